@@ -115,12 +115,11 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
     for (std::size_t kind = 0; kind < std::size(goods); ++kind)
         if (voyage.cargo[kind] > 0)
             haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
-    const MailState& mail = owner.addMail({ .type = 1,
+    owner.deliver({ .type = 1,
         .title = "Back in port",
         .sender = "the harbour master",
         .text = "Your fleet is home and has unloaded " + haul + ".",
         .sentAt = voyage.endsAt });
-    owner.news.reports.insert(mail.id);
 }
 
 } // namespace practice

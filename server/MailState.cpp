@@ -82,6 +82,8 @@ MailState& PlayerState::addMail(MailState mail)
     return mails.emplace_back(std::move(mail));
 }
 
+void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::move(mail)).id); }
+
 void PlayerState::dropOldMails(int now)
 {
     constexpr int day = 24 * 3600, fight = 2, envelope = 9, torpedo = 10;
@@ -93,13 +95,12 @@ void PlayerState::dropOldMails(int now)
 
 void PlayerState::mailCardGift(int now)
 {
-    const MailState& gift = addMail({ .type = 4,
+    deliver({ .type = 4,
         .title = "Your month card",
         .sender = "Headquarters",
         .text = "Today's gems and today's good word about you, with our compliments.",
         .sentAt = now,
         .rewards = { { 7, 50 }, { 10, 100 } } });
-    news.reports.insert(gift.id);
 }
 
 void PlayerState::addFirstMails(int now)

@@ -329,6 +329,7 @@ public:
     static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
     MailState& addMail(MailState mail);
+    void deliver(MailState mail); // the same, and the game hears of it
     void addFirstMails(int now);
     void dropOldMails(int now); // the game tells how long each is kept
 

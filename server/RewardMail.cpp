@@ -21,9 +21,7 @@ void mailRewards(
     }
     if (sums.empty())
         return;
-    const MailState& mail = player.addMail(
-        { .type = withRewards, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
-    player.news.reports.insert(mail.id);
+    player.deliver({ .type = withRewards, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
 }
 
 std::vector<RewardState> contentOf(int bag)

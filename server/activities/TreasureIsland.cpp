@@ -318,13 +318,12 @@ void mailPrize(PlayerState& winner, int rank, int now)
     const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return rank <= one.last; });
     if (prize == std::end(prizes))
         return;
-    const MailState& mail = winner.addMail({ .type = 4,
+    winner.deliver({ .type = 4,
         .title = "Treasure island",
         .sender = "Headquarters",
         .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and take your prize.",
         .sentAt = now,
         .rewards = prize->award });
-    winner.news.reports.insert(mail.id);
 }
 
 int lastOver(const RealmState& realm, int now)

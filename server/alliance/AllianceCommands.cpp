@@ -308,12 +308,11 @@ void mailRemoval(const AllianceVisit& at, int playerId)
     if (!removed || at.realm.isPlayed(*removed))
         return;
     PlayerState& reader = at.realm.meet(*removed);
-    const MailState& mail = reader.addMail({ .type = 1,
+    reader.deliver({ .type = 1,
         .title = "No longer in " + at.alliance.name,
         .sender = "Headquarters",
         .text = at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you.",
         .sentAt = at.now });
-    reader.news.reports.insert(mail.id);
 }
 
 void expel(Visit& visit)

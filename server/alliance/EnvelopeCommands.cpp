@@ -18,12 +18,11 @@ void mailEnvelope(const AllianceVisit& at, int gems)
         if (!player || player->past == Past::Stranger || member.id == at.player.id)
             continue;
         PlayerState& reader = at.realm.meet(*player);
-        const MailState& mail = reader.addMail({ .type = 9,
+        reader.deliver({ .type = 9,
             .title = "A red envelope",
             .sender = at.player.name,
             .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
             .sentAt = at.now });
-        reader.news.reports.insert(mail.id);
     }
 }
 

@@ -147,13 +147,12 @@ void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
         if (!owner)
             continue;
         PlayerState& reader = realm.meet(*owner);
-        const MailState& mail = reader.addMail({ .type = 4,
+        reader.deliver({ .type = 4,
             .title = "A chest that you left behind",
             .sender = "Headquarters",
             .text = "Your alliance has beaten this stage, and here is your share.",
             .sentAt = now,
             .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
-        reader.news.reports.insert(mail.id);
     }
 }
 

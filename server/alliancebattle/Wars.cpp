@@ -45,11 +45,7 @@ void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
             tellWars(realm, found->second, now);
 }
 
-void mailTo(RealmState& realm, const PlayerState& reader, MailState mail)
-{
-    PlayerState& player = realm.meet(reader);
-    player.news.reports.insert(player.addMail(std::move(mail)).id);
-}
+void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { realm.meet(reader).deliver(std::move(mail)); }
 
 void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int now)
 {

@@ -258,14 +258,13 @@ void awardFighters(RealmState& realm, const War& war, int now)
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
             rewards.push_back({ .type = prop, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
-        const MailState& mail = reader.addMail({ .type = 4,
+        reader.deliver({ .type = 4,
             .title = war.isWon ? "Your alliance has won" : "Your alliance has lost",
             .sender = "Headquarters",
             .text = "Your victories against " + war.teams[War::Enemy].name + ": " + std::to_string(ranks[i]->victories) + " of "
                 + std::to_string(ranks[i]->fights) + ". Here is your share.",
             .sentAt = now,
             .rewards = rewards });
-        reader.news.reports.insert(mail.id);
     }
 }
 

@@ -269,16 +269,12 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
     for (const MemberState& member : alliance ? alliance->members : std::vector<MemberState>())
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger) {
-            PlayerState& reader = realm.meet(*player);
-            reader.news.reports.insert(
-                reader
-                    .addMail({ .type = withRewards,
-                        .title = "One terror fewer at sea",
-                        .sender = "Headquarters",
-                        .text = "It is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Well done!",
-                        .sentAt = now,
-                        .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } })
-                    .id);
+            realm.meet(*player).deliver({ .type = withRewards,
+                .title = "One terror fewer at sea",
+                .sender = "Headquarters",
+                .text = "It is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Well done!",
+                .sentAt = now,
+                .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } });
         }
 }
 

@@ -254,13 +254,12 @@ void giveGift(Visit& visit)
     player.news.resources = true;
     player.note(Deed::Present);
     constexpr int prop = 8;
-    const MailState& mail = receiver.addMail({ .type = 4,
+    receiver.deliver({ .type = 4,
         .title = "A gift for you",
         .sender = player.name,
         .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
         .sentAt = client::currentTimeSeconds(),
         .rewards = { { prop, 1, sid } } });
-    receiver.news.reports.insert(mail.id);
 }
 
 // Somebody should read it.

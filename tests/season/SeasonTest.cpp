@@ -10,6 +10,7 @@
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
+#include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
 #include "stage/WholeGame.h"
 
@@ -29,17 +30,6 @@ practice::PlayerState recruit(int now)
     practice::PlayerState player = practice::PlayerState::captain(now);
     player.past = practice::Past::Newcomer;
     return player;
-}
-
-// What each screen says of the war
-std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
-{
-    std::set<std::string> all;
-    for (const std::string& text : texts)
-        for (const char* begin : { "Enrolled: ", "Unbeaten: ", "Power: ", "Server: ", "Result", "Rounds" })
-            if (text.starts_with(begin))
-                all.insert(text);
-    return all;
 }
 
 // What only its owner changes, so that it doesn't matter which news he has heard

@@ -6,6 +6,7 @@
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
 #include "stage/PlayerStage.h"
+#include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
 
 #include <set>
@@ -48,16 +49,6 @@ protected:
         game.server.edit("skipper", [](practice::PlayerState& bob) { bob.realm->advance(client::currentTimeSeconds()); });
         for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
             hearNews();
-    }
-    // What both screens say of the war
-    static std::set<std::string> sayings(const std::vector<std::string>& texts)
-    {
-        std::set<std::string> all;
-        for (const std::string& text : texts)
-            for (const char* begin : { "Enrolled: ", "Unbeaten: ", "Power: ", "Server: ", "Result", "Rounds" })
-                if (text.starts_with(begin))
-                    all.insert(text);
-        return all;
     }
     int prizes(const std::string& account)
     {
@@ -105,7 +96,7 @@ TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePri
     ada.live(3);
     EXPECT_TRUE(ada.waitFor("Enrolled: 2"));
     EXPECT_THAT(texts(), Contains("Enrolled: 2"));
-    EXPECT_EQ(sayings(texts()), sayings(ada.texts()));
+    EXPECT_EQ(sayingsOfWar(texts()), sayingsOfWar(ada.texts()));
     while (stage() != War::Finished)
         passSomeTime();
     EXPECT_EQ(prizes("admiral"), 1);

@@ -6,7 +6,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/widget/Menu.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
@@ -16,6 +15,7 @@
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "scene/main/PowerTip.h"
+#include "ui/Anywhere.h"
 
 #include <algorithm>
 #include <cmath>
@@ -73,13 +73,9 @@ bool LuckWheel::init(const std::string& title, const std::string& text)
     setText(text);
     addLamps();
     // Whoever has seen the light run long enough taps anywhere.
-    auto anywhere = MenuItem::create({ this, &LuckWheel::hurry });
-    anywhere->setContentSize(getContentSize());
-    anywhere->setAnchorPoint(0, 0);
-    auto menu = Menu::createWithItem(anywhere);
-    menu->setPosition(0, 0);
-    menu->setVisible(false);
-    m_root->addChild(menu, 100, Anywhere);
+    auto anywhere = createAnywhere(getContentSize(), { this, &LuckWheel::hurry });
+    anywhere->setVisible(false);
+    m_root->addChild(anywhere, 100, Anywhere);
     return true;
 }
 

@@ -3,13 +3,13 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/widget/Menu.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/officer/OfficerInfo.h"
 #include "sample/prop/Equipment.h"
 #include "scene/OnTop.h"
+#include "ui/Anywhere.h"
 
 #include <algorithm>
 #include <tuple>
@@ -45,12 +45,7 @@ bool Batch_use_officer::init(std::vector<AwardObj> rewards)
         return false;
     setText({ 3 }, Global::translate("ALTER_VIEW_TITLE"));
     setText({ 4 }, Global::translate("lines_1"));
-    auto anywhere = MenuItem::create({ this, &Batch_use_officer::close });
-    anywhere->setContentSize(getContentSize());
-    anywhere->setAnchorPoint(0, 0);
-    auto menu = Menu::createWithItem(anywhere);
-    menu->setPosition(0, 0);
-    addChild(menu, -1);
+    addChild(createAnywhere(getContentSize(), { this, &Batch_use_officer::close }), -1);
     std::ranges::stable_sort(rewards, std::greater(), valueOf);
     Node* place = root().getChildByTag(5);
     place->addChild(BuildScrollView::create(true, 2, place->getContentSize(), AwardObj::asObjects(rewards), this, 10));

@@ -1,6 +1,5 @@
 #include "scene/shop/CheapGiftPacks.h"
 
-#include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
@@ -8,6 +7,7 @@
 #include "sample/prop/AwardObjBag.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
+#include "ui/Anywhere.h"
 
 using namespace engine;
 
@@ -35,12 +35,7 @@ bool CheapGiftPacks::init()
     setText(4, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
     showContents(offer.getGiftPacksSid());
     // Whoever doesn't want it taps anywhere.
-    auto anywhere = MenuItem::create({ this, &CheapGiftPacks::close });
-    anywhere->setContentSize(getContentSize());
-    anywhere->setAnchorPoint(0, 0);
-    auto menu = Menu::createWithItem(anywhere);
-    menu->setPosition(0, 0);
-    addChild(menu, -1);
+    addChild(createAnywhere(getContentSize(), { this, &CheapGiftPacks::close }), -1);
     return true;
 }
 

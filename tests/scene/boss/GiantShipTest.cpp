@@ -37,6 +37,18 @@ protected:
         ASSERT_TRUE(waitFor("To battle"));
         settle();
     }
+    // For 20 of the 45 gems
+    void chooseHelp()
+    {
+        game.server.edit("anna", [](practice::PlayerState& anna) {
+            anna.resources[practice::PlayerState::Gems] = 45;
+            anna.news.resources = true;
+        });
+        hearNews();
+        openShip();
+        choose("To battle");
+        tap({ 136, 600 });
+    }
     void beginChallenge()
     {
         choose("To battle");
@@ -166,14 +178,7 @@ TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
 
 TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.resources[practice::PlayerState::Gems] = 45;
-        anna.news.resources = true;
-    });
-    hearNews();
-    openShip();
-    choose("To battle");
-    tap({ 136, 600 });
+    chooseHelp();
     settle();
     EXPECT_THAT(texts(), Contains("Together: 20 gems"));
     EXPECT_EQ(player().getGemNum(), 45);
@@ -194,14 +199,7 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
 
 TEST_F(GiantShipTest, HelpThatIsPaidForComesAlsoAfterANewLogin)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.resources[practice::PlayerState::Gems] = 45;
-        anna.news.resources = true;
-    });
-    hearNews();
-    openShip();
-    choose("To battle");
-    tap({ 136, 600 });
+    chooseHelp();
     choose("Start");
     choose("Confirm");
     logInAnew(); // in the count-down

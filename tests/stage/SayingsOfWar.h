@@ -1,0 +1,16 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+// What a screen says of the alliances' war, whoever looks at it
+inline std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
+{
+    std::set<std::string> all;
+    for (const std::string& text : texts)
+        for (const char* begin : { "Enrolled: ", "Unbeaten: ", "Power: ", "Server: ", "Result", "Rounds" })
+            if (text.starts_with(begin))
+                all.insert(text);
+    return all;
+}
