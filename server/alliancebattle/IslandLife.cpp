@@ -69,13 +69,15 @@ std::vector<FleetState> inventFleet(const AllianceState& alliance)
     return fleet;
 }
 
-// A free island, or else one that others hold
+// A free island, or else one whose holders have had their calm; 0: none
 int islandFor(RealmState& realm, int now)
 {
     std::vector<int> islands = fightIslands();
     std::ranges::rotate(islands, islands.begin() + now / minute % static_cast<int>(islands.size()));
-    auto free = std::ranges::find_if(islands, [&](int island) { return !holderOf(realm, island); });
-    return free == islands.end() ? islands.front() : *free;
+    auto open = std::ranges::find_if(islands, [&](int island) { return !holderOf(realm, island); });
+    if (open == islands.end())
+        open = std::ranges::find_if(islands, [&](int island) { return realm.allianceBattles.islands.calmUntil[island] <= now; });
+    return open == islands.end() ? 0 : *open;
 }
 
 // Those that players lead, once their fleet is large enough
@@ -87,8 +89,10 @@ void sail(RealmState& realm, AllianceState& alliance, int now)
         return;
     if (navy.sailsAt == 0)
         navy.sailsAt = now + fleetRest;
-    if (navy.sailsAt <= now && navy.countAll() >= enough)
-        attackIsland(realm, alliance, islandFor(realm, now), manFleet(navy), now);
+    if (navy.sailsAt > now || navy.countAll() < enough)
+        return;
+    if (int island = islandFor(realm, now))
+        attackIsland(realm, alliance, island, manFleet(navy), now);
 }
 
 std::vector<AllianceState*> rivals(RealmState& realm)

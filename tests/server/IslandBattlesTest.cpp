@@ -79,3 +79,25 @@ TEST(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
     EXPECT_TRUE(std::ranges::any_of(realm.allianceBattles.islands.reports,
         [&](const IslandReportState& report) { return report.type == IslandReportState::Gain && report.attacker.id == rivals.id; }));
 }
+
+TEST(IslandBattlesTest, NobodySailsToAnIslandThatWasJustFoughtOver)
+{
+    constexpr int calm = 1800, evening = 3600, step = 60;
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now)).advance(now);
+    auto holder = realm.alliances.all.begin();
+    for (int island : fightIslands()) {
+        settle(realm, island, (holder++)->first);
+        realm.allianceBattles.islands.calmUntil[island] = now + calm;
+    }
+    const std::map<int, int> held = realm.allianceBattles.islands.holders;
+    for (int end = now + calm; now < end; now += step)
+        realm.advance(now);
+    EXPECT_EQ(realm.allianceBattles.islands.holders, held);
+    for (int end = now + evening; now < end; now += step)
+        realm.advance(now);
+    EXPECT_NE(realm.allianceBattles.islands.holders, held);
+}
