@@ -60,7 +60,7 @@ void EfficientPromotionsScene::change(Object*, int code)
 {
     if (code == MarivoPromotionsManager::eventToTheMap)
         Global::globalListenerList->change(nullptr, MainRequests::eventWorld);
-    if (code == MarivoPromotionsManager::eventToTheMap || code == MainRequests::eventFeast)
+    if (code == MainRequests::eventWorld || code == MainRequests::eventFeast)
         return close();
     showNews();
 }

@@ -1,13 +1,18 @@
 #include "classLoad/ClassLoader.h"
+#include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "engine/widget/MenuItem.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
+#include "scene/map/WorldScene.h"
 
 using namespace engine;
 
@@ -39,16 +44,26 @@ private:
         Director::instance().getRunningScene()->addChild(pane, zOrder);
         TipPanel panel(title);
         for (const Ref<Object>& entry : bosses)
-            panel.tell(lineOf(*as<WorldBossHandler::BossItem>(entry), key));
+            add(panel, *as<WorldBossHandler::BossItem>(entry), key, *pane);
         panel.show(pane.get());
     }
 
-    static std::string lineOf(const WorldBossHandler::BossItem& boss, const std::string& key)
+    static void add(TipPanel& panel, const WorldBossHandler::BossItem& boss, const std::string& key, GlassPane& pane)
     {
         const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss.islandSid);
         int level = island ? island->getLevel() : 0;
-        return boss.kind == WorldBossHandler::BossItem::onMap ? Global::translate(key, level, boss.x + 1, boss.y + 1)
-                                                              : Global::translate(key + "_1", level);
+        if (boss.kind != WorldBossHandler::BossItem::onMap)
+            return panel.tell(Global::translate(key + "_1", level));
+        Ref<Node> row = LayoutReader::read("tip_way.ccbi").root;
+        row->getChildByTag<Label>(1)->setString(Global::translate(key, level, boss.x + 1, boss.y + 1));
+        row->getChildByPath<MenuItem>({ 2, 1 })->setHandler(
+            [cell = MapGrid::indexOf(boss.x, boss.y), pane = Weak<GlassPane>(&pane)](Object*) {
+                if (pane)
+                    pane->close();
+                Global::globalListenerList->change(nullptr, MainRequests::eventWorld);
+                Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, cell);
+            });
+        panel.add(row);
     }
 };
 

@@ -22,6 +22,7 @@
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -173,6 +174,8 @@ public:
     }
     void change(Object*, int code) override
     {
+        if (code == MainRequests::eventWorld)
+            close();
         if (code == CrossServerChallenge::eventLoaded && std::exchange(m_waitsForLadder, false))
             openLadder();
         if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced

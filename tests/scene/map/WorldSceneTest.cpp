@@ -1,6 +1,8 @@
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
+#include "game/main/MainRequests.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "sample/role/BookMark.h"
@@ -8,6 +10,8 @@
 #include "scene/AnimationLayer.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldSearchScene.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -234,4 +238,21 @@ TEST_F(WorldSceneTest, TheSearchPutsTheBestTargetFirst)
     EXPECT_TRUE(waitFor("Bob"));
     EXPECT_THAT(texts(), Not(Contains("Anna")));
     EXPECT_EQ(WorldSearchScene::calculationMile(home() + 3 + 4 * 600), 5);
+}
+
+TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
+{
+    constexpr int leviathan = 803;
+    const int column = 335, row = 216;
+    game.server.edit("anna", [&](practice::PlayerState& state) {
+        state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
+    });
+    openScreen("WorldBossTip");
+    ASSERT_TRUE(waitFor("Terrors of the deep: 1"));
+    settle();
+    tapOn("Go");
+    settle();
+    EXPECT_NEAR(MapGrid::getColByindex(world->getCentre()), column, 2);
+    EXPECT_NEAR(MapGrid::getRowByindex(world->getCentre()), row, 4);
+    EXPECT_EQ(countEvents(MainRequests::eventWorld), 1); // which leads to the map from any other screen
 }
