@@ -89,11 +89,14 @@ MenuItem::Handler DonateBorder::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void DonateBorder::change(Object*, int code)
 {
-    if (AllianceMembership::hasEnded(code))
+    if (AllianceMembership::hasEnded(code)) {
         removeFromParent();
-    else if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook) // its price was another one
+        return;
+    }
+    // The question's price was another one. Often the new day's player comes before this game's clock tells of it.
+    if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook || code == LoginHandle::eventPlayerReplaced)
         closepmt();
-    else if (Alliance::own()
+    if (Alliance::own()
         && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
         flush();
 }

@@ -3,6 +3,7 @@
 #include "game/core/Global.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -30,7 +31,8 @@ void SpeedUp::askWith(const std::string& text, std::int64_t price, const char* b
         Global::currentIndex = -1;
         return pay();
     }
-    PromptDialogLayer::create(
-        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    auto question = PromptDialogLayer::create(
+        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr });
+    closeWithDay(*question);
+    question->show();
 }

@@ -9,6 +9,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -40,9 +41,10 @@ void askForGems(int price, const char* question, const char* button, void (TaskH
 {
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
-    PromptDialogLayer::create({}, Global::translate(question, price),
-        { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr })
-        ->show();
+    auto dialog = PromptDialogLayer::create({}, Global::translate(question, price),
+        { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr });
+    closeWithDay(*dialog);
+    dialog->show();
 }
 
 } // namespace

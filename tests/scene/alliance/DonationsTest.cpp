@@ -114,6 +114,17 @@ TEST_F(DonationsTest, ANewDayTakesNewOnes)
     EXPECT_THAT(texts(), Not(Contains("Cancel"))) << "the price was another one";
 }
 
+TEST_F(DonationsTest, TheQuestionEndsWithTheDayThoughTheServerTellsOfItFirst)
+{
+    openDonations();
+    settle();
+    choose("One of everything");
+    ASSERT_THAT(texts(), Contains("Cancel"));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Cancel")));
+}
+
 TEST_F(DonationsTest, ASkillRises)
 {
     constexpr int sharedSkies = 3004;
