@@ -4,6 +4,11 @@
 #include "scene/PagedList.h"
 #include "scene/alliance/JoinRulesPane.h"
 
+#include <set>
+#include <vector>
+
+class MemberRequestInfo;
+
 // Who wants to join the player's alliance, and the rules for it. Only officers see this.
 class RequestList : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
@@ -15,8 +20,15 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
+    using Request = engine::Ref<MemberRequestInfo>;
+
     void show();
+    void update();
+    static bool isOpen(int request);
+    void answer(const std::vector<Request>& requests);
 
     engine::Ref<JoinRulesPane> m_rules;
     engine::Ref<PagedList> m_list;
+    std::vector<Request> m_rows; // also those that others have answered, so that none moves up under the player's finger
+    std::set<int> m_answered; // here, by id
 };

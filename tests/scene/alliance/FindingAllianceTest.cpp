@@ -3,9 +3,11 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/alliance/MemberRequestInfo.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
+#include "scene/alliance/RequestList.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -245,4 +247,27 @@ TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
     choose("Confirm");
     EXPECT_THAT(texts(), Contains(HasSubstr(std::to_string(Player::changeAllianceBannerPrice) + " gems")));
     EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52203);
+}
+
+TEST_F(FindingAllianceTest, ARequestThatAnotherOfficerAnswersMovesNone)
+{
+    logIn("admiral");
+    Alliance& alliance = *Alliance::own();
+    alliance.clearRequests();
+    for (int id : { 1, 2, 3 }) {
+        Block record;
+        record.i(id).t("Sailor " + std::to_string(id)).b(7).i(1000);
+        auto request = make<MemberRequestInfo>();
+        request->bytesRead(&record.buffer);
+        alliance.addRequest(request);
+    }
+    director.getRunningScene()->addChild(RequestList::create({ 640, 800 }));
+    settle();
+    alliance.removeRequest("Sailor 1");
+    pass(1);
+    EXPECT_THAT(texts(), IsSupersetOf({ "Sailor 1", "No longer asks", "Sailor 2" })); // each on its row
+    choose("Refuse all");
+    alliance.clearRequests();
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains("Sailor 1"), Not(Contains("Sailor 2")), Not(Contains("Sailor 3"))));
 }
