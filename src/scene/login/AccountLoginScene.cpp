@@ -34,6 +34,7 @@ constexpr int guestLabel = 7;
 constexpr int socialLabel = 10;
 constexpr int idBox = 14;
 constexpr int passwordBox = 15;
+constexpr int boxGround = 0; // of a box
 constexpr Size recordsSize { 464, 266 }; // covers the button to log in
 constexpr float recordHeight = 50;
 
@@ -68,7 +69,7 @@ void AccountLoginScene::open(Object* serverInfo)
         m_account->setInputText(screen->typed().account);
         m_password->setInputText(screen->typed().password);
     }
-    keepFresh(&root(), [this](Node&) { setShown({ menu, recordsItem }, !earlierAccounts().empty()); });
+    keepFresh(&root(), [this](Node&) { showRecordsItem(!earlierAccounts().empty()); });
     show(100);
 }
 
@@ -154,6 +155,19 @@ void AccountLoginScene::changeServer()
 {
     close();
     Global::globalListenerList->change(this, RealLoginScene::eventChooseServer);
+}
+
+// It takes the end of the box, which is as long as the password's without it.
+void AccountLoginScene::showRecordsItem(bool isShown)
+{
+    constexpr float room = 68;
+    setShown({ menu, recordsItem }, isShown);
+    Size size = root().getChildByTag(idBox)->getContentSize();
+    size.width -= isShown ? room : 0;
+    if (m_account->getViewSize().width == size.width)
+        return;
+    m_account->setViewSize(size);
+    m_account->getChildByTag(boxGround)->setContentSize(size);
 }
 
 // But for the one that is typed already

@@ -27,6 +27,7 @@ private:
     bool hasServer() const;
     void logIn(const std::string& account, const std::string& password);
 
+    void showRecordsItem(bool isShown);
     std::vector<std::string> earlierAccounts() const;
     void pullDown();
     void closePullDown();
