@@ -11,6 +11,7 @@
 #include "scene/alliance/AllianceBannerScene.h"
 #include "scene/alliance/BannerNode.h"
 #include "scene/login/FormScreen.h"
+#include "scene/shop/UsePropBorder.h"
 #include "ui/KeepFresh.h"
 
 #include <iterator>
@@ -85,7 +86,7 @@ void FoundingPage::startCreateAlliance()
     if (name == nobody)
         return tell(Global::translate("allianceNameCheck", nobody));
     if (Global::player->getMoney() < price)
-        return tell(Global::translate("alliance_list_scene_money_require_tip", str_kit::getNumString(price)));
+        return UsePropBorder::offer(Global::translate("alliance_list_scene_money_require_tip", str_kit::getNumString(price)), "money");
     make<AllianceHandler>()->createAlliance(name);
 }
 

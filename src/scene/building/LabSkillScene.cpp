@@ -126,7 +126,7 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
         if (name == shipClasses[number].tab)
             return [this, number](Object*) { chooseClass(number); };
     if (name == "buyStar")
-        return { this, &LabSkillScene::buyStar };
+        return [](Object*) { buyStar(); };
     if (name == "showInfo")
         return [](Object*) { showInfo(); };
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
@@ -204,7 +204,9 @@ void LabSkillScene::action(client::ActionEvent& event)
 void LabSkillScene::upgradeSkill(int skill)
 {
     if (Global::player->getPropNum(starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
-        return PromptDialogLayer::tell(Global::translate("star stone limit"));
+        return PromptDialogLayer::create({}, Global::translate("star stone limit"),
+            { Global::translate("buyStarStone"), [](Object*) { buyStar(); } }, { Global::translate("cancel") })
+            ->show();
     make<LabHandler>(skill)->upgrade();
 }
 

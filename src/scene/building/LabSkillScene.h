@@ -32,7 +32,7 @@ private:
     void gemValue();
     static void upgradeSkill(int skill);
     void resetSkill(int skill);
-    void buyStar();
+    static void buyStar();
     static void showInfo();
 
     static constexpr int classes = 5;

@@ -19,6 +19,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/ShipPicture.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/UsePropBorder.h"
 
 using namespace engine;
 
@@ -190,5 +191,5 @@ void RepairPage::repair(bool withGems)
     if (m_gold < Global::player->getMoney())
         send();
     else
-        PromptDialogLayer::tell(Global::translate("repairNoMoney"));
+        UsePropBorder::offer(Global::translate("repairNoMoney"), "money");
 }

@@ -20,6 +20,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/CollectBorder.h"
 #include "scene/map/ProsperityLook.h"
+#include "scene/shop/UsePropBorder.h"
 #include "scene/social/TittleSystemScene.h"
 
 #include <algorithm>
@@ -249,7 +250,7 @@ void CityInfoScene::scout()
         return PromptDialogLayer::tell(Global::translate("player have noFightBuff view"));
     int cost = scoutCost();
     if (Global::player->getMoney() < cost)
-        return PromptDialogLayer::tell(Global::translate("city_info_not_enough_money", cost));
+        return UsePropBorder::offer(Global::translate("city_info_not_enough_money", cost), "money");
     PromptDialogLayer::create({}, Global::translate("city_info_scout_tip", cost),
         { Global::translate("confirm"), { this, &CityInfoScene::sureScout } }, { Global::translate("cancel") })
         ->show();

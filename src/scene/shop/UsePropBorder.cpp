@@ -9,6 +9,7 @@
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -17,6 +18,15 @@ using namespace engine;
 namespace {
 Delegating<UsePropBorder> usePropBorder("UsePropBorder");
 } // namespace
+
+void UsePropBorder::offer(const std::string& reason, const std::string& resource)
+{
+    auto getMore = [resource](Object*) {
+        auto which = make<String>(resource);
+        openScreen("UsePropBorder", which.get());
+    };
+    PromptDialogLayer::create({}, reason, { Global::translate("resource_more"), getMore }, { Global::translate("cancel") })->show();
+}
 
 void UsePropBorder::open(Object* resource)
 {

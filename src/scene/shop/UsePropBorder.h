@@ -4,6 +4,7 @@
 #include "scene/login/FormScreen.h"
 #include "scene/shop/PropRow.h"
 
+#include <string>
 #include <vector>
 
 // Offers what fills a store that lacks something: props to use, or to buy and use at once.
@@ -12,6 +13,8 @@ public:
     static constexpr int tag = 8888;
     static constexpr int eventClosed = 2945;
 
+    // Says first that something is lacking. The resource is one of "money", "metal", "oil", "silicon" and "uranium".
+    static void offer(const std::string& reason, const std::string& resource);
     static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
     // Gets the name of a resource.
     void open(engine::Object* resource) override;

@@ -9,6 +9,7 @@
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/shop/UsePropBorder.h"
 #include "scene/SlidingScreen.h"
 
 #include <algorithm>
@@ -94,8 +95,7 @@ private:
     void getReputation(int offer)
     {
         if (Global::player->getMoney() < offers[offer].money)
-            return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("reputation_scene_money_require"))
-                ->show();
+            return UsePropBorder::offer(Global::translate("reputation_scene_money_require"), "money");
         if (Global::player->getGemNum() < offers[offer].gems)
             return Cashier::instance()->popDialog(offers[offer].gems);
         auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
