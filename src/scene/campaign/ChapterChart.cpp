@@ -18,6 +18,7 @@
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/port/HomeView.h"
 
 #include <algorithm>
 
@@ -32,6 +33,9 @@ constexpr int lockTag = 2003;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
+constexpr int lastAsked = 11; // chests and services beside the chapters come before it
+
+void tellLocked() { HomeView::createTip(Global::translate("chapter_locked")); }
 
 // A node's children keep their colours while it lights up.
 void keepLight(Node& node) { node.setUserObject(make<String>(CCActionLight::SKIP_CHILD)); }
@@ -122,10 +126,14 @@ void ChapterChart::addPlace(const Place& place)
     plate->setPosition(middle + Point { 0, -22 });
     keepLight(*plate);
     button->addChild(plate);
-    auto caption = MenuItem::create([button = button.get()](Object*) { button->activate(false); });
+    auto caption = MenuItem::create([button = button.get()](Object*) { button->isEnabled() ? button->activate(false) : tellLocked(); });
     caption->setContentSize(plate->getContentSize());
     caption->setPosition(button->getPosition() + plate->getPosition());
     m_buttons->addChild(caption);
+    auto whyLocked = MenuItem::create([](Object*) { tellLocked(); });
+    whyLocked->setContentSize(button->getContentSize());
+    whyLocked->setPosition(button->getPosition() + Point { button->getContentSize().width / 2, button->getContentSize().height / 2 });
+    m_buttons->addChild(whyLocked, lastAsked); // gets the taps that the locked button doesn't take
     auto add = [&](const Ref<Node>& node, Point at, int tag) {
         node->setPosition(at);
         plate->addChild(node, 0, tag);
