@@ -58,6 +58,18 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
 }
 
+TEST_F(TaskSceneTest, EachMainQuestLeadsToWhereItIsDone)
+{
+    constexpr int first = 40001, last = 49999;
+    int count = 0;
+    for (int sid = first; sid <= last; ++sid)
+        if (const auto* task = TaskFactory::instance()->getSample<Task>(sid)) {
+            ++count;
+            EXPECT_TRUE(task->getIsLink()) << Global::translate(task->getDescription());
+        }
+    EXPECT_GT(count, 30);
+}
+
 TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
 {
     constexpr int oilWellTask = 20203;
