@@ -1,0 +1,54 @@
+#include "engine/touch/KeyDispatcher.h"
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+#include "stage/Screens.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+class WaysBackTest : public PlayerStage {
+protected:
+    WaysBackTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+        logIn("admiral");
+    }
+    std::size_t countScreens() { return director.getRunningScene()->getChildren().size(); }
+    void pressBack()
+    {
+        director.getKeyDispatcher().back();
+        settle();
+    }
+};
+
+} // namespace
+
+TEST_F(WaysBackTest, TheBackKeyLeavesEachScreen)
+{
+    const std::set<std::string_view> closedByTheirButtons { "AllianceBannerScene" };
+    Ref<Scene> stage(director.getRunningScene());
+    for (const std::string& screen : screensByName()) {
+        if (closedByTheirButtons.contains(screen))
+            continue;
+        std::size_t before = countScreens();
+        openScreen(screen);
+        hearNews();
+        settle();
+        if (director.getRunningScene() != stage.get()) {
+            ADD_FAILURE() << screen << " replaces the scene";
+            director.replaceScene(stage);
+            settle();
+            continue;
+        }
+        std::size_t opened = countScreens();
+        for (std::size_t left = opened; left > before; --left)
+            pressBack();
+        EXPECT_EQ(countScreens(), before) << screen << " of " << opened;
+        while (countScreens() > before)
+            director.getRunningScene()->getChildren().back()->removeFromParent();
+    }
+}
