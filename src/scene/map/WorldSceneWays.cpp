@@ -105,7 +105,6 @@ void WorldScene::typeCoordinate(CoordinateField& field, int label, Point place)
 void WorldScene::jumpTo(int cell)
 {
     m_banner.expectJump();
-    showCoordinates(cell);
     focus(getColByindex(cell), getRowByindex(cell));
     iconBlink(cell);
     updateScene();
