@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 #include <set>
 #include <tuple>
 
@@ -23,7 +24,22 @@ EquipmentFeed EquipmentFeed::oneKey(const Equipment& target)
             break;
         missing -= prop->getExp();
     }
+    feed.leaveOut(-missing);
     return feed;
+}
+
+// From the dearest on: since each prop is worth several of the next lesser one, nothing better could stay.
+void EquipmentFeed::leaveOut(int surplus)
+{
+    std::vector<EquipmentItem> kept;
+    for (const EquipmentItem& item : std::views::reverse(m_items)) {
+        Ref<EquipmentMaterial> prop = item.prop();
+        if (prop && prop->getExp() <= surplus)
+            surplus -= prop->getExp();
+        else
+            kept.push_back(item);
+    }
+    m_items.assign(kept.rbegin(), kept.rend());
 }
 
 bool EquipmentFeed::add(const EquipmentItem& item)

@@ -18,7 +18,7 @@ public:
         int count;
     };
 
-    // The least experienced props first, until the piece has all that it can take.
+    // The least experienced props first, until the piece has all that it can take, and none that it can do without
     static EquipmentFeed oneKey(const Equipment& target);
 
     // False where there is no room for it.
@@ -41,5 +41,7 @@ public:
     static int neededExp(const Equipment& target);
 
 private:
+    void leaveOut(int surplus); // experience
+
     std::vector<EquipmentItem> m_items;
 };

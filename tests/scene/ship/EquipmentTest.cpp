@@ -126,16 +126,12 @@ TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
     game.server.misbehave(practice::Fault::Refuse, 1, equipmentPort);
     std::string before = belongings();
     tap(trainButton);
-    pass(0.5f);
-    tapOn("Confirm"); // more than it can learn
     ASSERT_TRUE(waitFor("The server can't be reached. Please try again later."));
     EXPECT_EQ(belongings(), before);
     pass(0.5f);
     tapOn("Confirm"); // the message
     pass(0.5f);
     tap(trainButton);
-    pass(0.5f);
-    tapOn("Confirm");
     ASSERT_TRUE(runUntil([&] { return wornGun()->Equipment::getLevel() == 20; }));
     EXPECT_TRUE(waitFor("Rusty Cannon has reached its highest level!"));
 }
@@ -149,8 +145,6 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     int manuals = player().getPropNum(EquipmentFeed::costSid);
     game.server.misbehave(practice::Fault::LoseReply, 1, equipmentPort);
     tap(trainButton);
-    pass(0.5f);
-    tapOn("Confirm"); // more than it can learn
     logInAnew([&] {
         pass(11);
         EXPECT_THAT(texts(), Contains(Global::translate(OrderSender::unanswered)));
@@ -207,6 +201,24 @@ TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
     EXPECT_EQ(feed.getItems().size(), EquipmentFeed::mostItems);
     EXPECT_EQ(feed.getExp(), 255 * 200);
     EXPECT_EQ(feed.getCost(), 2); // one for every 50,000 that have begun
+}
+
+TEST_F(EquipmentTest, NothingIsChosenThatAPieceCanDoWithout)
+{
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        for (int sid = 41101; sid <= 41105; ++sid)
+            state.addEquipment(sid, 7);
+    });
+    pushEquipment();
+    int fed = 0;
+    for (const Ref<Equipment>& piece : player().getAllEquipArray()) {
+        EquipmentFeed feed = EquipmentFeed::oneKey(*piece);
+        int surplus = feed.getExp() - EquipmentFeed::neededExp(*piece);
+        for (const EquipmentItem& item : feed.getItems())
+            EXPECT_GT(item.prop()->getExp(), surplus) << piece->getSid();
+        fed += surplus >= 0 && !feed.isEmpty();
+    }
+    EXPECT_GT(fed, 0);
 }
 
 TEST_F(EquipmentTest, FiveKindsCanBeFedAtOnce)
