@@ -116,6 +116,7 @@ void Alliance::takeOver(const Alliance& before)
 void Alliance::run(int now)
 {
     m_fight.deliver(now);
+    keepOwnStrength();
     bool isDoubled = m_doubleDonation.isOpen();
     if (!std::exchange(m_wasDoubled, isDoubled) || isDoubled)
         return;
@@ -242,6 +243,16 @@ void Alliance::addMember(const Ref<MemberInfo>& member)
     m_members.push_back(member);
     m_power += member->getPower();
     fireName(eventMemberAdded, member->getMemberName());
+}
+
+void Alliance::keepOwnStrength()
+{
+    const Player* player = Global::player.get();
+    MemberInfo* own = player ? getMember(player->getId()) : nullptr;
+    if (!own)
+        return;
+    m_power += player->getFightScore() - own->getPower();
+    own->setStrength(player->getLevel(), player->getFightScore());
 }
 
 void Alliance::removeMember(std::string_view name)

@@ -67,6 +67,7 @@ public:
     const std::string& getName() const { return m_name; }
     void setName(const std::string& name);
     int getPower() const { return m_power; }
+    void setPower(int power) { m_power = power; }
     const std::string& getInfo() const { return m_info; } // for everybody
     const std::string& getNotice() const { return m_notice; } // for members
     void setTexts(const std::string& info, const std::string& notice);
@@ -104,6 +105,7 @@ public:
     const std::string& getLeaderName() const { return m_leaderName; }
     int getMemberCount() const; // most members
     void addMember(const engine::Ref<MemberInfo>& member);
+    void keepOwnStrength(); // the server tells it with a login only
     void removeMember(std::string_view name);
     void renameMember(int id, const std::string& name);
     void setMemberMilitaryRank(std::string_view name, int rank);

@@ -13,6 +13,12 @@ void MemberInfo::bytesRead(client::IoBuffer* buffer)
     readDonations(buffer);
 }
 
+void MemberInfo::setStrength(int level, int power)
+{
+    m_level = level;
+    m_power = power;
+}
+
 void MemberInfo::readDonations(client::IoBuffer* buffer)
 {
     m_dailyDonateValue = buffer->readUnsignedShort();

@@ -23,6 +23,7 @@ public:
     int getMilitaryRank() const { return m_militaryRank; } // the office
     void setMilitaryRank(int militaryRank) { m_militaryRank = militaryRank; }
     int getPower() const { return m_power; }
+    void setStrength(int level, int power);
     int getLoginTime() const { return m_loginTime; } // whole days since the last login
     void setLoginTime(int loginTime) { m_loginTime = loginTime; }
     int getDailyDonateValue() const { return m_dailyDonateValue; }

@@ -13,7 +13,9 @@ void Rankings::refresh()
 {
     constexpr int secondsToKeep = 60;
     int now = client::currentTimeSeconds();
-    if (now - m_flashTime <= secondsToKeep)
+    const Player& player = *Global::player;
+    bool isTrue = isOwnValue(Power, player.getFightScore()) && isOwnValue(Honour, player.getHonorScore());
+    if (isTrue && now - m_flashTime <= secondsToKeep)
         return;
     m_flashTime = now;
     for (Ranking& ranking : m_rankings)

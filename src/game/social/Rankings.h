@@ -21,7 +21,7 @@ public:
 
     static Rankings& instance() { return ofPlayer<Rankings>(); }
 
-    // Forgets what is older than a minute.
+    // Forgets what is older than a minute, or from before the player's last step up or down.
     void refresh();
     void readPage(Kind kind, int page, client::IoBuffer& reply);
 
@@ -36,6 +36,7 @@ private:
         std::map<int, Page> pages;
         engine::Ref<RankInfoItem> own;
     };
+    bool isOwnValue(Kind kind, std::int64_t value) const { return !at(kind).own || at(kind).own->longValue == value; }
     const Ranking& at(Kind kind) const { return m_rankings[static_cast<std::size_t>(kind)]; }
 
     std::array<Ranking, kinds> m_rankings;

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/chat/MessagePort.h"
+#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/AllianceSettingScene.h"
@@ -67,6 +68,20 @@ protected:
 };
 
 } // namespace
+
+// The server tells the members' strength with a login only.
+TEST_F(AllianceSceneTest, ThePlayersOwnRowKeepsUpWithHim)
+{
+    const int before = Alliance::own()->getPower();
+    player().setFightScore(player().getFightScore() + 40'000);
+    player().setLevel(71);
+    pass(2);
+    openScreen("AllianceScene");
+    settle();
+    openMembers();
+    EXPECT_THAT(texts(), AllOf(Contains("71"), Contains(str_kit::getNumString(player().getFightScore()))));
+    EXPECT_EQ(Alliance::own()->getPower(), before + 40'000);
+}
 
 TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
 {

@@ -77,3 +77,14 @@ TEST_F(RankSceneTest, AFailedPageIsAskedForAgainAsItsTabIsChosen)
     tapOn("Honour");
     EXPECT_TRUE(loads(Rankings::Honour, 20));
 }
+
+TEST_F(RankSceneTest, AStepUpIsSeenAtOnce)
+{
+    openScreen("RankScene");
+    ASSERT_TRUE(loads(Rankings::Power, 20));
+    const int stronger = player().getFightScore() + 500;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.fightScore += 500; });
+    player().setFightScore(stronger);
+    openScreen("RankScene");
+    EXPECT_TRUE(runUntil([=] { return Rankings::instance().own(Rankings::Power)->longValue == stronger; }));
+}
