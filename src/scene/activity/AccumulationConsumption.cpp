@@ -24,8 +24,8 @@ void showState(Node& row, const Accumulation& entry)
 {
     const int left = entry.getState() ? 0 : EfficientPromotionsHandler::secondsLeft(AccumulationConsumption::promotion);
     const bool canClaim = left < 1 && entry.getCurrentNum() > 0;
-    row.getChildByTag<Label>(State)->setString(
-        left > 0 ? Global::translate("costTime1", str_kit::getTimeString(left)) : Global::translate("accumulationConsumption_end"));
+    row.getChildByTag<Label>(State)->setString(left > 0 ? Global::translate("costTime1", str_kit::getTimeString(left))
+                                                        : Global::translate(canClaim ? "accumulationConsumption_end" : "Promotions_End"));
     row.getChildByPath({ Buttons, 1 })->setVisible(canClaim);
     row.getChildByTag(Caption)->setVisible(canClaim);
 }

@@ -40,7 +40,13 @@ constexpr int redrawSoon = 10; // percent of blood, from where on the bar blinks
 constexpr int blinking = 100; // an action's tag
 
 int secondsUntil(int time) { return time - client::currentRectifiedTimeSeconds(); }
-std::string percent(float value) { return formatText("%.2f%%", static_cast<double>(value)); }
+// Neither whole once something is gone, nor nothing while something is left
+std::string percent(float value)
+{
+    constexpr float least = 0.01f;
+    bool isPart = value > 0 && value < 100;
+    return formatText("%.2f%%", static_cast<double>(isPart ? std::clamp(value, least, 100 - least) : value));
+}
 
 // To both sides and back, like a pendulum
 template <class Move> ActionRef swing(Move move)
