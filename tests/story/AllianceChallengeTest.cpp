@@ -90,7 +90,7 @@ TEST_F(AllianceChallengeTest, SupportIsUsedUpByTheFight)
     logInAnew();
     AllianceChallengeScene::create(stage)->slideIn();
     settle();
-    EXPECT_THAT(texts(), testing::IsSupersetOf({ "400 of 600 ships", "0 of 600 ships", "Items: 1", "Fights: 0 of 5" }));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "400 of 600 ships", "0 of 600 ships", "Items: 1", "Fights used: 0 of 5" }));
     choose("Use");
     EXPECT_THAT(texts(), Contains("Better not"));
     choose("Fight");
@@ -112,5 +112,5 @@ TEST_F(AllianceChallengeTest, AFightThatIsRefusedCostsNothing)
     EXPECT_TRUE(waitFor("This enemy has already been beaten."));
     settle();
     EXPECT_EQ(player().getChallengeCount(), 0);
-    EXPECT_FALSE(isOnScreen("Fights: 0 of 5")) << "nothing is left to do there";
+    EXPECT_FALSE(isOnScreen("Fights used: 0 of 5")) << "nothing is left to do there";
 }

@@ -184,7 +184,7 @@ void ActivityLuckyRouletteScene::flushCount()
     const int limit = dice()->getLimitCnt();
     auto* throws = m_controls->getChildByTag<Label>(Throws);
     throws->setVisible(limit > 0);
-    throws->setString(Global::translate("scheduleChapter", dice()->getCurrentCnt(), limit));
+    throws->setString(Global::translate("dice_thrown", dice()->getCurrentCnt(), limit));
     throws->setColor(areLeft(1) ? Global::globalGreen : Global::globalRed);
     for (int button : { One, Ten })
         m_controls->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(!m_isThrowing && areLeft(1));

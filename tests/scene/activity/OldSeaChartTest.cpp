@@ -49,7 +49,7 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
     pass(1);
     hearNews();
     EXPECT_NE(player().getGemNum(), gems);
-    EXPECT_THAT(texts(), Contains("Voyages: 9/10"));
+    EXPECT_THAT(texts(), Contains("Sailed: 9/10"));
     sail();
     EXPECT_NE(voyages().getCurrentShippingPortSid(), home) << "ships never turn round where there is another way";
     tap({ 20, 20 });

@@ -68,7 +68,7 @@ TEST_F(DonationsTest, ADonationCostsWhatItShows)
     hearNews(); // of what was paid
     EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500);
     EXPECT_EQ(gems - player().getGemNum(), 4);
-    EXPECT_THAT(texts(), Contains("Today: 1/6").Times(2));
+    EXPECT_THAT(texts(), Contains("Given: 1/6").Times(2));
     EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");
     logInAnew();
     EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");
@@ -104,13 +104,13 @@ TEST_F(DonationsTest, ANewDayTakesNewOnes)
     settle();
     choose("3K");
     hearNews();
-    EXPECT_THAT(texts(), Contains("Today: 1/6"));
+    EXPECT_THAT(texts(), Contains("Given: 1/6"));
     pass(3); // the toast
     choose("One of everything");
     EXPECT_THAT(texts(), Contains("Cancel"));
     Global::setSystemTime(24 * 3600 - 1);
     pass(2.5f);
-    EXPECT_THAT(texts(), AllOf(Contains("Today: 0/6").Times(5), Contains("Donated today: 0 of 105 points")));
+    EXPECT_THAT(texts(), AllOf(Contains("Given: 0/6").Times(5), Contains("Donated today: 0 of 105 points")));
     EXPECT_THAT(texts(), Not(Contains("Cancel"))) << "the price was another one";
 }
 
@@ -152,7 +152,7 @@ TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
     });
     settle();
     EXPECT_EQ(donations(), "1 points, 20/1, 0 0 0 0 1");
-    EXPECT_THAT(texts(), Contains("Today: 1/6"));
+    EXPECT_THAT(texts(), Contains("Given: 1/6"));
 }
 
 TEST_F(DonationsTest, DonationsEarnTreasure)

@@ -151,7 +151,7 @@ TEST_F(LadderTest, AClosedLadderTakesNoOrders)
     game.server.push("anna", 2013, push);
     ASSERT_TRUE(waitFor("This round is over."));
     EXPECT_EQ(ladder().getFreeFlushChallengerListCount(), 0);
-    EXPECT_THAT(texts(), Contains("Fights: 2 of 9"));
+    EXPECT_THAT(texts(), Contains("Fights used: 2 of 9"));
     tapOn("More fights");
     settle();
     EXPECT_THAT(texts(), Not(Contains(HasSubstr("Spend"))));

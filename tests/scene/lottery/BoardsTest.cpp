@@ -44,14 +44,14 @@ TEST_F(BoardsTest, TheShipGoesOnWithTheFirstSquareBehindTheLast)
 TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
 {
     open("ActivityLuckyRouletteScene");
-    EXPECT_THAT(texts(), Contains("0 of 50"));
+    EXPECT_THAT(texts(), Contains("Thrown: 0 of 50"));
     tapOn("Throw");
     settle(0.1f);
     tap({ 606, director.getDesignSize().height - 32 }); // close
     pass(aThrow);
     EXPECT_EQ(dice().getCurrentCnt(), 1);
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_THAT(texts(), Not(Contains("1 of 50")));
+    EXPECT_THAT(texts(), Not(Contains("Thrown: 1 of 50")));
     expectTheSameAfterANewLogin();
 }
 
@@ -68,7 +68,7 @@ TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
     tap({ 20, 20 });
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Tap anywhere to continue")));
-    EXPECT_THAT(texts(), Contains("10 of 50"));
+    EXPECT_THAT(texts(), Contains("Thrown: 10 of 50"));
     expectTheSameAfterANewLogin();
 }
 
@@ -82,7 +82,7 @@ TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
     tapOn("Search");
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_NE(chart->getCurrentLevelQuestSid(), before);
-    EXPECT_THAT(texts(), Contains("Searches: 12/12"));
+    EXPECT_THAT(texts(), Contains("Searched: 12/12"));
     const auto gems = player().getGemNum();
     tapOn("Search"); // is switched off
     settle();

@@ -58,12 +58,12 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     game.server.edit("anna", [](PlayerState& anna) { anna.lottery.luckDraws = 9; });
     logInAnew();
     open("DailyLuckLotto");
-    ASSERT_THAT(texts(), Contains("Spins: 9 of 10"));
+    ASSERT_THAT(texts(), Contains("Spins used: 9 of 10"));
     tapOn("Spin");
     settle();
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_THAT(texts(), Contains("Spins: 10 of 10"));
+    EXPECT_THAT(texts(), Contains("Spins used: 10 of 10"));
     expectTheSameAfterANewLogin();
     tapOn("Spin"); // is switched off
     settle();
@@ -95,10 +95,10 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
                 EXPECT_EQ(LotteryActivity::lottery(isActivity)->getMultipliers(), order);
             }
         }
-        EXPECT_THAT(texts(), Contains("Spins: 5 of 5"));
+        EXPECT_THAT(texts(), Contains("Spins used: 5 of 5"));
         Global::globalListenerList->change(nullptr, isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver);
         pass(1);
-        EXPECT_THAT(texts(), Not(Contains("Spins: 5 of 5")));
+        EXPECT_THAT(texts(), Not(Contains("Spins used: 5 of 5")));
     }
     expectTheSameAfterANewLogin();
 }

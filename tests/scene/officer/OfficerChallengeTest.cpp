@@ -53,10 +53,10 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     hearNews();
     EXPECT_GT(chips(), before);
     Global::globalListenerList->change(nullptr, FightScene::eventStarsChanged); // as the battle closes
-    EXPECT_THAT(texts(), Contains("Fights: 1 of 5"));
+    EXPECT_THAT(texts(), Contains("Fights used: 1 of 5"));
 
     make<CampaignHandler>()->sweep(weakest, 4);
-    ASSERT_TRUE(waitFor("Fights: 5 of 5"));
+    ASSERT_TRUE(waitFor("Fights used: 5 of 5"));
     make<CampaignHandler>()->sweep(weakest, 1);
     ASSERT_TRUE(waitFor("That isn't possible right now."));
     EXPECT_EQ(player().getEnergy(), energy);
@@ -66,7 +66,7 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     EXPECT_EQ(stars(), 3);
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
     hearNews();
-    EXPECT_TRUE(waitFor("Fights: 0 of 5"));
+    EXPECT_TRUE(waitFor("Fights used: 0 of 5"));
 }
 
 TEST_F(OfficerChallengeTest, StarsAreNeverLost)
