@@ -33,3 +33,5 @@ TEST(CountTextsTest, WhatCanBeDoneSoOftenSaysWhetherItIsDoneOrLeft)
         textsWith(R"(\b(fight|battle|spin|draw|turn|throw|search|voyage|raid|escort|renewal|reset|shot)(e?s)?:\s*(%d(/| of )%d)?$)"),
         testing::IsEmpty());
 }
+
+TEST(CountTextsTest, OneGemIsNotOneGems) { EXPECT_THAT(textsWith("%d (more )?gems"), testing::IsEmpty()); }
