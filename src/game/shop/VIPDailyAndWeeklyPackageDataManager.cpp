@@ -49,8 +49,8 @@ template <class Key> VIPPackageInfo* findIn(const Packages& packages, int value,
 
 bool canBuyOne(const Packages& packages)
 {
-    return std::ranges::any_of(packages, [](const Ref<VIPPackageInfo>& package) {
-        return package->getCurrentCount() < package->getMaxCount() && package->getBuyMinLv() <= Global::player->getUser_state();
+    return std::ranges::any_of(packages, [level = Global::player->getUser_state()](const Ref<VIPPackageInfo>& package) {
+        return package->getCurrentCount() < package->getMaxCount() && package->getBuyMinLv() <= level && package->isListedFor(level);
     });
 }
 
@@ -143,7 +143,7 @@ bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVipRestrictedCanBuy() const
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVIPDailyPackageCanBuy() const
 {
-    return !bIsOpenRechargeBorder && (canBuyOne(m_daily) || canBuyOne(m_special));
+    return !bIsOpenRechargeBorder && (canBuyOne(m_daily) || getVipSpecialDailyCanBuy());
 }
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVIPWeeklyPackageCanBuy() const { return !bIsOpenRechargeBorder && canBuyOne(m_weekly); }

@@ -18,6 +18,7 @@ public:
     void setVisibleMinLv(int visibleMinLv) { m_visibleMinLv = visibleMinLv; }
     int getVisibleMaxLv() const { return m_visibleMaxLv; }
     void setVisibleMaxLv(int visibleMaxLv) { m_visibleMaxLv = visibleMaxLv; }
+    bool isListedFor(int vipLevel) const { return vipLevel >= m_visibleMinLv && vipLevel <= m_visibleMaxLv; }
     int getBuyMinLv() const { return m_buyMinLv; }
     void setBuyMinLv(int buyMinLv) { m_buyMinLv = buyMinLv; }
     int getBuyMaxLv() const { return m_buyMaxLv; }

@@ -229,7 +229,14 @@ void MainScene::change(Object* source, int code)
     case PlayerPushes::eventMonthCard:
     case FirstRechargeHandler::eventMark:
     case Player::eventVipLevel:
+    case VIPDailyAndWeeklyPackageDataManager::eventRestrictedBought:
+    case VIPDailyAndWeeklyPackageDataManager::eventWeekly:
+    case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
         return showRechargeMark();
+    case VIPDailyAndWeeklyPackageDataManager::eventBought:
+    case VIPDailyAndWeeklyPackageDataManager::eventDaily:
+        showRechargeMark();
+        return placeFloatingNodes();
     case PlayerPushes::eventGems:
     case PlayerPushes::eventHonourCoins: {
         auto* news = as<client::IoBuffer>(source);
@@ -250,8 +257,6 @@ void MainScene::change(Object* source, int code)
     case CountdownNode::eventEnded:
     case CheapGiftPacks_Manager::eventOver:
     case CheapGiftPacks_Manager::eventOffered:
-    case VIPDailyAndWeeklyPackageDataManager::eventBought:
-    case VIPDailyAndWeeklyPackageDataManager::eventDaily:
     case QuartermasterSystem::eventQuartermaster:
     case QuartermasterSystem::eventHonourOpen:
     case Player::eventQuartermaster:
