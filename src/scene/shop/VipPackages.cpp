@@ -134,7 +134,7 @@ ListItems VipPackages::items() const
     int level = Global::player->getUser_state();
     for (const Ref<VIPPackageInfo>& package :
         m_tab == Daily ? Manager::instance().getVIPDailyShowArray() : Manager::instance().getVIPWeeklyPackageArray())
-        if (level >= package->getVisibleMinLv() && level <= package->getVisibleMaxLv())
+        if (package->isListedFor(level))
             items.push_back(package);
     return items;
 }
@@ -245,8 +245,8 @@ void VipPackages::buy(const Offer& offer)
         PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::openGemStore }, nullptr })->show();
     };
     if (player.getUser_state() < offer.vipLevel)
-        return lacks(
-            Global::translate("vip_package_lv_limit", static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
+        return lacks(Global::translate(
+            "vip_package_lv_limit", offer.vipLevel, static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
     if (player.getGemNum() < offer.price)
         return lacks(Global::translate("gemNotEnough", static_cast<long long>(offer.price - player.getGemNum())));
     PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })
