@@ -253,10 +253,10 @@ void RechargeBorder::createBuyFirstVipNode()
         bool waits = Global::player->getIsFirstRecharge() && !isTaken;
         RewardLook look = thing ? RewardLook::of(AwardObj::Item, thing->getSid()) : twiceTheGems;
         slots.push_back({ look.icon, isTaken, waits, [=] {
-                             if (waits)
-                                 make<FirstRechargeHandler>()->getTheRewards(slot);
-                             else
+                             if (!waits)
                                  explain(look, Global::translate("first_charge_rebate"));
+                             else if ((Global::player->getFirstChargeCount() >> slot & 1) == 0) // and its stamp doesn't fall yet
+                                 make<FirstRechargeHandler>()->getTheRewards(slot);
                          } });
     }
     addSlots("firstCharge_Award", slots);
