@@ -223,27 +223,37 @@ void refuseInvitation(Visit& visit)
 
 // Members
 
+void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
+{
+    alliance.note({ .type = AllianceEventState::Left, .at = now, .player = player.name });
+    AllianceNews(realm, alliance, now).tellName(Gone, player.name, player.id);
+    std::erase_if(alliance.members, [&](const MemberState& member) { return member.id == player.id; });
+}
+
 void quit(Visit& visit)
 {
     AllianceVisit at(visit);
     if (at.member.office == Leader)
         throw Refusal("alliance_leader_stays");
-    at.alliance.note({ .type = AllianceEventState::Left, .at = at.now, .player = at.player.name });
-    AllianceNews(at.realm, at.alliance, at.now).tellName(Gone, at.player.name, at.player.id);
-    std::erase_if(at.alliance.members, [&](const MemberState& member) { return member.id == at.player.id; });
+    leave(at.realm, at.alliance, at.player, at.now);
+}
+
+void disband(RealmState& realm, const AllianceState& alliance, const PlayerState& leader, int now)
+{
+    AllianceNews(realm, alliance, now)
+        .tell(
+            Dissolved, [](IoBuffer&) {}, leader.id);
+    int id = alliance.id;
+    realm.alliances.all.erase(id);
+    for (auto& [otherId, other] : realm.alliances.all)
+        if (other.enemies.erase(id) > 0)
+            AllianceNews(realm, other, now).tellPeace(id);
 }
 
 void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
-    AllianceNews(at.realm, at.alliance, at.now)
-        .tell(
-            Dissolved, [](IoBuffer&) {}, at.player.id);
-    int id = at.alliance.id;
-    at.realm.alliances.all.erase(id);
-    for (auto& [otherId, other] : at.realm.alliances.all)
-        if (other.enemies.erase(id) > 0)
-            AllianceNews(at.realm, other, at.now).tellPeace(id);
+    disband(at.realm, at.alliance, at.player, at.now);
 }
 
 void tellRank(Visit& visit) { visit.reply.writeShort(rankOf(visit.realm(), ownAlliance(visit))); }
@@ -495,6 +505,21 @@ AllianceVisit::AllianceVisit(Visit& from, int office)
 {
     if (member.office < office)
         throw Refusal("member_limit");
+}
+
+void forgetMember(RealmState& realm, const PlayerState& player, int now)
+{
+    for (auto& [id, alliance] : realm.alliances.all)
+        withdraw(realm, alliance, player.id, now);
+    AllianceState* alliance = realm.alliances.of(player.id);
+    if (!alliance)
+        return;
+    const bool wasLeader = alliance->officeOf(player.id) == Leader;
+    if (wasLeader && alliance->members.size() == 1)
+        return disband(realm, *alliance, player, now);
+    leave(realm, *alliance, player, now);
+    if (wasLeader)
+        appoint(realm, *alliance, *std::ranges::max_element(alliance->members, {}, &MemberState::office), Leader, now);
 }
 
 void renameAlliance(Visit& visit, const std::string& name)

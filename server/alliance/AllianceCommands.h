@@ -36,6 +36,9 @@ template <class List, class Write> void writePage(client::IoBuffer& reply, const
         write(list[static_cast<std::size_t>(place)], place);
 }
 
+// Whoever deletes his account leaves his alliance to the next in office.
+void forgetMember(RealmState& realm, const PlayerState& player, int now);
+
 // For the card that the leader has for it
 void renameAlliance(Visit& visit, const std::string& name);
 

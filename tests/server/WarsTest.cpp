@@ -2,6 +2,7 @@
 #include "server/Accounts.h"
 #include "server/Strangers.h"
 #include "server/Voyages.h"
+#include "server/alliance/AllianceCommands.h"
 
 #include <gtest/gtest.h>
 
@@ -120,4 +121,12 @@ TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
     realm.alliances.all.erase(rival->id);
     pass(1);
     EXPECT_EQ(phase(), 0);
+}
+
+TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNext)
+{
+    ASSERT_EQ(home->leader(), bob->id);
+    forgetMember(realm, *bob, time);
+    EXPECT_EQ(home->find(bob->id), nullptr);
+    EXPECT_TRUE(realm.find(home->leader()));
 }
