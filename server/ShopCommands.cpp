@@ -44,19 +44,27 @@ bool isAbout(int sid, const BuildingState& building)
     return std::ranges::count(yards, building.sid) > 0;
 }
 
+bool isForBuildings(int sid) { return sid < 2041; }
+
+// Of the work that the prop is about; null where there is none
+int* endOfJob(int sid, BuildingState& building)
+{
+    int* end = isForBuildings(sid)                           ? &building.endsAt
+        : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
+                                                             : nullptr;
+    return end && *end ? end : nullptr;
+}
+
 // Returns what is done by it: sites and sids.
 std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, int seconds)
 {
     std::vector<std::pair<int, int>> done;
     for (auto& [site, building] : player.buildings) {
-        bool isForBuilding = sid < 2041;
-        int* end = isForBuilding                                 ? &building.endsAt
-            : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
-                                                                 : nullptr;
-        if (!end || !*end)
+        int* end = endOfJob(sid, building);
+        if (!end)
             continue;
         *end = std::max(*end - seconds, now());
-        if (*end == now() && !isForBuilding)
+        if (*end == now() && !isForBuildings(sid))
             done.emplace_back(site, building.orders.front().sid);
         player.news.sites.insert(site);
     }
@@ -126,6 +134,9 @@ void useProp(Visit& visit)
     const Template& prop = propOf(sid);
     if (prop.text("isUseable") != "true" || count < 1 || player.level < prop.number("limitLevel"))
         throw Refusal("not_now");
+    const bool takesTimeOff = Catalog::shipped().find("serviceFactory", sid + cutOffset) != nullptr;
+    if (takesTimeOff && std::ranges::none_of(player.buildings, [sid](auto& place) { return endOfJob(sid, place.second); }))
+        throw Refusal("not_now"); // it was done while the player was asked
     if (!player.removeProp(sid, count))
         throw Refusal("prop_lack");
     useAndShow(visit, sid, count);
