@@ -73,7 +73,7 @@ Kind credit(PlayerState& player, const std::string& product)
     }
     int gems = std::atoi(product.c_str());
     player.resources[PlayerState::Gems] += gems;
-    player.resources[PlayerState::GemsBought] += gems;
+    player.addVipPoints(gems);
     player.gemDays.bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)

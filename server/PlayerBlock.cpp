@@ -265,6 +265,7 @@ void writeSale(State state, IoBuffer& buffer, int)
 
 constexpr int pushDiscounts = 49;
 constexpr int pushPackages = 90;
+constexpr int activityPort = 2009, pushSpecialPackage = 91;
 constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
 
 void writeDiscounts(State state, IoBuffer& buffer, int now)
@@ -732,6 +733,8 @@ std::vector<Push> PlayerState::takeNews(int now)
                 push.writeByte(isWeekly ? 2 : 1);
                 writePackages(*this, push, isWeekly);
             });
+    if (told.packages)
+        pushes.push_back(pushOf(activityPort, pushSpecialPackage, [&](IoBuffer& push) { writeSpecialPackage(*this, push, now); }));
     if (told.name)
         tell(pushName, [&](IoBuffer& push) { push.writeUtf(name); });
     if (told.services)

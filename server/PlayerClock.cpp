@@ -511,6 +511,14 @@ int PlayerState::vipLevel() const
     return static_cast<int>(std::ranges::count_if(thresholds, [this](int gems) { return resources[GemsBought] >= gems; }));
 }
 
+void PlayerState::addVipPoints(int points)
+{
+    const bool wasVip = vipLevel() > 0;
+    resources[GemsBought] += points;
+    news.resources = true;
+    news.packages |= !wasVip && vipLevel() > 0; // one is for VIP players only
+}
+
 bool PlayerState::payGems(int amount)
 {
     if (resources[Gems] < amount)

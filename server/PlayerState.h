@@ -288,6 +288,7 @@ public:
     const std::set<int>& salesItems() const;
     const std::map<int, int>& discounts() const; // how many there are today, by sid
     int vipLevel() const;
+    void addVipPoints(int points); // one for each gem that is bought
     bool removeProp(int sid, int count);
     // Pieces, materials and experience props, by what they are
     void addEquipment(int sid, int count);

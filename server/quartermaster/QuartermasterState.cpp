@@ -128,10 +128,12 @@ void begin(PlayerState& player, int now)
 void advance(PlayerState& player, int now)
 {
     QuartermasterState& state = player.quartermaster;
-    if (std::exchange(state.period, now / period) != now / period)
+    if (std::exchange(state.period, now / period) != now / period) {
         state.bought.clear();
+        state.hasNewGoods = state.isOpen;
+    }
     if (player.level >= level && !std::exchange(state.isOpen, true))
-        state.hasOpened = true;
+        state.hasOpened = state.hasNewGoods = true;
 }
 
 int nextDue(const PlayerState& player) { return (player.quartermaster.period + 1) * period; }
@@ -139,10 +141,10 @@ int nextDue(const PlayerState& player) { return (player.quartermaster.period + 1
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     constexpr int pushHonourShop = 102;
-    if (!std::exchange(player.quartermaster.hasOpened, false))
-        return;
-    pushes.push_back(goodsForGems(player, now));
-    pushes.push_back(pushOf(newsPort, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
+    if (std::exchange(player.quartermaster.hasNewGoods, false))
+        pushes.push_back(goodsForGems(player, now));
+    if (std::exchange(player.quartermaster.hasOpened, false)) // the game asks for those goods itself
+        pushes.push_back(pushOf(newsPort, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 
 } // namespace

@@ -13,6 +13,7 @@ struct QuartermasterState {
     std::set<int> bought; // sids; those for honour are remembered below zero
     bool isOpen = false; // as the game was told
     bool hasOpened = false; // what it wasn't told yet
+    bool hasNewGoods = false; // likewise
 };
 
 } // namespace practice

@@ -282,10 +282,8 @@ void giveLoginAward(PlayerState& player, const std::string& award, int reputatio
             player.give({ gems, numbers[1] });
         else if (numbers[0] == Item)
             player.give({ item, numbers[2], numbers[1] });
-        else if (numbers[0] == VipPoints) {
-            player.resources[PlayerState::GemsBought] += numbers[1];
-            player.news.resources = true;
-        }
+        else if (numbers[0] == VipPoints)
+            player.addVipPoints(numbers[1]);
     }
 }
 

@@ -85,6 +85,7 @@ TEST(AreasTest, APlayerMovesWithTheClockAndTellsItOnce)
     EXPECT_FALSE(hasPush(player.takeNews(now + 2), pushGoods));
     player.advance(now + quartermasterPeriod);
     EXPECT_TRUE(player.quartermaster.bought.empty());
+    EXPECT_TRUE(hasPush(player.takeNews(now + quartermasterPeriod), pushGoods)) << "the next goods";
 }
 
 TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)

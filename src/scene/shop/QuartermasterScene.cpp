@@ -132,7 +132,10 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
     std::string question = isHonour ? Global::translate("honour_prop_request_buy_tip", good->propPrice, name, good->propNum)
                                     : Global::translate("officer_shop_request_buy_tip", good->propPrice);
     auto sure = [good, isHonour](Object*) {
-        if (isHonour)
+        // The goods can change while the question is open.
+        if (std::ranges::none_of(dataOf(isHonour ? Honour : Quartermaster).goods, [&](const auto& sold) { return sold->isSame(*good); }))
+            PromptDialogLayer::tell(Global::translate("offer_gone"));
+        else if (isHonour)
             make<QuartermasterHandler>()->buyHonourShopProp(*good);
         else
             make<QuartermasterHandler>()->buyQuartermasterProp(*good);

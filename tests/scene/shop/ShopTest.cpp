@@ -367,3 +367,39 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     EXPECT_TRUE(system().getHonour().goods.front()->buyState);
     EXPECT_EQ(system().getHonourOverplusBuyTimes(), 1);
 }
+
+TEST_F(ShopTest, NothingDrawsTheEyeToPackagesOfLowerLevels)
+{
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    player().setMaxGemNum(Player::getVipCost(9)); // the highest level
+    for (const Ref<VIPPackageInfo>& package : packages.getVIPDailyShowArray())
+        if (package->isListedFor(player().getUser_state()))
+            package->setCurrentCount(package->getMaxCount());
+    EXPECT_FALSE(packages.getIsHaveVIPDailyPackageCanBuy());
+}
+
+TEST_F(ShopTest, WhoBecomesAVipSeesWhatOnlyThoseCanBuy)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.resources[practice::PlayerState::GemsBought] = 0; });
+    logInAnew();
+    auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    ASSERT_FALSE(packages.getVipSpecialDailyCanBuy());
+    hearFromStore(79, "gem.160");
+    EXPECT_TRUE(runUntil([&] { return packages.getVipSpecialDailyCanBuy(); }));
+}
+
+TEST_F(ShopTest, AQuestionAboutGoodsThatAreGoneBuysNothing)
+{
+    QuartermasterScene::create()->slideIn();
+    pass(1);
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    tapOn("Buy");
+    pass(0.5f);
+    client::IoBuffer others;
+    others.writeBoolean(true);
+    others.writeInt(3600);
+    others.writeByte(0);
+    QuartermasterSystem::instance().bytesReadQuartermasterData(&others);
+    tapOn("Confirm");
+    EXPECT_TRUE(waitFor("This offer is over."));
+}
