@@ -1,4 +1,3 @@
-#include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
 
