@@ -86,14 +86,14 @@ TEST_F(AssetBuilder, WorksOutTheFormulasOfData)
     write("config/things.xml", R"(<things>
         <mine cost="0,{1..4: about(200 * 1.32 ^ (n - 1))},9" time="{1..5: duration(40 * 5 ^ n)}"/>
         <wall each="tier=1..2 part=tier..2 place=10*tier+part" sid="{place}"><gun troops="{1..2: n, tier / 2}"/></wall>
-        <last row="{1..2: n; 100}"/></things>)");
+        <last row="{1..2: n; 100}" levels="{1..3; 2 * n},5"/></things>)");
     EXPECT_THAT(build().faults, ElementsAre());
     std::string data = made("config/things.dat");
     XOREncrypt::forDataFiles().decrypt(data);
     EXPECT_EQ(data,
         R"(<things><mine cost="0,200,265,350,460,9" time="210,900,5400,25200,126000"/>)"
         R"(<wall sid="11"><gun troops="1,0.5,2,0.5"/></wall><wall sid="12"><gun troops="1,0.5,2,0.5"/></wall>)"
-        R"(<wall sid="22"><gun troops="1,1,2,1"/></wall><last row="1:100,2:100"/></things>)");
+        R"(<wall sid="22"><gun troops="1,1,2,1"/></wall><last row="1:100,2:100" levels="2:4:6,5"/></things>)");
 }
 
 TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)

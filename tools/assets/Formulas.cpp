@@ -89,17 +89,18 @@ std::string rowOf(const std::string& formulas, const Variables& variables)
     return row;
 }
 
-// A row, or a list of them such as "1..30: n * 5"
+// A row, or a list of them such as "1..30: n * 5". "1..30; n * 5" is one row.
 std::string workOut(const std::string& formula, Variables variables)
 {
-    size_t colon = formula.find(':');
-    if (formula.substr(0, colon).find("..") == std::string::npos)
+    size_t end = formula.find_first_of(":;");
+    if (formula.substr(0, end).find("..") == std::string::npos)
         return rowOf(formula, variables);
-    Range range = rangeOf(formula.substr(0, colon), variables);
+    Range range = rangeOf(formula.substr(0, end), variables);
+    const char* separator = end != std::string::npos && formula[end] == ';' ? ":" : ",";
     std::string list;
     for (int n = range.first; n <= range.last; ++n) {
         variables["n"] = n;
-        list += (list.empty() ? "" : ",") + rowOf(formula.substr(colon + 1), variables);
+        list += (list.empty() ? "" : separator) + rowOf(formula.substr(end + 1), variables);
     }
     return list;
 }

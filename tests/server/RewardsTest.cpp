@@ -1,0 +1,88 @@
+#include "sample/LoadedPlayer.h"
+
+#include "game/task/TaskAward.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
+#include "sample/task/Task.h"
+
+using namespace practice;
+
+namespace {
+
+class RewardsTest : public LoadedPlayer {
+protected:
+    // What the player has of a reward, by the name that the data gives it
+    std::int64_t stockOf(const std::string& name)
+    {
+        static constexpr const char* resources[] { "metal", "oil", "silicon", "uranium", "money", "gem" };
+        constexpr std::string_view prop = "sample_prop_name_", general = "sample_general_";
+        if (name.starts_with(prop))
+            return state.props[std::atoi(name.c_str() + prop.size())];
+        if (name == "sample_general_exp")
+            return state.exp + sumBelow("level_exps", state.level);
+        if (name == "sample_general_honour")
+            return state.reputation + sumBelow("honors", state.reputationLevel);
+        const auto* resource = std::ranges::find(resources, name.substr(general.size()));
+        EXPECT_NE(resource, std::end(resources)) << name;
+        return state.resources[static_cast<std::size_t>(resource - resources)];
+    }
+
+private:
+    static std::int64_t sumBelow(const char* table, int level)
+    {
+        std::int64_t sum = 0;
+        for (int i = 0; i + 1 < level; ++i)
+            sum += Catalog::shipped().rules("roleFactory").at(table, i);
+        return sum;
+    }
+};
+
+} // namespace
+
+TEST_F(RewardsTest, EveryTaskBringsWhatItShows)
+{
+    for (int level : { 1, 25, 70 }) {
+        state.level = level;
+        load();
+        for (const auto& [sid, data] : Catalog::shipped().all("taskFactory")) {
+            if (data.text("award").empty())
+                continue;
+            const std::vector<std::string>& fields = TaskFactory::instance()->getSample<Task>(sid)->getAward();
+            const std::vector<TaskAward> shown = TaskAward::listOf(fields);
+            const PlayerState before = state;
+            std::vector<std::int64_t> stocks;
+            for (std::size_t i = 0; i < shown.size(); ++i)
+                stocks.push_back(stockOf(fields[3 * i]));
+            state.daily.current = sid;
+            state.finishOrder();
+            for (std::size_t i = 0; i < shown.size(); ++i) {
+                const std::int64_t brought = stockOf(fields[3 * i]) - stocks[i];
+                const bool isWhole = fields[3 * i] == "sample_general_exp";
+                EXPECT_EQ(shown[i].amount, isWhole ? std::to_string(brought) : str_kit::getLongNumString(brought))
+                    << fields[3 * i] << " of task " << sid << " at level " << level;
+            }
+            state = before;
+        }
+    }
+}
+
+// What pleases a beginner isn't nothing to an admiral.
+TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
+{
+    constexpr int orders = 5, usualStars = 3;
+    for (int level : { 10, 25, 50, 70, 100 }) {
+        state = PlayerState::ofLevel(level, client::currentTimeSeconds());
+        double experience = 0, counted = 0;
+        for (const auto& [sid, data] : Catalog::shipped().all("taskFactory")) {
+            if (data.number("type") != 4 || data.number("star") != usualStars)
+                continue;
+            const std::int64_t before = stockOf("sample_general_exp");
+            state.daily.current = sid;
+            state.finishOrder();
+            experience += static_cast<double>(stockOf("sample_general_exp") - before);
+            ++counted;
+        }
+        const int needed = Catalog::shipped().rules("roleFactory").at("level_exps", level - 1);
+        EXPECT_GE(orders * experience / counted, needed / 20.0) << level;
+    }
+}
