@@ -2,6 +2,7 @@
 #include "server/Accounts.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/activities/Week.h"
 
 #include <algorithm>
 
@@ -37,7 +38,8 @@ void claimReinforcements(Visit& visit)
         throw Refusal("reinforcements_late");
     for (const RewardState& reward : player.reinforcements)
         player.give(reward);
-    player.reinforcementsAt = now + reinforcementsEvery;
+    const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // nobody else gets any
+    player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
     player.writeReinforcements(visit.reply, now);
 }
 

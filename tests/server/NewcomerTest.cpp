@@ -49,6 +49,18 @@ public:
     // As the tutorial ends: they anchor at an island.
     void sendShipsAway() { player().ships.clear(); }
 
+    // How often they come
+    int claimAllReinforcements()
+    {
+        constexpr int hoursBetween = 8;
+        for (int claims = 1;; ++claims) {
+            wait(hoursBetween * 3600);
+            auto answer = order(mainCommands, { 1010, 56 }, [](client::IoBuffer&) {});
+            if (!answer || answer->readInt() < 0)
+                return claims;
+        }
+    }
+
     // He does what the main quest says, and something else only while that takes its time. He leaves the yard's slider where it
     // stands: at all ships that he can pay for.
     void followQuestsUntil(int minute)
@@ -328,4 +340,10 @@ TEST(NewcomerTest, WinsOnlyTheFirstBattlesWithTheShipsOfTheTutorial)
     };
     EXPECT_EQ(victories(firstPoint), battles);
     EXPECT_EQ(victories(firstPoint + 2), 0);
+}
+
+TEST(NewcomerTest, GetsReinforcementsForAWeek)
+{
+    constexpr int days = 7, aDay = 3;
+    EXPECT_NEAR(Newcomer().claimAllReinforcements(), days * aDay, aDay);
 }
