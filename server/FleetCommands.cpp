@@ -153,11 +153,11 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         gems += gemsFor(repair.count, std::strtof(ship->text("gemCost").c_str(), nullptr), share);
         repairs.push_back(repair);
     }
-    std::int64_t& purse = player.resources[paysGems ? PlayerState::Gems : PlayerState::Money];
-    std::int64_t price = paysGems ? gems : money;
-    if (purse < price)
+    std::int64_t& purse = player.resources[PlayerState::Money];
+    if (paysGems ? !player.payGems(static_cast<int>(gems)) : purse < money)
         throw Refusal(paysGems ? "gem_lack" : "not_enough_resources");
-    purse -= price;
+    if (!paysGems)
+        purse -= money;
     player.news.resources = true;
     std::set<int> repaired;
     for (const Repair& repair : repairs) {
