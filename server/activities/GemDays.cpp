@@ -1,5 +1,6 @@
 #include "server/activities/GemDays.h"
 
+#include "server/Growth.h"
 #include "server/PlayerJson.h"
 
 #include <algorithm>
@@ -85,7 +86,7 @@ void writeBought(const PlayerState& player, IoBuffer& buffer, int now)
     for (const Step& step : steps) {
         buffer.writeInt(++sid);
         buffer.writeBoolean(!player.gemDays.steps.contains(sid));
-        writeRewards(buffer, rewardsIn(step.award));
+        writeRewards(buffer, grown(rewardsIn(step.award), player.level));
         buffer.writeInt(step.gems);
     }
 }
@@ -129,7 +130,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 void give(Visit& visit, const char* award)
 {
-    const std::vector<RewardState> rewards = rewardsIn(award);
+    const std::vector<RewardState> rewards = grown(rewardsIn(award), visit.player().level);
     for (const RewardState& reward : rewards)
         visit.player().give(reward);
     writeRewards(visit.reply, rewards);
@@ -181,7 +182,7 @@ void tellDays(Visit& visit)
     for (const char* award : dayAwards) {
         visit.reply.writeShort(sid);
         visit.reply.writeByte(statusOf(player, sid++));
-        writeRewards(visit.reply, rewardsIn(award));
+        writeRewards(visit.reply, grown(rewardsIn(award), player.level));
     }
     visit.reply.writeByte(static_cast<int>(player.gemDays.days.size()));
     visit.reply.writeInt(player.gemDays.week.secondsLeft(player.clock));

@@ -1,5 +1,6 @@
 #include "server/activities/OldChart.h"
 
+#include "server/Growth.h"
 #include "server/PlayerJson.h"
 #include "server/ShopOffers.h"
 
@@ -71,7 +72,7 @@ void sail(Visit& visit)
         throw Refusal("gem_lack");
     state.port = port;
     state.finds.push_back(static_cast<int>(dice() % std::size(finds)));
-    const std::vector<RewardState> find = rewardsIn(finds[state.finds.back()]);
+    const std::vector<RewardState> find = grown(rewardsIn(finds[state.finds.back()]), player.level);
     visit.reply.writeShort(port);
     writeRewards(visit.reply, find);
     for (const RewardState& reward : find)
@@ -83,7 +84,7 @@ void listFinds(Visit& visit)
     const std::vector<int>& voyages = visit.player().oldChart.finds;
     visit.reply.writeShort(static_cast<int>(voyages.size()));
     for (int find : voyages)
-        writeRewards(visit.reply, rewardsIn(finds[find]));
+        writeRewards(visit.reply, grown(rewardsIn(finds[find]), visit.player().level));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "server/activities/SeaDays.h"
 
+#include "server/Growth.h"
 #include "server/PlayerJson.h"
 #include "server/ShopOffers.h"
 
@@ -83,7 +84,7 @@ void tellDays(Visit& visit)
     for (int day = 0; day < Week::days; ++day) {
         visit.reply.writeShort(day);
         visit.reply.writeByte(statusOf(player, day));
-        writeRewards(visit.reply, rewardsIn(seaDayAwards[day]));
+        writeRewards(visit.reply, grown(rewardsIn(seaDayAwards[day]), player.level));
         visit.reply.writeByte(std::min(begun, day + 1));
     }
     visit.reply.writeInt(priceOfMissedDay(player));
@@ -107,7 +108,7 @@ void give(Visit& visit, int day)
 {
     PlayerState& player = visit.player();
     player.seaDays.taken.insert(day);
-    const std::vector<RewardState> rewards = rewardsIn(seaDayAwards[day]);
+    const std::vector<RewardState> rewards = grown(rewardsIn(seaDayAwards[day]), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
     writeRewards(visit.reply, rewards);

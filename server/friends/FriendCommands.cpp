@@ -1,6 +1,7 @@
 #include "server/friends/FriendCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "server/Growth.h"
 #include "server/RealmState.h"
 
 #include <algorithm>
@@ -194,6 +195,7 @@ template <int count> void drawPrizes(Visit& visit)
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)
         won.push_back(prizes[random() % prizes.size()]);
+    won = grown(won, player.level);
     for (const RewardState& prize : won)
         player.give(prize);
     writeRewards(visit.reply, won);
