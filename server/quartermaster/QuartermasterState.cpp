@@ -91,8 +91,10 @@ Push goodsForGems(const PlayerState& player, int now)
 void buyForGems(Visit& visit)
 {
     PlayerState& player = visit.player();
-    const Good& good = findGood(goodsOf(forGems, player.clock), visit.request.readUnsignedShort());
-    if (player.quartermaster.bought.contains(good.sid))
+    const auto& goods = goodsOf(forGems, player.clock);
+    const Good& good = findGood(goods, visit.request.readUnsignedShort());
+    const auto id = &good - std::begin(goods) + 1; // else it belongs to the goods before, at another price
+    if (visit.request.readUnsignedByte() != id || player.quartermaster.bought.contains(good.sid))
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good.content(), quartermasterShare)))
         throw Refusal("gem_lack");
@@ -107,10 +109,11 @@ void buyForHonour(Visit& visit)
     PlayerState& player = visit.player();
     const Good& good = findGood(goodsOf(forHonour, player.clock), visit.request.readUnsignedShort());
     std::set<int>& bought = player.quartermaster.bought;
-    if (bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
+    const int price = coinsFor(good.content());
+    const bool isAsShown = visit.request.readUnsignedShort() == good.count && visit.request.readUnsignedShort() == price;
+    if (!isAsShown || bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
         throw Refusal("not_sold");
     std::int64_t& coins = player.resources[PlayerState::HonourCoins];
-    const int price = coinsFor(good.content());
     if (coins < price)
         throw Refusal("honour_coin_lack");
     coins -= price;
