@@ -1,11 +1,13 @@
 // Taps each button of each screen that can be reached from the main screen, then those of the others that can be opened by
-// their names. Lists those that do nothing that a player could see, leave the busy ring turning or complain in the log. It
-// takes many minutes, so no check runs it:
+// their names. Lists those that do nothing that a player could see, leave the busy ring turning, complain in the log, or take
+// gems that no text has told. It takes many minutes, so no check runs it:
 //
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
-//   every-button [--account admiral] [--tall] [--by-name] [--part 1/4] [--pictures FOLDER]
+//   every-button [--account admiral] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]
 //
 // A choice that is the only one is listed, too: there is nothing to mend about it.
+//
+// With --prices it looks for nothing but those gems, says yes to each question, and is ten times as fast.
 //
 // With --part, several at once share the buttons of the main screen; a screen is unseen where all of them say so. Rows of a
 // list are alike: a few stand for all.
@@ -25,6 +27,7 @@
 #include "server/RealmState.h"
 #include "stage/Buttons.h"
 #include "stage/Picture.h"
+#include "stage/Purse.h"
 #include "stage/Screens.h"
 #include "stage/WholeGame.h"
 
@@ -42,6 +45,7 @@ struct Wish {
     std::string account = "admiral";
     bool isTall = false;
     bool isByName = false; // not from the main screen
+    bool isForPrices = false;
     int part = 1;
     int parts = 1;
     std::string pictures; // the folder for a picture of each finding
@@ -49,6 +53,18 @@ struct Wish {
 
 constexpr float moment = 0.5f;
 constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
+
+// Without the numbers
+std::string wordsOn(const Node& node)
+{
+    std::string words;
+    if (const auto* label = as<const Label>(&node))
+        words = label->getString() + " ";
+    std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
+    for (const auto& child : node.getChildren())
+        words += wordsOn(*child);
+    return words;
+}
 
 struct Button {
     explicit Button(MenuItem& found)
@@ -61,6 +77,8 @@ struct Button {
             kind += nameOfClass(*node) + "<";
             if (as<CustomLayer>(node) || !node->getParent())
                 screen = nameOfClass(*node);
+            if (wish.isForPrices && screen.starts_with("PromptDialog")) // each asks for something else
+                kind += screen += " " + wordsOn(*node);
         }
         auto siblings = found.getParent()->getChildren();
         kind += std::to_string(std::ranges::find(siblings, &found, &Ref<Node>::get) - siblings.begin());
@@ -168,6 +186,8 @@ protected:
                 m_complaints.emplace_back(line);
         }))
     {
+        if (wish.isForPrices) // nobody looks at it
+            director.setFrameSize(wish.isTall ? Size { 80, 142 } : Size { 80, 120 });
         const std::string address = game.server.centreAddress();
         const std::size_t port = address.rfind(':') + 1;
         BuildSettings::set("gmPort", address.substr(port, address.find('/', port) - port)); // the admiral is a game master
@@ -288,6 +308,12 @@ protected:
     // Whether a player could see that a tap has done something.
     bool answersTap(const Button& button)
     {
+        if (wish.isForPrices) {
+            tap(button.item ? centreOf(*button.item.get()) : button.place);
+            live(moment);
+            m_complaints.clear();
+            return true;
+        }
         PromptManager::instance()->clear(); // a text that shows already wouldn't come again
         live(0.1f);
         Look earlier;
@@ -324,12 +350,17 @@ protected:
     {
         m_tried.insert(button.name);
         m_roads.erase(button.name);
+        const Purse purse;
         bool isSeen = answersTap(button);
         if (!isAnswered()) {
             complain(button, "leaves the busy ring turning");
             begin();
             return;
         }
+        if (!LoginHandle::instance().getLoginSid().empty())
+            hearNews();
+        if (const std::string untold = purse.findUntold(); !untold.empty())
+            complain(button, untold);
         for (const std::string& line : std::exchange(m_complaints, {}))
             complain(button, "logs " + line);
         if (!isSeen && !button.isStepOfSlider && !isChoice(button))
@@ -444,10 +475,13 @@ int main(int argc, char** argv)
             wish.isTall = true;
         else if (!std::strcmp(argv[i], "--by-name"))
             wish.isByName = true;
+        else if (!std::strcmp(argv[i], "--prices"))
+            wish.isForPrices = true;
         else if (!std::strcmp(argv[i], "--part") && std::sscanf(value, "%d/%d", &wish.part, &wish.parts) == 2)
             ++i;
         else {
-            std::fprintf(stderr, "usage: %s [--account admiral] [--tall] [--by-name] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
+            std::fprintf(
+                stderr, "usage: %s [--account admiral] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
             return 2;
         }
     }
