@@ -143,13 +143,14 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
         bool isWinner = battle.attackerWins() == (fleet == 0);
         AllianceState& alliance = *realm.alliances.of(players[fleet]->id);
         auto side = static_cast<std::size_t>(war.sideOf(alliance.id));
+        const std::string& enemy = realm.alliances.all.at(war.alliances[1 - side]).name;
         war.victories[side] += isWinner;
         war.points[side] += points[fleet];
         addReport(alliance,
             { .type = isWinner ? WarReportState::Victory : WarReportState::Defeat,
                 .at = now,
                 .player = players[fleet]->name,
-                .enemy = players[1 - fleet]->name,
+                .enemy = players[1 - fleet]->name + " (" + enemy + ")", // an alliance can be in several wars
                 .numbers = { sunk[fleet], sunk[1 - fleet], points[fleet], points[1 - fleet] },
                 .battle = id,
                 .replay = digitsOf(replay.unread()) });

@@ -107,7 +107,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ABattleOfTheWarCanBeReplayed)
     });
     choose("Reports");
     hearNews();
-    EXPECT_THAT(texts(), Contains(HasSubstr("Ada has beaten Anna: 9 ships sunk, 0 lost")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Ada has beaten Anna (Sharks): 9 ships sunk, 0 lost")));
     choose("Results");
     EXPECT_THAT(texts(), Contains("No reports yet."));
     choose("Battles");
