@@ -11,7 +11,7 @@ namespace practice {
 const std::vector<Bag> bagsOnSale {
     { 1, "The builder's bag", "Hours of overtime for your building crews.", "8,2018,5:8,2019,1", 3, 0 },
     { 2, "The scholar's bag", "Everything that a research centre runs on.", "8,2041,5:8,2042,2", 3, 0 },
-    { 3, "The officer's bag", "Books and medals for those who lead.", "8,2021,10:8,2022,3", 2, 300 },
+    { 3, "The leader's bag", "Books and medals for those who lead.", "8,2021,10:8,2022,3", 2, 300 },
     { 4, "The admiral's bag", "A bag that even admirals carry themselves.", "8,4003,1:8,2022,5:5,200000", 1, 600 },
 };
 

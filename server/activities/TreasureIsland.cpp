@@ -321,7 +321,7 @@ void mailPrize(PlayerState& winner, int rank, int now)
     winner.deliver({ .type = 4,
         .title = "Treasure island",
         .sender = "Headquarters",
-        .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and take your prize.",
+        .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",
         .sentAt = now,
         .rewards = prize->award });
 }

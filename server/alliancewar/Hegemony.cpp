@@ -259,7 +259,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
             rewards.push_back({ .type = prop, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
         reader.deliver({ .type = 4,
-            .title = war.isWon ? "Your alliance has won" : "Your alliance has lost",
+            .title = war.isWon ? "The server war is won" : "The server war is lost",
             .sender = "Headquarters",
             .text = "Your victories against " + war.teams[War::Enemy].name + ": " + std::to_string(ranks[i]->victories) + " of "
                 + std::to_string(ranks[i]->fights) + ". Here is your share.",

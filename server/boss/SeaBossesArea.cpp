@@ -272,7 +272,8 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
             realm.meet(*player).deliver({ .type = withRewards,
                 .title = "One terror fewer at sea",
                 .sender = "Headquarters",
-                .text = "It is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Well done!",
+                .text = "A terror of the deep is beaten, and no alliance has sunk more of its ships than " + alliance->name
+                    + ". Here are your gems.",
                 .sentAt = now,
                 .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } });
         }

@@ -109,7 +109,7 @@ Page gemsBought("Gems bought", listed("AccumulationRecharge"));
 Page gemsSpent("Gems spent", listed("AccumulationConsumption"));
 Page gemDays("Gem days", listed("RechargeActivityScene"));
 Page seaDays("Days at sea", listed("LoginActivityScene"));
-Page growth("A captain grows", listed("NoviceGradeScene"));
+Page growth("A port grows", listed("NoviceGradeScene"));
 Page opinion("Opinion", listed("GradeScene"));
 Page firstRanks("First ranks", asVeteran([](Node&) {
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();

@@ -33,7 +33,7 @@ std::function<void(Layer&)> activity(const char* screen, int promotion, int pric
 }
 
 Page daily("Daily lottery", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("DailyLotto"); }); });
-Page draw("Lucky draw", activity("DailyLuckLotto", 6, 30));
+Page draw("Daily wheel", activity("DailyLuckLotto", 6, 30));
 Page wheel("Quick wheel", activity("DailyLuckLottoROA", 44));
 Page own("Captain's wheel", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("DailyLuckLottoROA"); }); });
 Page lotto("Lucky lotto", [](Layer& stage) {

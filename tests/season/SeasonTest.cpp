@@ -335,17 +335,17 @@ void SeasonTest::theyFightAWarToItsEnd()
         EXPECT_EQ(stage(), wanted);
     };
     choose("Alliance");
-    choose("Materials");
+    choose("War material");
     choose("Donate");
     choose("#close");
     await(War::Finished); // of a war without them
     await(War::Enrolment);
 
     ada().choose("Alliance");
-    for (const char* button : { "Hegemony", "Enrol", "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Server war", "Enrol", "Join in", "Strongest", "Ready", "Fight" })
         ada().choose(button);
     ada().expectText("ready to fight");
-    for (const char* button : { "Hegemony", "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Server war", "Join in", "Strongest", "Ready", "Fight" })
         choose(button);
     expectText("ready to fight");
 
@@ -379,7 +379,7 @@ void SeasonTest::annaTakesHerPrize()
     ASSERT_NE(title, titles.end()) << testing::PrintToString(titles);
     choose(*title);
     const Belongings before = belongingsOf(*Global::player);
-    loseTheAnswer([this] { tapOn("Take"); }, mailPort);
+    loseTheAnswer([this] { tapOn("Claim"); }, mailPort);
     const Belongings after = belongingsOf(*Global::player);
     EXPECT_NE(differences(before, after), "");
     closeScreens();

@@ -65,15 +65,15 @@ protected:
 
 TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePrize)
 {
-    EXPECT_THAT(texts(), Contains("One of your officers has to enrol the alliance first."));
+    EXPECT_THAT(texts(), Contains("Your leader or a deputy has to enrol the alliance first."));
     SecondGame ada(game.server, "admiral");
-    for (const char* door : { "Alliance", "Materials", "Donate" }) {
+    for (const char* door : { "Alliance", "War material", "Donate" }) {
         ada.tapOn(door);
         ada.live(2);
     }
     ada.tap({ 606, 928 }); // leaves the materials
     ada.live(1.5f);
-    for (const char* door : { "Hegemony", "Enrol", "Join in", "Strongest", "Ready", "Fight" }) {
+    for (const char* door : { "Server war", "Enrol", "Join in", "Strongest", "Ready", "Fight" }) {
         ada.tapOn(door);
         ada.live(2);
     }

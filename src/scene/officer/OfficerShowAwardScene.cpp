@@ -225,7 +225,7 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const
     if (!box || next > box->getTimeLimit())
         return {};
     const bool isFree = box->getPrice() == 0;
-    return { Global::translate("double_donate_3"), isFree ? "" : "resourse_small_gem.png",
+    return { Global::translate("officer_box_open"), isFree ? "" : "resourse_small_gem.png",
         isFree ? Global::translate("scheduleChapter", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
         [box] { buyOfficerBox(*box); } };
 }

@@ -20,10 +20,10 @@ TEST(AllianceEventTest, TellsWhatHasHappened)
         { 128, "", "", "12", "The alliance has reached level 12." },
         { 129, "65000", "", "3", " has reached level 3." },
         { 130, "Ada", "205", "7200", "Ada has won more of this for all: Gold, for 2h0m." },
-        { 134, "Ada", "", "Bay, north,1205", "Bay, north(6,3) was noted on the map by Ada." },
-        { 135, "Ada", "", "1,Bay,1205", "Ada has removed a note from the map: Bay(6,3)." },
-        { 135, "Ada", "", "3,Bay, north,1205,Cove, south", "Ada has renamed a note on the map: Bay, north(6,3) is now Cove, south." },
-        { 134, "Ada", "", "Bay", "Bay was noted on the map by Ada." },
+        { 134, "Ada", "", "Bay, north,1205", "Bay, north(6,3) was bookmarked by Ada." },
+        { 135, "Ada", "", "1,Bay,1205", "Ada has removed a bookmark: Bay(6,3)." },
+        { 135, "Ada", "", "3,Bay, north,1205,Cove, south", "Ada has renamed a bookmark: Bay, north(6,3) is now Cove, south." },
+        { 134, "Ada", "", "Bay", "Bay was bookmarked by Ada." },
         { 141, "Ada", "Sharks", "3,1", "Ada has beaten Sharks: 3 ships sunk, 1 lost. Points: 0 to 0." },
     };
     for (const auto& event : cases) {

@@ -60,10 +60,10 @@ TEST_F(FirstRanksTest, ThePrizeIsThereOnceTheWeekIsOverAndComesOnce)
     tap({ 20, 20 });
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
-    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_THAT(texts(), Contains("Claimed"));
     logInAnew();
     settle();
-    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_THAT(texts(), Contains("Claimed"));
 }
 
 TEST_F(FirstRanksTest, WhatCountsDecidesTheRanking)

@@ -84,7 +84,7 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
 TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
 {
     const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "A growing treasure" },
-        { "GradeScene", "For your opinion" }, { "NoviceGradeScene", "A captain grows" }, { "LoginActivityScene", "Days at sea" },
+        { "GradeScene", "For your opinion" }, { "NoviceGradeScene", "A port grows" }, { "LoginActivityScene", "Days at sea" },
         { "RechargeActivityScene", "Gem days" } };
     client::setTimeGap(-3600);
     listPromotions();
@@ -188,7 +188,7 @@ TEST_F(PromotionPagesTest, WhoeverHasBeenInTheStoreTakesHisThanksOnce)
         closePane();
     });
     EXPECT_EQ(gems, 30);
-    EXPECT_TRUE(waitFor("Taken"));
+    EXPECT_TRUE(waitFor("Claimed"));
 }
 
 TEST_F(PromotionPagesTest, AHigherCommandCentreOpensItsReward)

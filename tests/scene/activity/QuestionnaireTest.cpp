@@ -67,7 +67,7 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
     open();
     game.server.misbehave(practice::Fault::CutReply, 1, 1020);
     tapOn("Claim");
-    ASSERT_TRUE(waitFor("Taken"));
+    ASSERT_TRUE(waitFor("Claimed"));
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems + 30);
 }

@@ -58,7 +58,7 @@ TEST_F(RecruitWelfareTest, ARookieTakesAllThatHisFirstDayOffers)
     EXPECT_THAT(texts(), Contains("A gift for you"));
     tapOn("Claim");
     closePane();
-    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_THAT(texts(), Contains("Claimed"));
 
     tapOn("Campaign");
     pass(0.5f);

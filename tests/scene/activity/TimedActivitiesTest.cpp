@@ -73,7 +73,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     const auto gems = player().getGemNum();
     tapOn("Claim");
     closePane();
-    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_THAT(texts(), Contains("Claimed"));
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
     logInAnew();
@@ -87,22 +87,22 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 1); });
     hearNews();
     openPage("WarfareScene");
-    tapOn("Captains");
+    tapOn("Commanders");
     ASSERT_TRUE(waitFor("Your place"));
 
     const auto* race = ActivityManager::find<WarActivity>();
     moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
     logInAnew();
     pass(2);
-    EXPECT_THAT(texts(), Not(Contains("Captains"))) << "the fights are over, and the screen with them";
+    EXPECT_THAT(texts(), Not(Contains("Commanders"))) << "the fights are over, and the screen with them";
     openPage("WarfareScene");
-    tapOn("Captains");
+    tapOn("Commanders");
     settle();
     ASSERT_TRUE(waitFor("Claim"));
     const auto gems = player().getGemNum();
     tapOn("Claim");
     closePane();
-    EXPECT_THAT(texts(), Contains("Taken"));
+    EXPECT_THAT(texts(), Contains("Claimed"));
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
 }
@@ -131,7 +131,7 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
     ASSERT_TRUE(waitFor("Claim"));
     tapOn("Claim");
     closePane();
-    EXPECT_TRUE(waitFor("Taken"));
+    EXPECT_TRUE(waitFor("Claimed"));
 }
 
 TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)

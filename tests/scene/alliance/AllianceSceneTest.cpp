@@ -94,10 +94,10 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
         EXPECT_THAT(texts(), Contains(name)) << "as a leader has renamed it";
     }
     openMembers();
-    EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Dissolve" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Dismiss" }));
     choose("Requests");
     EXPECT_THAT(texts(), Contains("Nobody asks to join right now."));
-    choose("Recruit");
+    choose("Invite");
     EXPECT_THAT(texts(), Contains("Anna"));
     choose("News");
     EXPECT_THAT(texts(), Contains(std::string(deputy) + " is aboard now. " + leader + " has accepted the request."));
@@ -222,7 +222,7 @@ TEST_F(AllianceSceneTest, WhoLosesHisOfficeTakesNobodyIn)
     Block office;
     office.b(7).t(leader).b(MemberInfo::Ordinary);
     hear(office);
-    EXPECT_THAT(texts(), AllOf(Contains("Leave"), Not(Contains("Requests")), Not(Contains("Recruit")), Not(Contains("Dissolve"))));
+    EXPECT_THAT(texts(), AllOf(Contains("Leave"), Not(Contains("Requests")), Not(Contains("Invite")), Not(Contains("Dismiss"))));
 }
 
 TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)

@@ -206,8 +206,8 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     EXPECT_THAT(prize(), Contains(HasSubstr("only the first 10 places")));
     game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->points = 3; });
     EXPECT_THAT(prize(), Not(Contains(HasSubstr("prize this time"))));
-    choose("Take the prize");
-    EXPECT_THAT(texts(), Contains("You have taken your prize."));
+    choose("Claim the prize");
+    EXPECT_THAT(texts(), Contains("You have claimed your prize."));
 }
 
 TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)

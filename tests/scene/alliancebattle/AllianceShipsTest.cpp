@@ -115,7 +115,7 @@ TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
     choose("Refit");
     choose("Bulwark");
     choose("Refit"); // on the button
-    EXPECT_THAT(texts(), Contains("Only officers of the alliance can do that."));
+    EXPECT_THAT(texts(), Contains("Only the leader and the deputies can do that."));
     make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1); // whatever his game believes
     hearAll();
     EXPECT_EQ(AllianceFight::own()->getOrder(AllianceFight::Refit), nullptr);

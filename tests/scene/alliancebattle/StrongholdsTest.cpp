@@ -114,7 +114,7 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
     open("FleetInfoBorderAlliance", fort);
     EXPECT_THAT(texts(), IsSupersetOf({ "Bulldog", "7" }));
     EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% strength"))); // a minute may have passed
-    choose("Challenge");
+    choose("Attack");
     hearAll();
     choose("Strongest");
     choose("Attack");
@@ -135,11 +135,11 @@ TEST_F(StrongholdsTest, WhoHoldsAnIslandOrIsTiredAttacksNobody)
     defend(fort, { { bulldog, 7, 4 } });
     open("FleetInfoBorderAlliance", fort);
     onServer([](practice::RealmState& realm, practice::AllianceState& own) { practice::changeStrength(realm, own, -10); });
-    choose("Challenge");
+    choose("Attack");
     EXPECT_THAT(texts(), Contains("The crews are tired. They attack nobody until they are back at full strength."));
     choose("Confirm");
     onServer([](practice::RealmState& realm, practice::AllianceState& own) { practice::settle(realm, anvilRock, own.id); });
-    choose("Challenge");
+    choose("Attack");
     EXPECT_THAT(texts(), Contains("Your alliance holds an island already. It has to leave that one first."));
 }
 
@@ -202,7 +202,7 @@ TEST_F(StrongholdsTest, OnlyOfficersDecideAboutTheRefill)
     tap(refill);
     hearAll();
     EXPECT_NE(AllianceFight::own()->getIsAutoFull(), before);
-    EXPECT_THAT(texts(), Contains("Only officers of the alliance can decide that."));
+    EXPECT_THAT(texts(), Contains("Only the leader and the deputies can decide that."));
 }
 
 TEST_F(StrongholdsTest, TheyCloseWithTheMembership)

@@ -123,7 +123,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     ASSERT_TRUE(runUntil([] { return convoys().getFightReportArray().size() == 2; }));
     EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 22);
     make<ChargeDartHandler>()->getDartAward();
-    ASSERT_TRUE(waitFor("Plundered on the way by"));
+    ASSERT_TRUE(waitFor("Raided on the way by"));
     EXPECT_THAT(texts(), Contains("Bob"));
 }
 

@@ -124,11 +124,11 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     pass(0.5f);
     EXPECT_TRUE(EmailPort::getEmailById(mail->getId()));
     std::int64_t gems = Global::player->getGemNum();
-    tapOn("Take");
+    tapOn("Claim");
     ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));
     gems = Global::player->getGemNum();
     pass(0.5f);
-    tapOn("Take");
+    tapOn("Claim");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
 }
@@ -193,7 +193,7 @@ TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
     make<EmailHandler>()->getEmail(EmailHandler::System, 0);
     ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
     pass(1);
-    tapOn("Take");
+    tapOn("Claim");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("email_award_taken"))));
 }

@@ -38,7 +38,7 @@ TEST_F(OfficerCardTest, OnlyWhatHeAddsIsShown)
     OfficerCard::setOfficerProperty(*grown, *panel, true, ada.get());
     EXPECT_EQ(rows(), "Attack 6.24%^ Critical Hits 3.12%^");
     OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // these grow by rank
-    EXPECT_EQ(rows(), "Hull 3.00% Aim 3.00%");
+    EXPECT_EQ(rows(), "Hull 3.00% Accuracy 3.00%");
 }
 
 TEST_F(OfficerCardTest, SuperChipsAreGreenUntilAnotherOfficerIsShown)
@@ -49,7 +49,7 @@ TEST_F(OfficerCardTest, SuperChipsAreGreenUntilAnotherOfficerIsShown)
     Ref<OfficerInfo> plain = Ref<OfficerInfo>::cast(ada->copy());
     ada->bytesReadEquip(&chips);
     OfficerCard::setOfficerPropertyNew(*ada, *panel);
-    EXPECT_EQ(rows(), "Attack 9.00% Hull 3.00% Aim 3.00% Critical Hits 3.00%");
+    EXPECT_EQ(rows(), "Attack 9.00% Hull 3.00% Accuracy 3.00% Critical Hits 3.00%");
     EXPECT_EQ(colorOf(2), Global::globalGreen);
     EXPECT_NE(colorOf(3), Global::globalGreen);
     OfficerCard::setOfficerPropertyNew(*plain, *panel);

@@ -98,7 +98,7 @@ TEST_F(IslandOrdersTest, StarStonesAreThereAsSoonAsTheyArePaidFor)
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
     ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    tapOn("Get more");
+    tapOn("Buy more");
     confirm("Confirm");
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(LabSkillScene::starStone) == stones + 500; }));
 }

@@ -70,12 +70,12 @@ TEST_F(GrowthPlanTest, ItIsForThoseWhoCanPayAndStillGrow)
     openPlan();
     tapOn("Buy");
     settle();
-    EXPECT_THAT(texts(), Not(Contains("Join the growth plan for 1000 gems?")));
+    EXPECT_THAT(texts(), Not(Contains("Buy the growth plan for 1000 gems?")));
     tapOn("Cancel");
     arrange(41, 1000);
     tapOn("Buy");
     settle();
-    EXPECT_THAT(texts(), Contains("The growth plan is for captains up to level 40."));
+    EXPECT_THAT(texts(), Contains("The growth plan is for commanders up to level 40."));
     EXPECT_FALSE(plan().getIsJoin());
 }
 
@@ -93,7 +93,7 @@ TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
     hearNews();
     ASSERT_TRUE(waitFor("Claim"));
     tapOn("Claim");
-    ASSERT_TRUE(waitFor("Taken"));
+    ASSERT_TRUE(waitFor("Claimed"));
     hearNews();
     EXPECT_GT(player().getGemNum(), 0);
     EXPECT_FALSE(ActivityGrowUpPlanScene::isHaveGrowUpPlanAward());

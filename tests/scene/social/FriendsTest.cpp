@@ -110,7 +110,7 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
         settle();
         std::vector<std::string> shown = texts();
         std::string found;
-        for (const char* button : { "Write", "Whisper", "Add friend", "Block", "Report", "Recruit", "Mute" })
+        for (const char* button : { "Write", "Whisper", "Add friend", "Block", "Report", "Invite", "Mute" })
             if (std::ranges::count(shown, button))
                 found += std::string(button) + " ";
         director.getRunningScene()->getChildren().back()->removeFromParent();

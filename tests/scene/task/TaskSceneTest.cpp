@@ -108,13 +108,13 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);
     std::int64_t gems = player().getGemNum();
-    tapOn("Free redraw");
+    tapOn("Renew: free");
     ASSERT_TRUE(waitFor("Here are your new orders."));
     EXPECT_EQ(player().getGemNum(), gems);
     pass(0.5f);
     tapOn("Renew");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Draw new orders for 8 gems?"));
+    EXPECT_THAT(texts(), Contains("Renew your orders for 8 gems?"));
 }
 
 TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)

@@ -1,0 +1,90 @@
+#include "game/core/Global.h"
+#include "stage/Assets.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string contentOf(const fs::path& file)
+{
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+std::vector<fs::path> filesBelow(const char* folder, std::string_view ending)
+{
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ending)
+            files.push_back(entry.path());
+    return files;
+}
+
+std::vector<std::smatch> matchesIn(const std::string& text, const std::regex& pattern)
+{
+    return { std::sregex_iterator(text.begin(), text.end(), pattern), {} };
+}
+
+// What has a word of its own, and where another one slips in easily
+struct Word {
+    const char* files; // in whose names this stands; all where it is empty
+    std::regex wrong;
+    std::regex fine; // the same letters with another meaning
+    const char* right;
+};
+const std::regex nothing("(?!)");
+const Word words[] {
+    { "", std::regex("[Cc]aptain"), std::regex("(Your|your|these) captains|[Cc]aptain's|Lieutenant"),
+        "a player is a commander; captains are those who sweep for him, and whom officers duel with" },
+    { "lliance", std::regex("[Oo]fficer"), nothing, "an alliance has a leader and deputies; officers are those who sail with a fleet" },
+    { "", std::regex("[Hh]egemony"), nothing, "the war against an alliance of another server is the server war" },
+    { "", std::regex("\\b(take|takes|taken)\\b[^.!?]*\\b(reward|prize)"), nothing, "rewards are claimed" },
+    { "", std::regex("[Dd]issolve"), nothing, "an alliance is dismissed: that is the word that its leader has to type" },
+};
+
+} // namespace
+
+// Otherwise players read its key.
+TEST(TextsTest, WhateverIsSaidHasAText)
+{
+    useGameTexts();
+    const std::regex said("(?:translate|Refusal)\\(\"([^\"]+)\"[,)]");
+    int count = 0;
+    for (const char* folder : { "src", "server" })
+        for (const fs::path& file : filesBelow(folder, ".cpp")) {
+            if (file.filename() == "UpdateCommands.cpp") // answers no player
+                continue;
+            const std::string code = contentOf(file);
+            for (const std::smatch& key : matchesIn(code, said)) {
+                bool isSetting = key.str(1) == "defaultArea"; // may be missing
+                EXPECT_TRUE(isSetting || Global::checkTranslate(key.str(1))) << key.str(1) << " in " << file;
+                ++count;
+            }
+        }
+    EXPECT_GT(count, 1000);
+}
+
+TEST(TextsTest, OneThingHasOneWord)
+{
+    const std::regex entry("<string id=\"([^\"]+)\">([^<]*)<");
+    int count = 0;
+    for (const fs::path& file : filesBelow("assets/config/en/translation", ".xml")) {
+        const std::string texts = contentOf(file);
+        for (const std::smatch& text : matchesIn(texts, entry)) {
+            ++count;
+            for (const Word& word : words)
+                if (file.filename().string().find(word.files) != std::string::npos && std::regex_search(text.str(2), word.wrong)
+                    && !std::regex_search(text.str(2), word.fine) && !text.str(2).ends_with(".png"))
+                    ADD_FAILURE() << file << ", " << text.str(1) << ": " << text.str(2) << "\n" << word.right;
+        }
+    }
+    EXPECT_GT(count, 1000);
+}
