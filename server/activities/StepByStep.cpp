@@ -40,7 +40,8 @@ constexpr ChainPoint points[] {
     { achievementStages, 1 },
 };
 
-int gemsBought(const PlayerState& player) { return static_cast<int>(player.resources[PlayerState::GemsBought]); }
+// VIP points that were given don't count.
+int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 
 ChainState::Step stateOf(const PlayerState& player, PointType side)
 {

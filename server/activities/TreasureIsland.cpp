@@ -64,8 +64,8 @@ const std::vector<int>& board()
     return kinds;
 }
 
-int boughtGems(const PlayerState& player) { return static_cast<int>(player.resources[PlayerState::GemsBought]); }
-int boughtNow(const PlayerState& player) { return boughtGems(player) - player.treasureIsland.boughtBefore; }
+int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); } // without VIP points that were given
+int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.treasureIsland.boughtBefore, 0); }
 int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }
 
 void advance(PlayerState& player, int now)

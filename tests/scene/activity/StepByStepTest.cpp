@@ -70,8 +70,10 @@ TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
     openPoint("Lighthouse");
     claim();
     EXPECT_EQ(stateOf(lighthouse), Steps::Claimed);
-    EXPECT_EQ(stateOf(trader), Steps::ToDo);
-    game.server.edit("anna", [](PlayerState& anna) { anna.resources[PlayerState::GemsBought] += 100; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.addVipPoints(10); });
+    hearNews();
+    EXPECT_EQ(stateOf(trader), Steps::ToDo) << "the points were a gift";
+    game.server.edit("anna", [](PlayerState& anna) { anna.gemDays.bought += 100; });
     hearNews();
     EXPECT_EQ(stateOf(trader), Steps::Done);
     openPoint("Gem trader");
