@@ -5,7 +5,10 @@
 
 #include <SDL_mixer.h>
 
+#include <algorithm>
 #include <cmath>
+#include <unordered_map>
+#include <vector>
 
 namespace engine {
 
@@ -13,17 +16,29 @@ namespace {
 
 constexpr int effectsAtOnce = 32;
 constexpr int everyChannel = -1;
+constexpr std::size_t roomForEffects = 16 << 20; // a battle's take half of it, all that the game has several times as much
 
 struct FreeSound {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
     void operator()(Mix_Chunk* effect) const { Mix_FreeChunk(effect); }
 };
 using Music = std::unique_ptr<Mix_Music, FreeSound>;
-using Effect = std::unique_ptr<Mix_Chunk, FreeSound>;
+struct Effect {
+    std::unique_ptr<Mix_Chunk, FreeSound> sound; // null where the file is damaged
+    unsigned lastUse = 0;
+};
 
 int mixerVolume(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME)); }
 
 void reportDamage(const std::string& name) { logError("the sound %s can't be played: %s", name.c_str(), Mix_GetError()); }
+
+bool isHeard(const Mix_Chunk* effect)
+{
+    for (int channel = 0; channel < effectsAtOnce; ++channel)
+        if (Mix_GetChunk(channel) == effect && Mix_Playing(channel))
+            return true;
+    return false;
+}
 
 bool openDevice()
 {
@@ -42,23 +57,48 @@ struct Sounds::State {
     std::string musicData; // the mixer reads from it while the music plays
     Music music;
     float musicVolume = 1;
-    std::unordered_map<std::string, Effect> effects; // by path; null where the file is damaged
+    std::unordered_map<std::string, Effect> effects; // by path
+    unsigned uses = 0;
 
     Mix_Chunk* load(const std::string& name);
+    void makeRoom();
 };
 
 Mix_Chunk* Sounds::State::load(const std::string& name)
 {
     std::string path = Files::instance().find(name).value_or(name);
     auto [place, isNew] = effects.try_emplace(path);
+    Effect& effect = place->second;
+    effect.lastUse = ++uses;
     if (!isNew)
-        return place->second.get();
+        return effect.sound.get();
     if (auto data = Files::instance().read(path)) {
-        place->second.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(data->data(), static_cast<int>(data->size())), 1));
-        if (!place->second)
+        effect.sound.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(data->data(), static_cast<int>(data->size())), 1));
+        if (!effect.sound)
             reportDamage(name);
     }
-    return place->second.get();
+    makeRoom();
+    return effect.sound.get();
+}
+
+// What hasn't been heard for the longest time goes first; what was asked for last stays, however large it is.
+void Sounds::State::makeRoom()
+{
+    std::size_t taken = 0;
+    std::vector<decltype(effects)::iterator> silent;
+    for (auto place = effects.begin(); place != effects.end(); ++place) {
+        const Effect& effect = place->second;
+        if (!effect.sound)
+            continue;
+        taken += effect.sound->alen;
+        if (effect.lastUse != uses && !isHeard(effect.sound.get()))
+            silent.push_back(place);
+    }
+    std::ranges::sort(silent, {}, [](const auto& place) { return place->second.lastUse; });
+    for (auto place = silent.begin(); place != silent.end() && taken > roomForEffects; ++place) {
+        taken -= (*place)->second.sound->alen;
+        effects.erase(*place);
+    }
 }
 
 Sounds& Sounds::instance()

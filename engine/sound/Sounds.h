@@ -29,7 +29,7 @@ public:
     void stopEffects();
     void setEffectsVolume(float volume);
 
-    // An effect stays loaded once it has been played or preloaded.
+    // An effect stays loaded once it has been played or preloaded, until newer ones need its room.
     bool preloadEffect(const std::string& name);
     void unloadEffect(const std::string& name);
 

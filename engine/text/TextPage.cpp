@@ -58,11 +58,14 @@ std::unique_ptr<TextPage::Spot> TextPage::place(const Image& picture)
         if (shelf.height == height)
             if (auto spot = placeOn(shelf, picture))
                 return spot;
-    if (m_top + height > side)
+    auto room = std::ranges::find_if(m_shelves, [height](const Shelf& shelf) { return shelf.isEmpty() && shelf.height > height; });
+    if (room == m_shelves.end())
         return nullptr;
-    m_shelves.push_back({ m_top, height, { { 0, side } } });
-    m_top += height;
-    return placeOn(m_shelves.back(), picture);
+    room = m_shelves.insert(room, { room->y, height });
+    Shelf& rest = *std::next(room);
+    rest.y += height;
+    rest.height -= height;
+    return placeOn(*room, picture);
 }
 
 std::unique_ptr<TextPage::Spot> TextPage::placeOn(Shelf& shelf, const Image& picture)
@@ -93,11 +96,23 @@ void TextPage::release(int x, int y, int width)
             before->second += room->second;
             shelf->free.erase(room);
         }
-    // An empty shelf at the end makes room for another height.
-    while (!m_shelves.empty() && m_shelves.back().free == std::map<int, int> { { 0, side } }) {
-        m_top = m_shelves.back().y;
-        m_shelves.pop_back();
-    }
+    if (shelf->isEmpty())
+        mergeRoomAround(shelf);
+}
+
+void TextPage::mergeRoomAround(std::vector<Shelf>::iterator shelf)
+{
+    auto takeNext = [this](auto room) {
+        room->height += std::next(room)->height;
+        m_shelves.erase(std::next(room));
+    };
+    if (std::next(shelf) != m_shelves.end() && std::next(shelf)->isEmpty())
+        takeNext(shelf);
+    if (shelf != m_shelves.begin() && std::prev(shelf)->isEmpty())
+        takeNext(std::prev(shelf));
+    // One page stays for the next text.
+    if (m_shelves.size() == 1 && pages().size() > 1)
+        std::erase_if(pages(), [this](const Ref<TextPage>& page) { return page.get() == this; });
 }
 
 } // namespace engine

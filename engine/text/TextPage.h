@@ -34,23 +34,25 @@ public:
     static std::unique_ptr<Spot> add(const Image& picture);
 
 private:
-    // A row of pictures that are about equally high.
+    static constexpr int side = 1024;
+
+    // A row of pictures that are about equally high. An empty one is room for several of any height.
     struct Shelf {
+        bool isEmpty() const { return free.size() == 1 && free.begin()->second == side; }
+
         int y;
         int height;
-        std::map<int, int> free; // where a gap begins, and how wide it is
+        std::map<int, int> free { { 0, side } }; // where a gap begins, and how wide it is
     };
 
     static std::vector<Ref<TextPage>>& pages();
     std::unique_ptr<Spot> place(const Image& picture);
     std::unique_ptr<Spot> placeOn(Shelf& shelf, const Image& picture);
     void release(int x, int y, int width);
+    void mergeRoomAround(std::vector<Shelf>::iterator shelf);
 
     Ref<Texture> m_texture = make<Texture>(side, side);
-    std::vector<Shelf> m_shelves;
-    int m_top = 0; // of the room below all shelves
-
-    static constexpr int side = 1024;
+    std::vector<Shelf> m_shelves { { 0, side } }; // from top to bottom
 };
 
 } // namespace engine

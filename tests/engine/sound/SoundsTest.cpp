@@ -114,3 +114,17 @@ TEST_F(SoundsTest, PlaysSeveralEffectsAtOnceAndLoadsAnewWhatWasUnloaded)
     sounds.unloadEffect(name);
     EXPECT_EQ(sounds.playEffect(name), 0u);
 }
+
+TEST_F(SoundsTest, EffectsThatAreNotHeardMakeRoomForOthers)
+{
+    constexpr int minute = 60 * 8000; // 10 MB once it is loaded
+    std::string silent = file("silent.wav", wav(minute));
+    std::string heard = file("heard.wav", wav(minute));
+    EXPECT_TRUE(sounds.preloadEffect(silent));
+    EXPECT_NE(sounds.playEffect(heard), 0u);
+    EXPECT_TRUE(sounds.preloadEffect(file("third.wav", wav(minute))));
+    for (const std::string& name : { silent, heard })
+        Files::write(name, "damaged");
+    EXPECT_FALSE(sounds.preloadEffect(silent));
+    EXPECT_TRUE(sounds.preloadEffect(heard));
+}
