@@ -337,6 +337,14 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
     std::string type = std::to_string(report.getFightType());
     bool isPlunder = report.getType() == Email::PlunderReport;
     body.addTitle(Global::translate(isPlunder ? "fight_content_plunder_info" : "fight_content_challenged_info"));
+    if (report.getIsShared()) { // "you" would be whoever reads it
+        bool isDefence = isOneOf(report.getFightType(), { 12, 22 });
+        std::string text
+            = Global::translate(isPlunder ? "fight_content_shared_plunder" : "fight_content_shared_challenge", attacker(), defender());
+        std::string winner = report.getFightResult() != isDefence ? attacker() : defender();
+        return body.addLines({ { text }, { ReportBody::timeText(report.getSendTime()) },
+            { Global::translate("cross_server_fight_content_result") + winner, ReportBody::gain } });
+    }
     std::string text = isPlunder
         ? Global::translate("fight_content_plunder_type_" + type, report.getTargetName())
         : Global::translate("fight_content_challenge_type_" + type, report.getSelfRank(), report.getTargetName(), report.getTargetRank());

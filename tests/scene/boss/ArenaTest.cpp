@@ -125,6 +125,15 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == 4; }));
     EXPECT_EQ(EmailPort::getPort()->getChallengeEmaiReadlNum(), 3);
 
+    int report = 0;
+    game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.mails.back().id; });
+    logIn("Cleo"); // to whom it has been shown
+    make<EmailHandler>()->getFightReport(
+        report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
+    EXPECT_TRUE(waitFor("Bob challenged Anna."));
+    EXPECT_THAT(texts(), Contains("Winner: Bob"));
+    logIn("anna");
+
     skipDay();
     EXPECT_EQ(player().getChallengeRankYesterday(), 2);
     long long gems = player().getGemNum();
