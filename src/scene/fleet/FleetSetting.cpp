@@ -16,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
+#include "scene/fleet/NoShips.h"
 #include "scene/main/MainScene.h"
 
 using namespace engine;
@@ -141,9 +142,14 @@ void FleetSetting::setDescription(const std::string& text)
 
 bool FleetSetting::checkFleet() const
 {
-    if (m_slots->choicer().count() == 0)
+    const FleetChoicer& choicer = m_slots->choicer();
+    if (choicer.count() > 0)
+        return true;
+    if (choicer.getTroopCache().empty())
+        tellNoShips();
+    else
         toast("needFleet");
-    return m_slots->choicer().count() > 0;
+    return false;
 }
 
 void FleetSetting::change(Object*, int code)

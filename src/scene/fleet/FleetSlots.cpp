@@ -5,9 +5,9 @@
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/FleetSettingIsoInfo.h"
+#include "scene/fleet/NoShips.h"
 #include "scene/fleet/ShipPicture.h"
 
 using namespace engine;
@@ -95,7 +95,7 @@ void FleetSlots::autoDeploy(bool byCarrying)
     if (m_isLocked)
         return;
     if (!m_choicer->maxFire(byCarrying))
-        PromptDialogLayer::tell(Global::translate("haveNoFleet"));
+        tellNoShips();
     tellChange();
 }
 

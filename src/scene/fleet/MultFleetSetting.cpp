@@ -11,6 +11,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MultFleetInfoBorder.h"
+#include "scene/fleet/NoShips.h"
 
 using namespace engine;
 
@@ -123,7 +124,7 @@ void MultFleetSetting::resetFleets()
 void MultFleetSetting::autoDeploy()
 {
     if (!groups().maxAllFire())
-        PromptDialogLayer::tell(Global::translate("haveNoFleet"));
+        tellNoShips();
     choicePage(1);
 }
 

@@ -19,6 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr int researchSite = 2;
+constexpr int firstYardSite = 10;
 constexpr int deepChapter = 21;
 
 struct Gate {
@@ -31,11 +32,22 @@ struct Gate {
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 void refuse(const char* reason) { PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason))->show(); }
 
+// Where it can be built already, this leads there.
+void askToBuild(const char* reason, const char* screen, int site, int type)
+{
+    if (!Global::player->getIsland()->checkIndex(site, 0))
+        return refuse(reason);
+    auto openSite = [=](Object*) { openScreen(screen, make<BuildingSite>(site, type).get()); };
+    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason),
+        { Global::translate("startBuild"), openSite }, { Global::translate("cancel") })
+        ->show();
+}
+
 void openYard()
 {
     Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
     if (!yard)
-        return refuse("combat_guide_chuanwu_tips_1");
+        return askToBuild("combat_guide_chuanwu_tips_1", "ChuanWuScene", firstYardSite, Building::Shipyard);
     auto which = make<BuildingSite>(yard->getIndex(), Building::Shipyard, true);
     openScreen("ChuanWuScene", which.get());
 }
@@ -45,7 +57,7 @@ void openResearch()
     if (Global::player->getIsland()->getBuildingByIndex(researchSite))
         fire(MainRequests::eventResearch);
     else
-        refuse("combat_guide_keyanzhongxin_tips_1");
+        askToBuild("combat_guide_keyanzhongxin_tips_1", "TechnologyScene", researchSite, Building::Research);
 }
 
 void openDeepChapter()
