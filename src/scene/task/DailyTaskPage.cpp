@@ -146,13 +146,15 @@ TaskPage::State DailyTaskPage::stateOf(const Task& task) const
         return {};
     if (set->isFinish())
         return { Complete, Global::translate("hadCompleted") };
-    return { Complete, task.getSchedule(), "gemCompleted" };
+    return { Complete, task.getSchedule(), "gemCompleted", task.getIsLink() };
 }
 
 void DailyTaskPage::press(Button button, Task& task)
 {
     if (button == Accept)
         return accept(task);
+    if (button == Jump)
+        return openLink(task);
     if (hasReward())
         return make<TaskHandler>()->complete(TaskHandler::dailySet);
     gemCompleted();

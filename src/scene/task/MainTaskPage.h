@@ -16,7 +16,6 @@ protected:
 
 private:
     void createMainQuestNode();
-    void openLink(const Task& task);
 
     engine::Ref<engine::Node> m_quest;
 };

@@ -104,6 +104,18 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     EXPECT_EQ(countToday(), 1);
 }
 
+TEST_F(TaskSceneTest, AnAcceptedOrderLeadsToWhereItIsDone)
+{
+    openPage(TaskScene::Daily);
+    EXPECT_THAT(texts(), Not(Contains("Go")));
+    tapOn("Accept");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+    pass(0.5f);
+    tapOn("Go");
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Orders of the day: 0 of 5 done")));
+}
+
 TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);
