@@ -18,6 +18,9 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/NoShips.h"
 #include "scene/main/MainScene.h"
+#include "scene/shop/UsePropBorder.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -247,6 +250,16 @@ void FleetSetting::openOfficerDeploy()
 }
 
 void FleetSetting::buyEnergy()
+{
+    if (std::ranges::none_of(UsePropBorder::sidsOf("energy"), [](int sid) { return Global::player->getPropNum(sid) > 0; }))
+        return buyEnergyForGems();
+    auto eat = [](Object*) { openScreen("UsePropBorder", make<String>("energy").get()); };
+    PromptDialogLayer::create({}, Global::translate("energy_rations"), { Global::translate("energy_eat"), eat },
+        { Global::translate("energy_buy"), [](Object*) { buyEnergyForGems(); } })
+        ->show();
+}
+
+void FleetSetting::buyEnergyForGems()
 {
     constexpr int mostPurchases = 10;
     constexpr int pointsAtOnce = 5;

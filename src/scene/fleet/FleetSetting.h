@@ -20,7 +20,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
     static void openOfficerDeploy();
-    // Offers five points for gems, as often as the day allows.
+    // Offers the player's own rations, or else five points for gems, as often as the day allows.
     static void buyEnergy();
 
 protected:
@@ -48,6 +48,7 @@ protected:
     bool checkFleet() const;
 
 private:
+    static void buyEnergyForGems();
     void flashTroopCache();
     void flushMarks();
     void setPromtLeader(bool more);

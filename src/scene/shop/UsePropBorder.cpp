@@ -19,6 +19,13 @@ namespace {
 Delegating<UsePropBorder> usePropBorder("UsePropBorder");
 } // namespace
 
+std::vector<int> UsePropBorder::sidsOf(const std::string& resource)
+{
+    std::vector<int> sids;
+    str_kit::setIntArrayContent(sids, Global::translate(resource + "_propSidArray"), ",");
+    return sids;
+}
+
 void UsePropBorder::offer(const std::string& reason, const std::string& resource)
 {
     auto getMore = [resource](Object*) {
@@ -30,9 +37,7 @@ void UsePropBorder::offer(const std::string& reason, const std::string& resource
 
 void UsePropBorder::open(Object* resource)
 {
-    std::vector<int> sids;
-    str_kit::setIntArrayContent(sids, Global::translate(textOf(resource) + "_propSidArray"), ",");
-    if (Director::instance().getRunningScene()->getChildByTag(tag) || !init(sids))
+    if (Director::instance().getRunningScene()->getChildByTag(tag) || !init(sidsOf(textOf(resource))))
         return;
     setTag(tag);
     show(zOnTop(), Motion::Zoom);

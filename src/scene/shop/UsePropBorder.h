@@ -13,7 +13,9 @@ public:
     static constexpr int tag = 8888;
     static constexpr int eventClosed = 2945;
 
-    // Says first that something is lacking. The resource is one of "money", "metal", "oil", "silicon" and "uranium".
+    // What fills a store: "money", "metal", "oil", "silicon", "uranium" or "energy"
+    static std::vector<int> sidsOf(const std::string& resource);
+    // Says first that something is lacking.
     static void offer(const std::string& reason, const std::string& resource);
     static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
     // Gets the name of a resource.
