@@ -7,12 +7,12 @@
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/main/MainRequests.h"
+#include "game/map/MapGrid.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
-#include "scene/map/WorldScene.h"
+#include "scene/map/SeaWay.h"
 
 using namespace engine;
 
@@ -44,11 +44,11 @@ private:
         Director::instance().getRunningScene()->addChild(pane, zOrder);
         TipPanel panel(title);
         for (const Ref<Object>& entry : bosses)
-            add(panel, *as<WorldBossHandler::BossItem>(entry), key, *pane);
+            add(panel, *as<WorldBossHandler::BossItem>(entry), key);
         panel.show(pane.get());
     }
 
-    static void add(TipPanel& panel, const WorldBossHandler::BossItem& boss, const std::string& key, GlassPane& pane)
+    static void add(TipPanel& panel, const WorldBossHandler::BossItem& boss, const std::string& key)
     {
         const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss.islandSid);
         int level = island ? island->getLevel() : 0;
@@ -56,13 +56,7 @@ private:
             return panel.tell(Global::translate(key + "_1", level));
         Ref<Node> row = LayoutReader::read("tip_way.ccbi").root;
         row->getChildByTag<Label>(1)->setString(Global::translate(key, level, boss.x + 1, boss.y + 1));
-        row->getChildByPath<MenuItem>({ 2, 1 })->setHandler(
-            [cell = MapGrid::indexOf(boss.x, boss.y), pane = Weak<GlassPane>(&pane)](Object*) {
-                if (pane)
-                    pane->close();
-                Global::globalListenerList->change(nullptr, MainRequests::eventWorld);
-                Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, cell);
-            });
+        row->getChildByPath<MenuItem>({ 2, 1 })->setHandler([cell = MapGrid::indexOf(boss.x, boss.y)](Object*) { leadToSea(cell); });
         panel.add(row);
     }
 };
