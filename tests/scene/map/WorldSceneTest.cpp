@@ -247,6 +247,7 @@ TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
     game.server.edit("anna", [&](practice::PlayerState& state) {
         state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
     });
+    openScreen("ActivityScene");
     openScreen("WorldBossTip");
     ASSERT_TRUE(waitFor("Terrors of the deep: 1"));
     settle();
@@ -254,5 +255,6 @@ TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
     settle();
     EXPECT_NEAR(MapGrid::getColByindex(world->getCentre()), column, 2);
     EXPECT_NEAR(MapGrid::getRowByindex(world->getCentre()), row, 4);
-    EXPECT_EQ(countEvents(MainRequests::eventWorld), 1); // which leads to the map from any other screen
+    EXPECT_EQ(countEvents(MainRequests::eventWorld), 1); // the main screen shows the map
+    EXPECT_THAT(texts(), Not(Contains("Missions")));
 }
