@@ -380,7 +380,7 @@ void PlayerState::recover(int now)
 
 void PlayerState::addExp(int amount)
 {
-    constexpr int openings[] { 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
+    constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
     exp += amount;

@@ -8,6 +8,7 @@
 #include "game/core/Openable.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
+#include "game/task/LottoManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
@@ -167,7 +168,10 @@ void PortTips::jumptoLevel(int level)
         const char* screen;
         int row; // of the missions, which is framed
     } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 30, missions, 4 }, { 50, missions, 6 }, { 201, missions, 3 } };
+    constexpr int lotteryLevel = 5;
     constexpr int workshopLevel = 20;
+    if (level == lotteryLevel)
+        LottoManager::openLotto();
     if (level == workshopLevel)
         EquipmentManager::openWorkshop();
     const auto* door = std::ranges::find(doors, level, [](const auto& entry) { return entry.level; });
