@@ -12,6 +12,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "sample/island/Island.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "scene/main/PowerTip.h"
@@ -268,7 +269,7 @@ void LuckWheel::rest()
 void LuckWheel::change(Object*, int code)
 {
     const bool isNews = code == LoginHandle::eventPlayerReplaced || code == EfficientPromotionsHandler::eventReplaced
-        || code == ActivityManager::eventRecords;
+        || code == ActivityManager::eventRecords || code == Island::eventResources; // what a spin costs may have been bought
     if (isNews && m_state == Ready && !isClosing())
         flush();
 }

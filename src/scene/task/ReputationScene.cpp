@@ -68,7 +68,7 @@ public:
     {
         if (code == Player::eventScores && as<ReputationHandler>(source))
             close();
-        else if (code == LoginHandle::eventPlayerReplaced)
+        else if (code == Player::eventReputation || code == Player::eventScores || code == LoginHandle::eventPlayerReplaced)
             flush();
     }
 
