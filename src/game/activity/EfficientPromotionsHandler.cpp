@@ -9,6 +9,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/RoleStore.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
@@ -41,6 +42,10 @@ constexpr int bulletinType = 32;
 template <std::size_t size> bool isOneOf(const int (&kinds)[size], int id) { return std::ranges::find(kinds, id) != std::end(kinds); }
 
 int timeFromNow(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
+
+const RoleStore seenPromotions("seen_promotions");
+
+int endOf(const EfficientPromotion& promotion) { return std::max(promotion.getTime(), promotion.getAwardTime()); }
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
@@ -192,16 +197,36 @@ void EfficientPromotionsHandler::fluseSort(const Ref<EfficientPromotion>& bullet
     m_bulletinArray.insert(older, bulletin);
 }
 
-void EfficientPromotionsHandler::flushIconStatic()
+void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty() ? eventNothing : hasNew() ? eventNews : eventKnown); }
+
+bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
-    fire(m_promotionArray.empty() ? eventNothing : isOpenActivity ? eventKnown : eventNews);
+    constexpr int inaccuracy = 300; // the server tells seconds that are left
+    return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {
+        return seen.sid == promotion.getId() && std::abs(seen.count - endOf(promotion)) < inaccuracy;
+    });
+}
+
+bool EfficientPromotionsHandler::hasNew()
+{
+    return std::ranges::any_of(m_promotionArray, [](const Ref<EfficientPromotion>& promotion) { return isNew(*promotion); });
+}
+
+void EfficientPromotionsHandler::noteSeen()
+{
+    if (!hasNew())
+        return;
+    std::vector<RoleStore::Entry> seen;
+    for (const Ref<EfficientPromotion>& promotion : m_promotionArray)
+        seen.push_back({ promotion->getId(), endOf(*promotion) });
+    seenPromotions.write(seen);
+    flushIconStatic();
 }
 
 void EfficientPromotionsHandler::tellNews()
 {
     fire(eventReplaced);
-    if (!m_promotionArray.empty())
-        fire(eventNews);
+    flushIconStatic();
 }
 
 EfficientPromotion* EfficientPromotionsHandler::find(int id)

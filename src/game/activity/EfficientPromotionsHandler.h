@@ -30,7 +30,6 @@ public:
     static inline engine::Ref<EfficientPromotion> luckDrawPromotion; // null while there is none
     static inline int luckDrawCountLimit = -1;
     static inline int luckyLottoCountLimit = -1;
-    static inline bool isOpenActivity = false; // the player has looked at what is on
 
     void getEfficientPromotionsFromServer();
     void action(client::ActionEvent& event) override;
@@ -45,6 +44,11 @@ public:
     // Leaves out one that is there already.
     static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);
     static void flushIconStatic();
+    // That this one is on the player hasn't seen yet, on this device. A later round of an activity is new again.
+    static bool isNew(const EfficientPromotion& promotion);
+    static bool hasNew();
+    // He sees the list now.
+    static void noteSeen();
     // The list has changed without having been asked for.
     static void tellNews();
 

@@ -4,13 +4,13 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/RoleStore.h"
 #include "sample/role/Player.h"
-
-#include <algorithm>
 
 namespace {
 Delegating<RecruitWelfare> _RecruitWelfare("RecruitWelfare");
-}
+const RoleStore seenDiscounts("seen_discounts");
+} // namespace
 
 void RecruitWelfare::bytesRead(client::IoBuffer& buffer)
 {
@@ -36,7 +36,22 @@ bool RecruitWelfare::isActivity() const { return m_awardTime > client::currentTi
 bool RecruitWelfare::isHaveRecruitWelfareAward()
 {
     const RecruitWelfare& welfare = instance();
-    const int vipLevel = Global::player ? Global::player->getUser_state() : 0;
-    return welfare.isActivity()
-        && std::ranges::any_of(welfare.m_days, [vipLevel](const WelfareOneDay& day) { return day.hasSomething(vipLevel); });
+    for (int day = 0; day < static_cast<int>(welfare.m_days.size()); ++day)
+        if (welfare.isActivity() && welfare.hasSomething(day))
+            return true;
+    return false;
 }
+
+bool RecruitWelfare::hasSomething(int day) const
+{
+    const WelfareOneDay& gifts = m_days[static_cast<std::size_t>(day)];
+    const int vipLevel = Global::player ? Global::player->getUser_state() : 0;
+    return gifts.hasDailyAward(vipLevel) || gifts.hasTaskAward() || hasNewDiscount(day);
+}
+
+bool RecruitWelfare::hasNewDiscount(int day) const
+{
+    return !m_days[static_cast<std::size_t>(day)].discount.isBuy && !seenDiscounts.has(day);
+}
+
+void RecruitWelfare::noteDiscountSeen(int day) { seenDiscounts.add(day); }

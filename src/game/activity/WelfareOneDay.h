@@ -40,7 +40,6 @@ struct WelfareOneDay {
     // What waits for the player
     bool hasDailyAward(int vipLevel) const { return free.waits(vipLevel) || vip.waits(vipLevel); }
     bool hasTaskAward() const;
-    bool hasSomething(int vipLevel) const { return !discount.isBuy || hasDailyAward(vipLevel) || hasTaskAward(); }
 
     RecruitAwardInfo free;
     RecruitAwardInfo vip;

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <ranges>
 
-static const StoredDraws stored("luck_card_record");
+static const RoleStore stored("luck_card_record");
 
 const std::vector<LuckCardRecord::Draw>& LuckCardRecord::getDrawPropArray()
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/lottery/StoredDraws.h"
+#include "game/core/RoleStore.h"
 #include "sample/role/PlayerPart.h"
 
 class LuckCardAward;
@@ -8,7 +8,7 @@ class LuckCardAward;
 // What the six cards have brought, deal by deal, until the activity is over.
 class LuckCardRecord : public PlayerPart {
 public:
-    using Draw = StoredDraws::Draw;
+    using Draw = RoleStore::Entry;
     static constexpr std::size_t most = 1000; // then the oldest go
 
     static LuckCardRecord& instance() { return ofPlayer<LuckCardRecord>(); }

@@ -1,13 +1,13 @@
 #include "game/lottery/LuckyLottoRecord.h"
 
-#include "game/lottery/StoredDraws.h"
+#include "game/core/RoleStore.h"
 #include "game/reward/RewardLook.h"
 
 #include <algorithm>
 
 using namespace engine;
 
-static const StoredDraws stored("lucky_lotto_record");
+static const RoleStore stored("lucky_lotto_record");
 
 const std::vector<Ref<Record>>& LuckyLottoRecord::getRecords()
 {
@@ -19,13 +19,13 @@ void LuckyLottoRecord::load()
 {
     if (std::exchange(m_isLoaded, true))
         return;
-    for (const StoredDraws::Draw& draw : stored.read())
+    for (const RoleStore::Entry& draw : stored.read())
         m_records.push_back(make<Record>(draw.sid, draw.count, 0, false));
 }
 
 void LuckyLottoRecord::save()
 {
-    std::vector<StoredDraws::Draw> draws;
+    std::vector<RoleStore::Entry> draws;
     for (const Ref<Record>& record : m_records)
         draws.push_back({ record->itemSid, record->num });
     stored.write(draws);

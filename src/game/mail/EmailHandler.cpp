@@ -7,6 +7,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/RoleStore.h"
 #include "game/mail/EmailPort.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
@@ -32,7 +33,6 @@ enum Action {
     Awarded = 20,
     ShownInChat = 1057,
     SharedWithFriend = 1201,
-    BulletinAward = 1274,
     Bulletins = 1275,
 };
 
@@ -73,17 +73,7 @@ const auto& clearingOf(EmailHandler::List list)
     return *std::ranges::find(clearings, list, [](const auto& one) { return one.list; });
 }
 
-void showBulletinAward(IoBuffer& reply)
-{
-    std::vector<AwardObj> awards;
-    for (int i = reply.limitCount(reply.readByte() / 2, 8); i > 0; --i) {
-        int sid = reply.readInt();
-        awards.emplace_back(AwardObj::Item, reply.readInt(), sid);
-    }
-    if (awards.empty())
-        return PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
-    AwardPane::showPictures(awards);
-}
+const RoleStore takenBulletins("taken_bulletins");
 
 void readDetails(Email& mail, IoBuffer& reply)
 {
@@ -285,7 +275,13 @@ void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, c
 
 void EmailHandler::getBulletins() { order(bulletinPort, command(3), Bulletins); }
 
-void EmailHandler::getBulletinAward(int id) { order(bulletinPort, command(2, { id }), BulletinAward); }
+void EmailHandler::getBulletinAward(int id)
+{
+    m_id = id;
+    order(bulletinPort, command(2, { id }), eventBulletinAwardTaken);
+}
+
+bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id); }
 
 void EmailHandler::getBulletin(int id)
 {
@@ -345,7 +341,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
             toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
         } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
-    { BulletinAward, [](EmailHandler&, IoBuffer& reply) { showBulletinAward(reply); } },
+    { eventBulletinAwardTaken, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletinAward(reply); } },
     { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
 };
 
@@ -470,4 +466,20 @@ void EmailHandler::takeBulletin(IoBuffer& reply)
         bulletin->setIsRead(true);
         Global::globalListenerList->changeO(nullptr, eventBulletinText, bulletin.get());
     }
+}
+
+// No reward means that he has had it, perhaps on another device.
+void EmailHandler::takeBulletinAward(IoBuffer& reply) const
+{
+    std::vector<AwardObj> awards;
+    for (int i = reply.limitCount(reply.readByte() / 2, 8); i > 0; --i) {
+        int sid = reply.readInt();
+        awards.emplace_back(AwardObj::Item, reply.readInt(), sid);
+    }
+    takenBulletins.add(m_id);
+    fire(eventBulletinAwardTaken);
+    if (awards.empty())
+        PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
+    else
+        AwardPane::showPictures(awards);
 }

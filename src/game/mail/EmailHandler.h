@@ -19,6 +19,7 @@ public:
     static constexpr int eventAwardTaken = 1947;
     static constexpr int eventBulletinText = 1273; // changeO, with the bulletin
     static constexpr int eventSystemCounted = 2608;
+    static constexpr int eventBulletinAwardTaken = 1274;
 
     enum List { Received = 5, Reports = 6, Sent = 7, Arena = 14, Escorts = 21, System = 31 };
 
@@ -56,6 +57,7 @@ public:
     void getBulletins();
     void getBulletin(int id);
     void getBulletinAward(int id); // some have one
+    static bool isBulletinAwardTaken(int id); // on this device, since the server doesn't list it
 
     void action(client::ActionEvent& event) override;
 
@@ -71,6 +73,7 @@ private:
     void cleared();
     void awardTaken();
     void takeBulletin(client::IoBuffer& reply);
+    void takeBulletinAward(client::IoBuffer& reply) const;
 
     std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken

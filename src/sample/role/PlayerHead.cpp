@@ -137,6 +137,7 @@ static bool hasOfficerNews(const Player& player, int code)
         return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()
             && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
     };
+    static constexpr int searches[] = { 2, 7, 9 };
     auto canActivate = [&] { return officers.getOfficerFormationState() == OfficerFormation::CanActivate; };
     switch (code) {
     case 1:
@@ -150,7 +151,7 @@ static bool hasOfficerNews(const Player& player, int code)
     case 5:
         return canActivate();
     case 6:
-        return holds(OfficerSystem::searchItem) || holds(OfficerSystem::highSearchItem) || holds(OfficerSystem::tenSearchesItem);
+        return std::ranges::any_of(searches, [&player](int search) { return hasOfficerNews(player, search); });
     case 7:
         return holds(OfficerSystem::highSearchItem);
     case 8:

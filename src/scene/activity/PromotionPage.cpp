@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8 };
+enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark };
 enum Button { Details = 6, Go };
 
 constexpr int sale = EfficientPromotionsHandler::sale, consumption = 14, nian = 15, peace = 31, progressive = 35, ship = 39;
@@ -73,6 +73,9 @@ bool PromotionPage::init(Size size)
 void PromotionPage::show()
 {
     auto promotions = EfficientPromotionsHandler::m_promotionArray;
+    for (const Ref<EfficientPromotion>& promotion : promotions)
+        if (EfficientPromotionsHandler::isNew(*promotion))
+            m_new.insert(promotion->getId());
     const int now = client::currentRectifiedTimeSeconds();
     std::ranges::stable_sort(promotions, [now](const auto& one, const auto& other) { return comesBefore(*one, *other, now); });
     m_list->reset(promotions, this);
@@ -113,6 +116,7 @@ Ref<Node> PromotionPage::createInfoNode(Object* item)
     row->setUserObject(promotion);
     row->getChildByTag<Sprite>(Icon)->setSpriteFrame(Global::translate(keyOf("icon", promotion->getId())));
     row->getChildByTag<Label>(Title)->setString(titleOf(*promotion));
+    row->getChildByTag(NewMark)->setVisible(m_new.contains(promotion->getId()));
     row->getChildByPath<MenuItem>({ Buttons, Details })->setHandler([promotion](Object*) { tellDetails(*promotion); });
     row->getChildByPath<MenuItem>({ Buttons, Go })->setHandler([promotion](Object*) { PromotionDoor::open(*promotion); });
     showTime(*row);
@@ -144,6 +148,8 @@ void PromotionPage::tick()
     for (const Ref<Node>& row : m_list->getContainer()->getChildren())
         if (row->getUserObject<EfficientPromotion>())
             showTime(*row);
+    if (isVisible())
+        EfficientPromotionsHandler::noteSeen();
 }
 
 void PromotionPage::change(Object*, int code)

@@ -3,6 +3,8 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
+#include <set>
+
 class EfficientPromotion;
 
 // What is on, each with its time, a word about it and the way there.
@@ -27,4 +29,5 @@ private:
 
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
+    std::set<int> m_new; // what has begun since the player last looked
 };

@@ -93,6 +93,10 @@ void RecruitWelfareScene::showDay()
     auto page = [this](Tab tab) {
         return [this, tab](Size size) -> Ref<Node> {
             m_lists[tab] = BuildScrollView::create({ getContentSize().width, size.height }, itemsOf(tab), this, 6, {}, 4);
+            if (tab == Discount) { // now he looks at it
+                RecruitWelfare::noteDiscountSeen(m_day);
+                flashMark();
+            }
             return m_lists[tab];
         };
     };
@@ -134,12 +138,12 @@ void RecruitWelfareScene::flashMark()
         button->setNormalImage(Sprite::createWithSpriteFrameName(hasBegun ? "recruit_day.png" : "recruit_day_off.png"));
         button->setEnabled(day != m_day);
         m_head->getChildByTag<Label>(FirstNumber + day)->setColor(hasBegun ? Color3 { 255, 255, 255 } : Color3 { 143, 176, 194 });
-        m_head->getChildByTag(FirstMark + day)->setVisible(hasBegun && days[static_cast<std::size_t>(day)].hasSomething(vipLevel()));
+        m_head->getChildByTag(FirstMark + day)->setVisible(hasBegun && RecruitWelfare::instance().hasSomething(day));
     }
     const WelfareOneDay& day = days[static_cast<std::size_t>(m_day)];
     m_pages->showMark(Gifts, day.hasDailyAward(vipLevel()));
     m_pages->showMark(Tasks, day.hasTaskAward());
-    m_pages->showMark(Discount, !day.discount.isBuy);
+    m_pages->showMark(Discount, RecruitWelfare::instance().hasNewDiscount(m_day));
 }
 
 void RecruitWelfareScene::showTimes()

@@ -1,8 +1,6 @@
 #include "scene/mail/BulletinPage.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/CCActionLight.h"
-#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -37,18 +35,29 @@ public:
         if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 90))
             return;
         letter->setText(bulletin->getContent());
-        letter->showButton(
-            1, "getAward", [id = bulletin->getBulletinId()](Object*) { make<EmailHandler>()->getBulletinAward(id); },
-            letter->getContentSize().width / 2);
+        letter->showClaim();
         letter->slideIn(200);
     }
     void change(Object*, int code) override
     {
         if (code == PlayerPushes::eventBulletins && isOver(m_bulletin))
             close();
+        if (code == EmailHandler::eventBulletinAwardTaken)
+            showClaim();
     }
 
 private:
+    void showClaim()
+    {
+        constexpr int button = 1;
+        const int id = m_bulletin->getBulletinId();
+        const bool isTaken = EmailHandler::isBulletinAwardTaken(id);
+        showButton(
+            button, isTaken ? "dailyScene_Button" : "getAward", [id](Object*) { make<EmailHandler>()->getBulletinAward(id); },
+            getContentSize().width / 2);
+        root().getChildByPath<MenuItem>({ 10, button })->setEnabled(!isTaken);
+    }
+
     Ref<EfficientPromotion> m_bulletin;
 };
 
@@ -102,8 +111,7 @@ Ref<Node> BulletinPage::createInfoNode(Object* item)
     BuildScrollView::createMenuItem(cell.get());
     cell->setUserObject(bulletin);
     cell->getChildByTag<Label>(1)->setString(bulletin->getBulletinTitle());
-    if (!bulletin->getIsRead())
-        cell->getChildByTag(5)->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
+    cell->getChildByTag(6)->setVisible(!bulletin->getIsRead());
     return cell;
 }
 

@@ -105,6 +105,7 @@ private:
     void welcome();
     void showChatLine(); // the world's latest
     void showChatLine(const Message& message);
+    void showChatMarks();
     void showHorns(); // where the player wants them
     void openAlliance();
     void openEquipment();

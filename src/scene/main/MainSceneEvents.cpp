@@ -136,10 +136,6 @@ int findYard()
     return yard ? yard->getIndex() : firstYardSite;
 }
 
-constexpr int whisperMark = 81;
-constexpr int allianceChatMark = 80;
-constexpr int allianceMark = 201; // of the menu's first page
-
 } // namespace
 
 void MainScene::change(Object* source, int code)
@@ -217,10 +213,9 @@ void MainScene::change(Object* source, int code)
         return showChatLine();
     case MessagePort::eventWhisper:
     case MessagePort::eventWhispersRead:
-        return setShown({ whisperMark }, code == MessagePort::eventWhisper);
     case MessagePort::eventAlliance:
     case MessagePort::eventAllianceRead:
-        return setShown({ allianceChatMark }, code == MessagePort::eventAlliance);
+        return showChatMarks();
     case OptionHandler::eventHorns:
         return showHorns();
     case 1228:

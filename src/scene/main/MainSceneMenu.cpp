@@ -49,6 +49,7 @@ constexpr int viewMenu = 17;
 constexpr int chatItem = 18;
 
 // Marks
+constexpr int allianceChatMark = 80;
 constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
@@ -205,6 +206,7 @@ void MainScene::createMainScroll()
     art->setPosition(0, 0);
     m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
     GuideTarget::name("chat", *part({ viewMenu, chatItem }));
+    showChatMarks();
 }
 
 void MainScene::showInfo() { ::openScreen("MessageScene"); }
@@ -219,6 +221,14 @@ void MainScene::showChatLine(const Message& message)
     shown->setPosition(12, (bar->getContentSize().height - shown->getContentSize().height) / 2);
     bar->removeChildByTag(line);
     bar->addChild(shown, 0, line);
+}
+
+// What was said while he was away, too
+void MainScene::showChatMarks()
+{
+    const bool hasWhispers = Global::player->getChatSelfNum() > 0;
+    setShown({ whisperMark }, hasWhispers);
+    setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0); // at the same place
 }
 
 void MainScene::openAlliance() { ::openScreen("AllianceScene"); }

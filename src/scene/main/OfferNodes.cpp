@@ -113,7 +113,7 @@ bool EfficientNode::init()
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
     getRoot()->addChild(m_ring, 999);
-    m_ring->setVisible(!EfficientPromotionsHandler::isOpenActivity);
+    m_ring->setVisible(EfficientPromotionsHandler::hasNew());
     setVisible(false);
     schedule(&EfficientNode::watch, 1);
     return true;
@@ -143,9 +143,4 @@ void EfficientNode::change(Object* source, int code)
     appear(code != EfficientPromotionsHandler::eventNothing);
 }
 
-void EfficientNode::link()
-{
-    EfficientPromotionsHandler::isOpenActivity = true;
-    EfficientPromotionsHandler::flushIconStatic();
-    openScreen("EfficientPromotionsScene");
-}
+void EfficientNode::link() { openScreen("EfficientPromotionsScene"); }

@@ -100,6 +100,14 @@ bool VipPackages::init()
     return true;
 }
 
+// What he has seen draws his eye no more, whichever way he came.
+void VipPackages::close()
+{
+    Manager::instance().bIsOpenRechargeBorder = true;
+    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
+    SlidingScreen::close();
+}
+
 MenuItem::Handler VipPackages::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,

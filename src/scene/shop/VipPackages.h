@@ -17,6 +17,7 @@ public:
     // Gets the tab, as an Integer.
     void open(engine::Object* tab) override;
     bool init() override;
+    void close() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 

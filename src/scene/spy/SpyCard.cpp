@@ -151,7 +151,8 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     balanceLines(*text(Place));
 
     card.getChildByTag(RankMark)->setVisible(spySystem::canRise(spy));
-    card.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice() || spy.canLearnSkill() || spy.getIsHaveNewReport());
+    card.getChildByTag(TrainingMark)
+        ->setVisible(spy.getIsCanUnlock() || spy.IsHaveTrainingNoChoice() || spy.canLearnSkill() || spy.getIsHaveNewReport());
     auto* whereabouts = card.getChildByTag<Sprite>(Whereabouts);
     whereabouts->setVisible(isOwn);
     bool isHere = spy.getWorkState() == spyInfo::IdleAtHome || spy.getWorkState() == spyInfo::Patrolling;

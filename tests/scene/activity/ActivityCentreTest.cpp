@@ -1,10 +1,12 @@
 #include "client/ClientHelpers.h"
+#include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Openable.h"
+#include "game/mail/EmailHandler.h"
 #include "game/main/MainRequests.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/activity/PromotionPage.h"
@@ -125,7 +127,7 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         { 31, at + 90, at + 60, "Begins in 1m0s" },
         { 31, at + 60, at - 1, "Ends in 1m0s" },
         { 19, at + 90, at + 60, "Ends in 1m0s" },
-        { 19, at + 60, at - 1, "Rewards can be claimed for 1m0s" },
+        { 19, at + 60, at - 1, "Over. Claims close in 1m0s" },
         { 19, at, at - 1, "It's over" },
         { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
         { 14, 0, 0, "Claim your reward!" },
@@ -189,7 +191,23 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     settle();
     tap({ 20, 20 });
     pass(1);
-    tapOn("Claim");
-    EXPECT_TRUE(waitFor(Global::translate("daily_reward_recevie")));
-    EXPECT_EQ(player().getPropNum(prop), before + 1);
+    EXPECT_THAT(texts(), testing::AllOf(Contains("Taken"), Not(Contains("Claim"))));
+    engine::Settings::instance().reload(); // what the game finds when it starts again
+    EXPECT_TRUE(EmailHandler::isBulletinAwardTaken(3));
+    EXPECT_FALSE(EmailHandler::isBulletinAwardTaken(2));
+}
+
+TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
+{
+    constexpr int sale = 5, offers = 4, halfAnHour = 1800;
+    auto countNew = [this] { return std::ranges::count(texts(), Global::translate("promotion_new")); };
+    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000) });
+    EXPECT_EQ(countNew(), 2);
+    pass(1);
+    EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // nor does the main screen's icon shine any more
+    director.getKeyDispatcher().back();
+    pass(1);
+    engine::Settings::instance().reload();
+    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) }); // which is on once more
+    EXPECT_EQ(countNew(), 1);
 }

@@ -77,7 +77,7 @@ TEST_F(LuckCardTest, ARoleOfTheSameNameElsewhereHasARecordOfItsOwn)
 {
     using engine::Settings;
     const std::string here = Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
-    const StoredDraws stored("luck_card_record");
+    const RoleStore stored("luck_card_record");
     LuckCardRecord::instance().beginDeal();
     EXPECT_EQ(stored.read().size(), 2);
     Settings::instance().setText(LoginHandle::LAST_SERVER_ID, here + "1");

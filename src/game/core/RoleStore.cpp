@@ -1,0 +1,53 @@
+#include "game/core/RoleStore.h"
+
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
+#include "kit/str_kit.h"
+#include "sample/role/Player.h"
+
+#include <algorithm>
+
+using engine::Settings;
+
+std::string RoleStore::key() const
+{
+    return m_name + "_" + (Global::player ? Global::player->getName() : "") + "_"
+        + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+}
+
+std::vector<RoleStore::Entry> RoleStore::read() const
+{
+    std::vector<Entry> entries;
+    for (const std::string& text : str_kit::split(Settings::instance().getText(key()), "|")) {
+        std::vector<int> numbers;
+        str_kit::setIntArrayContent(numbers, text, "*");
+        if (numbers.size() == 2)
+            entries.push_back({ numbers[0], numbers[1] });
+    }
+    return entries;
+}
+
+void RoleStore::write(const std::vector<Entry>& entries) const
+{
+    std::string text;
+    for (const Entry& entry : entries)
+        text += std::to_string(entry.sid) + "*" + std::to_string(entry.count) + "|";
+    Settings::instance().setText(key(), text);
+    Settings::instance().flush();
+}
+
+bool RoleStore::has(int sid) const
+{
+    const std::vector<Entry> entries = read();
+    return std::ranges::find(entries, sid, &Entry::sid) != entries.end();
+}
+
+void RoleStore::add(int sid) const
+{
+    if (has(sid))
+        return;
+    std::vector<Entry> entries = read();
+    entries.push_back({ sid, 1 });
+    write(entries);
+}

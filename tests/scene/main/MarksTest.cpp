@@ -1,0 +1,68 @@
+#include "engine/draw/Sprite.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "engine/widget/MenuItem.h"
+#include "game/campaign/FightMode.h"
+#include "game/core/Openable.h"
+#include "scene/port/PortMarks.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+
+using engine::as;
+using engine::Node;
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+class MarksTest : public PlayerStage {
+protected:
+    static bool contains(const Node& node, const Sprite& picture)
+    {
+        const auto* sprite = dynamic_cast<const Sprite*>(&node);
+        return node.isVisible()
+            && ((sprite && sprite->getTexture() == picture.getTexture() && sprite->getTextureRect() == picture.getTextureRect())
+                || std::ranges::any_of(node.getChildren(), [&](const Ref<Node>& child) { return contains(*child, picture); }));
+    }
+};
+
+} // namespace
+
+TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
+{
+    const struct {
+        const char* account;
+        practice::PlayerState (*state)(int now);
+    } players[] { { "newcomer", practice::PlayerState::newcomer }, { "captain", practice::PlayerState::captain },
+        { "admiral", practice::PlayerState::veteran } };
+    int marked = 0;
+    for (const auto& [account, state] : players) {
+        SCOPED_TRACE(account);
+        game.server.addAccount(account, account, { account }, state);
+        logIn(account);
+        FightMode::areSeen = true; // what is left to fight for has lights of its own
+        std::string screen;
+        const Ref<Node> marks = PortMarks::create([&screen](std::string_view name) { screen = name; });
+        director.getRunningScene()->addChild(marks);
+        GameStage::settle();
+        for (const Ref<Node>& mark : marks->getChildren()) {
+            constexpr int tournament = 3; // has lights, too
+            if (!mark->isVisible() || mark->getTag() == tournament)
+                continue;
+            as<engine::MenuItem>(mark)->activate();
+            SCOPED_TRACE(screen);
+            openScreen(screen);
+            GameStage::settle();
+            const Ref<Sprite> picture = Sprite::createWithSpriteFrameName("hud_mark.png");
+            ASSERT_TRUE(picture->getTexture());
+            EXPECT_TRUE(std::ranges::any_of(director.getRunningScene()->getChildren(),
+                [&](const Ref<Node>& shown) { return shown != marks && contains(*shown, *picture); }));
+            ++marked;
+            director.getKeyDispatcher().back();
+            pass(1);
+        }
+        marks->removeFromParent();
+    }
+    EXPECT_GT(marked, 3);
+}
