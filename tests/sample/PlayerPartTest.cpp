@@ -1,5 +1,4 @@
 #include "sample/role/PlayerPart.h"
-#include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/task/AchievementScore.h"
 #include "stage/LogCapture.h"
@@ -38,11 +37,11 @@ TEST_F(PlayerPartTest, AtMidnightTheyKeepWhatTheBlockLacks)
 {
     play();
     Diary::instance().text = "Ada's";
-    VIPDailyAndWeeklyPackageDataManager::instance().bIsOpenRechargeBorder = true;
+    AchievementScore::instance().isReceive = true;
     AchievementScore::instance().myAchievementRank = -1;
     push(6, [this](IoBuffer& block) { state.write(block, client::currentTimeSeconds()); });
     EXPECT_EQ(Diary::instance().text, "Ada's");
-    EXPECT_TRUE(VIPDailyAndWeeklyPackageDataManager::instance().bIsOpenRechargeBorder);
+    EXPECT_TRUE(AchievementScore::instance().isReceive);
     EXPECT_NE(AchievementScore::instance().myAchievementRank, -1);
 }
 

@@ -202,6 +202,10 @@ void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty
 bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
     constexpr int inaccuracy = 300; // the server tells seconds that are left
+    constexpr int peace = 31; // the other time is its beginning
+    const int mainPart = promotion.getId() == peace ? 0 : promotion.getAwardTime();
+    if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
+        return false; // only claims are left
     return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {
         return seen.sid == promotion.getId() && std::abs(seen.count - endOf(promotion)) < inaccuracy;
     });

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/RoleStore.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -19,6 +20,16 @@ namespace {
 using Packages = VIPDailyAndWeeklyPackageDataManager::Packages;
 
 Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
+
+const RoleStore seenOn("seen_vip_packages"); // the day
+
+int today()
+{
+    constexpr int aDay = 86400;
+    return static_cast<int>(Global::getSystemTime() / aDay);
+}
+
+bool isSeen() { return seenOn.has(today()); }
 
 // One that the data doesn't know is read, too, but not listed.
 void readPackages(Packages& packages, IoBuffer& buffer, int count)
@@ -62,11 +73,6 @@ void VIPDailyAndWeeklyPackageDataManager::bytesRead(IoBuffer& buffer)
     bytesReadVIPWeeklyPackageArray(&buffer);
     m_canGet = buffer.readBoolean();
     bytesReadVIPGMTPackageArray(&buffer);
-}
-
-void VIPDailyAndWeeklyPackageDataManager::takeOver(const PlayerPart& before)
-{
-    bIsOpenRechargeBorder = static_cast<const VIPDailyAndWeeklyPackageDataManager&>(before).bIsOpenRechargeBorder;
 }
 
 void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPDailyPackageArray(IoBuffer* buffer)
@@ -134,19 +140,21 @@ int VIPDailyAndWeeklyPackageDataManager::firstProp(const VIPPackageInfo& package
     return package.getRewards().empty() ? 0 : package.getRewards().front().getPropSid();
 }
 
+void VIPDailyAndWeeklyPackageDataManager::noteSeen() { seenOn.write({ { today(), 1 } }); }
+
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVipRestrictedCanBuy() const
 {
-    return !bIsOpenRechargeBorder && std::ranges::any_of(Global::player->getVipRestrictedToBuy(), [](const Ref<VipRestrictedToBuy>& offer) {
+    return !isSeen() && std::ranges::any_of(Global::player->getVipRestrictedToBuy(), [](const Ref<VipRestrictedToBuy>& offer) {
         return !offer->getIsBuy() && offer->getVipRestrictedLevel() <= Global::player->getUser_state();
     });
 }
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVIPDailyPackageCanBuy() const
 {
-    return !bIsOpenRechargeBorder && (canBuyOne(m_daily) || getVipSpecialDailyCanBuy());
+    return !isSeen() && (canBuyOne(m_daily) || getVipSpecialDailyCanBuy());
 }
 
-bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVIPWeeklyPackageCanBuy() const { return !bIsOpenRechargeBorder && canBuyOne(m_weekly); }
+bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVIPWeeklyPackageCanBuy() const { return !isSeen() && canBuyOne(m_weekly); }
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveCanBuy() const
 {

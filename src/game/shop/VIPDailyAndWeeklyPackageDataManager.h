@@ -21,7 +21,6 @@ public:
     static VIPDailyAndWeeklyPackageDataManager& instance() { return ofPlayer<VIPDailyAndWeeklyPackageDataManager>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
-    void takeOver(const PlayerPart& before) override;
     void bytesReadVIPDailyPackageArray(client::IoBuffer* buffer);
     void bytesReadVIPWeeklyPackageArray(client::IoBuffer* buffer);
     void bytesReadVIPGMTPackageArray(client::IoBuffer* buffer);
@@ -41,8 +40,8 @@ public:
     // By which a special package is named
     static int firstProp(const VIPPackageInfo& package);
 
-    // Until the next login nothing draws the player's eye to what he has seen.
-    bool bIsOpenRechargeBorder = false;
+    // For the rest of the day nothing draws the player's eye to what he has seen.
+    static void noteSeen();
 
     bool getIsHaveVipRestrictedCanBuy() const;
     bool getIsHaveVIPDailyPackageCanBuy() const;

@@ -452,7 +452,7 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    VIPDailyAndWeeklyPackageDataManager::instance().bIsOpenRechargeBorder = true;
+    VIPDailyAndWeeklyPackageDataManager::noteSeen();
     Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }

@@ -103,7 +103,7 @@ bool VipPackages::init()
 // What he has seen draws his eye no more, whichever way he came.
 void VipPackages::close()
 {
-    Manager::instance().bIsOpenRechargeBorder = true;
+    Manager::noteSeen();
     Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }
