@@ -375,7 +375,7 @@ void SeasonTest::annaTakesHerPrize()
     constexpr int mailPort = 1012;
     visit("#BulletinScene");
     const std::vector<std::string> titles = texts();
-    auto title = std::ranges::find_if(titles, [](const std::string& text) { return text.starts_with("Your alliance has"); });
+    auto title = std::ranges::find_if(titles, [](const std::string& text) { return text.starts_with("The server war is"); });
     ASSERT_NE(title, titles.end()) << testing::PrintToString(titles);
     choose(*title);
     const Belongings before = belongingsOf(*Global::player);

@@ -55,7 +55,7 @@ protected:
         int count = 0;
         game.server.edit(account, [&count](practice::PlayerState& player) {
             for (const auto& mail : player.mails)
-                count += mail.title.starts_with("Your alliance has");
+                count += mail.title.starts_with("The server war is");
         });
         return count;
     }
