@@ -84,9 +84,21 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(newsPort, pushFrames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
 }
 
+constexpr int monthCardFrame = 51009;
+
+// It goes with the card.
+void advance(PlayerState& player, int)
+{
+    if (player.frameSid != monthCardFrame || player.hasMonthCard())
+        return;
+    player.frameSid = Catalog::shipped().rules("frameFactory").number("defSid");
+    player.news.day = true; // the game hears of it with all else
+}
+
+int nextDue(const PlayerState& player) { return player.frameSid == monthCardFrame ? player.monthCardEndsAt : 0; }
+
 bool mayUseFrame(const PlayerState& player, int sid)
 {
-    constexpr int monthCardFrame = 51009;
     if (player.heads.frames.contains(sid))
         return true;
     const Catalog& data = Catalog::shipped();
@@ -122,7 +134,7 @@ void useFrame(Visit& visit)
 const Area headsArea {
     .name = "heads",
     .commands = { { { 1010, 70 }, useFrame }, { { 1010, 71 }, useHead } },
-    .player = { .kept = kept<&PlayerState::heads>, .begin = begin },
+    .player = { .kept = kept<&PlayerState::heads>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "portraits", writeHeads }, { "frames", writeFrames } },
     .tell = tell,
 };

@@ -124,3 +124,15 @@ TEST_F(HeadsTest, TheMonthCardOpensItsFrame)
     useMoonlight();
     EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == moonlight; }));
 }
+
+TEST_F(HeadsTest, TheMonthCardsFrameGoesWithIt)
+{
+    constexpr int gilt = 51001;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.monthCardEndsAt = anna.clock + 3;
+        anna.frameSid = moonlight;
+    });
+    logInAnew();
+    EXPECT_EQ(player().getCurrFrameSid(), moonlight);
+    EXPECT_TRUE(runUntil([&] { return player().getCurrFrameSid() == gilt; }));
+}
