@@ -3,7 +3,9 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "engine/file/Settings.h"
 #include "game/core/Global.h"
+#include "sample/role/Player.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -13,6 +15,8 @@ namespace {
 Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
+
+std::string seenKey() { return "quartermaster_seen_" + std::to_string(Global::player->getId()); }
 
 int readFlushTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
@@ -68,6 +72,19 @@ void QuartermasterSystem::noteHonourPurchase(const ShopGood& bought)
     --m_honourPurchasesLeft;
     for (const Ref<ShopGood>& good : m_honour.goods)
         good->buyState |= good->isSame(bought);
+}
+
+// Their end is counted from when they come, so it isn't always the same second.
+bool QuartermasterSystem::hasSeenGoods() const
+{
+    constexpr int tolerance = 60;
+    return Settings::instance().getInteger(seenKey()) > goodsEndAt() - tolerance;
+}
+
+void QuartermasterSystem::noteSeenGoods() const
+{
+    Settings::instance().setInteger(seenKey(), goodsEndAt());
+    Settings::instance().flush();
 }
 
 const ForePort::Pushes quartermasterPushes {

@@ -49,7 +49,13 @@ public:
     int getHonourOverplusBuyTimes() const { return m_honourPurchasesLeft; }
     void noteHonourPurchase(const ShopGood& bought);
 
+    // Its button shines until the player has looked at the newest goods. The device remembers it.
+    bool hasSeenGoods() const;
+    void noteSeenGoods() const;
+
 private:
+    int goodsEndAt() const { return m_quartermaster.isOpen ? m_quartermaster.flushTime : m_honour.flushTime; }
+
     Shop m_quartermaster;
     Shop m_honour;
     int m_honourPurchasesLeft = 0; // until the goods change

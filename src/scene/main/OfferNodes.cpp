@@ -55,8 +55,8 @@ void QuartermasterNode::show()
 {
     const auto& system = QuartermasterSystem::instance();
     setVisible((system.getQuartermaster().isOpen || system.getHonour().isOpen) && GuideManager::checkGuide());
-    bool isSeen = QuartermasterScene::isOpenQuartermasterScene;
-    auto picture = Sprite::createWithSpriteFrameName(isSeen ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
+    auto picture
+        = Sprite::createWithSpriteFrameName(system.hasSeenGoods() ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
     getRoot()->getChildByPath<MenuItemSprite>({ 9, 1 })->setNormalImage(picture);
 }
 

@@ -46,7 +46,6 @@ bool QuartermasterScene::init()
 {
     if (!PagedScreen::init())
         return false;
-    isOpenQuartermasterScene = true;
     setTitle(Global::translate("Quartermaster_tittle"));
     initShop();
     if (dataOf(Quartermaster).isOpen)
@@ -54,7 +53,18 @@ bool QuartermasterScene::init()
     if (dataOf(Honour).isOpen)
         make<QuartermasterHandler>()->getHonourShopProps();
     schedule(&QuartermasterScene::tick, 1);
+    noteSeen();
     return true;
+}
+
+// The button that led here hears of it, too.
+void QuartermasterScene::noteSeen()
+{
+    const auto& system = QuartermasterSystem::instance();
+    if (system.hasSeenGoods())
+        return;
+    system.noteSeenGoods();
+    Global::globalListenerList->change(nullptr, QuartermasterSystem::eventQuartermaster);
 }
 
 // Anew when a shop opens or closes
@@ -157,6 +167,7 @@ void QuartermasterScene::flush()
         if (page.list)
             page.list->reset(dataOf(page.shop).goods, this);
     tick();
+    noteSeen();
 }
 
 void QuartermasterScene::tick()

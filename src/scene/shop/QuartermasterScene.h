@@ -6,9 +6,6 @@
 // The quartermaster's shop and the one for honour coins. Each has a page while it is open.
 class QuartermasterScene : public PagedScreen, public ScrollViewContentProducer {
 public:
-    // Since the game was started: its button shines until then.
-    static inline bool isOpenQuartermasterScene = false;
-
     static engine::Ref<QuartermasterScene> create() { return engine::createNode<QuartermasterScene>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -29,6 +26,7 @@ private:
     static const QuartermasterSystem::Shop& dataOf(Shop shop);
     static std::vector<Shop> openShops();
     void initShop();
+    static void noteSeen();
     void flush();
     void tick();
     static void buy(const engine::Ref<ShopGood>& good, bool isHonour);

@@ -403,3 +403,19 @@ TEST_F(ShopTest, AQuestionAboutGoodsThatAreGoneBuysNothing)
     tapOn("Confirm");
     EXPECT_TRUE(waitFor("This offer is over."));
 }
+
+TEST_F(ShopTest, TheQuartermastersButtonShinesForNewGoodsOnly)
+{
+    auto system = []() -> QuartermasterSystem& { return QuartermasterSystem::instance(); };
+    EXPECT_FALSE(system().hasSeenGoods());
+    auto screen = QuartermasterScene::create();
+    EXPECT_TRUE(system().hasSeenGoods());
+    logInAnew();
+    EXPECT_TRUE(system().hasSeenGoods());
+    client::IoBuffer next;
+    next.writeBoolean(true);
+    next.writeInt(16 * 3600);
+    next.writeByte(0);
+    system().bytesReadQuartermasterData(&next);
+    EXPECT_FALSE(system().hasSeenGoods());
+}
