@@ -127,7 +127,9 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
 
     int report = 0;
     game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.mails.back().id; });
-    logIn("Cleo"); // to whom it has been shown
+    make<EmailHandler>()->shareFightReport(report, "Bob 12", false);
+    settle();
+    logIn("Cleo");
     make<EmailHandler>()->getFightReport(
         report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
     EXPECT_TRUE(waitFor("Bob challenged Anna."));
