@@ -129,6 +129,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.mails.back().id; });
     make<EmailHandler>()->shareFightReport(report, "Bob 12", false);
     settle();
+    game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.realm->chat.reports.back().id; });
     logIn("Cleo");
     make<EmailHandler>()->getFightReport(
         report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
