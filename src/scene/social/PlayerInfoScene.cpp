@@ -138,8 +138,13 @@ void showLeadership(const Node& row, MenuItem& button, int)
     tellBonus(row, level > 0 ? player.getCommanderTroops() : 0);
     bool isHighest = level >= static_cast<int>(Player::commanderSuccessArray.size());
     button.setEnabled(!isHighest && level < player.getLevel());
-    if (!isHighest)
-        tellPrice(row, level + 1, Global::translate("player_price_medal", Leadership::chance()), player.getPropNum(leadershipOrder) > 0);
+    if (isHighest)
+        return;
+    const auto* medal = PropFactory::instance()->getSample<Prop>(leadershipOrder);
+    if (player.getPropNum(leadershipOrder) > 0 || !medal)
+        return tellPrice(row, level + 1, Global::translate("player_price_medal", Leadership::chance()), true);
+    tellPrice(row, level + 1, Global::translate("player_price_new_medal", medal->getGemCost(), Leadership::chance()),
+        player.getGemNum() >= medal->getGemCost());
 }
 
 void raiseLeadership(int)

@@ -17,8 +17,10 @@ TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
 {
     openScreen("PlayerInfoScene");
     pass(1);
-    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 100% sure" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "50 gems, 100% sure" }));
 
+    constexpr int medal = 2022;
+    player().addProp(medal, 1);
     player().setCommanderLevel(5);
     pass(1);
     EXPECT_THAT(texts(), IsSupersetOf({ "1.65K gold", "1 medal, 80% sure", "+10" }));
