@@ -3,7 +3,7 @@
 // gems that no text has told. It takes many minutes, so no check runs it:
 //
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
-//   every-button [--account admiral] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]
+//   every-button [--account admiral|captain|practice] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]
 //
 // A choice that is the only one is listed, too: there is nothing to mend about it.
 //
@@ -199,7 +199,11 @@ protected:
     void begin()
     {
         // If it was given up, too
-        if (game.server.addAccount(wish.account, wish.account, { "Admiral" }, practice::PlayerState::veteran))
+        static const std::map<std::string, practice::PlayerState (*)(int)> beginnings { { "captain", practice::PlayerState::captain },
+            { "practice", practice::PlayerState::settled } };
+        auto beginning = beginnings.find(wish.account);
+        if (game.server.addAccount(wish.account, wish.account, { "Admiral" },
+                beginning == beginnings.end() ? practice::PlayerState::veteran : beginning->second))
             game.server.edit(wish.account, remember);
         logIn(wish.account);
         m_road.clear();
@@ -305,6 +309,13 @@ protected:
             savePicture(currentPicture(), wish.pictures + "/" + std::to_string(wish.part) + "-" + std::to_string(m_found) + ".png");
     }
 
+    std::int64_t gemsPaid()
+    {
+        if (!LoginHandle::instance().getLoginSid().empty()) // else the account may be gone
+            game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = player.gemDays.spent; });
+        return m_gemsPaid;
+    }
+
     // Whether a player could see that a tap has done something.
     bool answersTap(const Button& button)
     {
@@ -350,7 +361,7 @@ protected:
     {
         m_tried.insert(button.name);
         m_roads.erase(button.name);
-        const Purse purse;
+        const Purse purse(gemsPaid());
         bool isSeen = answersTap(button);
         if (!isAnswered()) {
             complain(button, "leaves the busy ring turning");
@@ -359,7 +370,7 @@ protected:
         }
         if (!LoginHandle::instance().getLoginSid().empty())
             hearNews();
-        if (const std::string untold = purse.findUntold(); !untold.empty())
+        if (const std::string untold = purse.findUntold(gemsPaid()); !untold.empty())
             complain(button, untold);
         for (const std::string& line : std::exchange(m_complaints, {}))
             complain(button, "logs " + line);
@@ -444,6 +455,7 @@ protected:
 private:
     LogReceiver m_formerReceiver;
     std::vector<std::string> m_complaints;
+    std::int64_t m_gemsPaid = 0;
     Road m_road; // the taps that have led here
     std::map<std::string, Road> m_roads; // to what is still to be tapped
     std::set<std::string> m_tried;

@@ -8,7 +8,6 @@
 #include "sample/role/Player.h"
 
 #include <cctype>
-#include <cstdlib>
 
 using namespace engine;
 
@@ -47,32 +46,21 @@ bool tells(const std::string& texts, std::int64_t amount)
     return contains(texts, std::to_string(amount)) || contains(texts, str_kit::getLongNumString(amount));
 }
 
-std::int64_t gems() { return Global::player ? Global::player->getGemNum() : 0; }
 std::int64_t coins() { return Global::player ? Global::player->getHonourCoinNum() : 0; }
 
 } // namespace
 
-Purse::Purse()
-    : m_gems(gems())
+Purse::Purse(std::int64_t gemsPaid)
+    : m_gemsPaid(gemsPaid)
     , m_coins(coins())
     , m_texts(textsOnScreen())
 {
 }
 
-std::string Purse::findUntold() const
+std::string Purse::findUntold(std::int64_t gemsPaid) const
 {
-    const std::string now = textsOnScreen();
-    // A price can bring some back: "x15" among the rewards.
-    auto isTold = [&](std::int64_t change) {
-        if (change == 0 || (change < 0 && tells(m_texts, -change)) || (change > 0 && (tells(m_texts, change) || tells(now, change))))
-            return true;
-        for (std::size_t at = now.find('x'); at != std::string::npos; at = now.find('x', at + 1))
-            if (const std::int64_t price = std::atoll(now.c_str() + at + 1) - change; price > 0 && tells(m_texts, price))
-                return true;
-        return false;
-    };
-    for (auto [change, name] : { std::pair(gems() - m_gems, " gems"), { coins() - m_coins, " honour coins" } })
-        if (!isTold(change))
-            return (change < 0 ? "takes " : "brings ") + std::to_string(std::abs(change)) + name + " that nothing tells of";
+    for (auto [price, name] : { std::pair(gemsPaid - m_gemsPaid, " gems"), { m_coins - coins(), " honour coins" } })
+        if (price > 0 && !tells(m_texts, price))
+            return "takes " + std::to_string(price) + name + " that nothing has told";
     return {};
 }

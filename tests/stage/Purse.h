@@ -3,17 +3,17 @@
 #include <cstdint>
 #include <string>
 
-// What the player has, and what the screen tells, before a tap
+// What the screen tells before a tap, beside what the player has paid until then. The server knows that: rewards that come at
+// once would hide a part of it.
 class Purse {
 public:
-    Purse();
+    explicit Purse(std::int64_t gemsPaid);
 
-    // Gems and honour coins that have gone since without a text that named their number, or have come without one. Empty
-    // where all is told.
-    std::string findUntold() const;
+    // "takes 28 gems that nothing has told"; empty where a text has named their number.
+    std::string findUntold(std::int64_t gemsPaid) const;
 
 private:
-    std::int64_t m_gems;
+    std::int64_t m_gemsPaid;
     std::int64_t m_coins;
     std::string m_texts;
 };
