@@ -140,6 +140,23 @@ TEST_F(PricesTest, NoOfferCostsMoreThanItHoldsOrClaimsToHaveCostMore)
     }
 }
 
+TEST_F(PricesTest, TheMarketTakesWhatItShows)
+{
+    constexpr int saleTime = 3 * 24 * 3600;
+    for (std::size_t turn = 0; turn < std::size(practice::offerSales); ++turn) {
+        std::map<int, int> shown;
+        for (const auto& [sid, prop] : catalog().all("propFactory"))
+            if (int price = prop.number("gemCost"); price > 0)
+                shown[sid] = price;
+        for (const auto& prop : Global::player->getDiscountPropList())
+            shown[prop->getSid()] = prop->getGemCost();
+        for (auto [sid, price] : shown)
+            EXPECT_EQ(state.priceOf(sid), price) << sid;
+        state.offersEndAt += saleTime;
+        load();
+    }
+}
+
 TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
 {
     for (const auto& [prizes, price] :
