@@ -57,6 +57,8 @@ TEST(GrowthTest, ALevelThatOpensSomethingIsAnnounced)
             player.addExp(50);
         return player.news.openings;
     };
+    EXPECT_EQ(rise(4), 0);
+    EXPECT_EQ(rise(5), 5);
     EXPECT_EQ(rise(9), 0);
     EXPECT_EQ(rise(10), 10);
     EXPECT_EQ(rise(19), 0);

@@ -3,9 +3,10 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "engine/file/Settings.h"
 #include "game/core/Global.h"
-#include "sample/role/Player.h"
+#include "game/core/RoleStore.h"
+
+#include <algorithm>
 
 using namespace engine;
 using client::IoBuffer;
@@ -16,7 +17,7 @@ Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
-std::string seenKey() { return "quartermaster_seen_" + std::to_string(Global::player->getId()); }
+const RoleStore seenGoods("seen_quartermaster"); // by their end
 
 int readFlushTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
@@ -78,14 +79,10 @@ void QuartermasterSystem::noteHonourPurchase(const ShopGood& bought)
 bool QuartermasterSystem::hasSeenGoods() const
 {
     constexpr int tolerance = 60;
-    return Settings::instance().getInteger(seenKey()) > goodsEndAt() - tolerance;
+    return std::ranges::any_of(seenGoods.read(), [this](const RoleStore::Entry& seen) { return seen.sid > goodsEndAt() - tolerance; });
 }
 
-void QuartermasterSystem::noteSeenGoods() const
-{
-    Settings::instance().setInteger(seenKey(), goodsEndAt());
-    Settings::instance().flush();
-}
+void QuartermasterSystem::noteSeenGoods() const { seenGoods.write({ { goodsEndAt(), 1 } }); }
 
 const ForePort::Pushes quartermasterPushes {
     { 97,
