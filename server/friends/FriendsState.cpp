@@ -136,6 +136,8 @@ void receiveVisit(PlayerState& player, int now)
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
     std::vector<const PlayerState*> led = friendsLedByServer(player);
+    // Who is played at other times asks for himself, and only while he builds.
+    std::erase_if(led, [](const PlayerState* other) { return other->past == Past::Captain || other->past == Past::Veteran; });
     if (led.empty()) {
         std::vector<const PlayerState*> likely = recommended(player);
         if (!likely.empty() && state.events.empty())
