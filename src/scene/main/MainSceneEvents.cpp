@@ -243,6 +243,7 @@ void MainScene::change(Object* source, int code)
     }
     case Island::eventMinute:
         DailyRewardHandler::renewTasks();
+        showRechargeMark(); // a new day brings other packages
         return showSystemTimes();
     case PlayerPushes::eventDailyDiscounts:
     case PlayerPushes::eventLimitedAwards:

@@ -7,6 +7,8 @@
 #include "scene/reward/RewardTab.h"
 #include "ui/KeepFresh.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -29,7 +31,8 @@ bool DailyScene::init()
         return false;
     setTitle(Global::translate("daily_scene_title"));
     m_hasLimited = !DailyRewards::hasLimitedAward(); // so that its tab is placed
-    choose(DailyRewards::hasLoginAward() ? FirstPage : SecondPage);
+    const auto* waiting = std::ranges::find_if(tabs, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
+    choose(waiting == std::end(tabs) ? SecondPage : static_cast<Page>(waiting - std::begin(tabs)));
     keepFresh(Ref<Node>(this), [this](Node&) { showTabs(); });
     return true;
 }

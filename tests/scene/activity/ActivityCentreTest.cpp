@@ -191,7 +191,7 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     settle();
     tap({ 20, 20 });
     pass(1);
-    EXPECT_THAT(texts(), testing::AllOf(Contains("Claimed"), Not(Contains("Claim"))));
+    EXPECT_THAT(texts(), testing::AllOf(Contains(Global::translate("dailyScene_Button")), Not(Contains("Claim"))));
     engine::Settings::instance().reload(); // what the game finds when it starts again
     EXPECT_TRUE(EmailHandler::isBulletinAwardTaken(3));
     EXPECT_FALSE(EmailHandler::isBulletinAwardTaken(2));
