@@ -5,9 +5,16 @@
 #include "engine/base/Worker.h"
 #include "engine/file/Files.h"
 
+#include <algorithm>
+#include <vector>
+
 namespace engine {
 
 namespace {
+
+constexpr std::size_t roomForUnused = 16 << 20; // the pictures of some three screens
+
+std::size_t bytesOf(const Texture& texture) { return static_cast<std::size_t>(texture.getWidth()) * texture.getHeight() * 4; }
 
 Ref<Texture> load(const std::string& file, PixelFormat format)
 {
@@ -29,21 +36,44 @@ TextureCache& TextureCache::instance()
 Ref<Texture> TextureCache::get(const std::string& file) const
 {
     auto found = m_textures.find(Files::instance().getAssetName(file));
-    return found == m_textures.end() ? nullptr : found->second;
+    return found == m_textures.end() ? nullptr : found->second.texture;
 }
 
 Ref<Texture> TextureCache::add(const std::string& file)
 {
-    Ref<Texture> texture = get(file);
-    if (texture)
-        return texture;
-    texture = load(file, Texture::getDefaultFormat());
-    if (texture)
-        set(file, texture);
+    auto found = m_textures.find(Files::instance().getAssetName(file));
+    if (found != m_textures.end()) {
+        found->second.lastUse = ++m_uses;
+        return found->second.texture;
+    }
+    Ref<Texture> texture = load(file, Texture::getDefaultFormat());
+    if (texture) {
+        m_textures[Files::instance().getAssetName(file)] = { texture, ++m_uses };
+        makeRoom();
+    }
     return texture;
 }
 
-void TextureCache::set(const std::string& file, const Ref<Texture>& texture) { m_textures[Files::instance().getAssetName(file)] = texture; }
+void TextureCache::makeRoom()
+{
+    std::size_t taken = 0;
+    std::vector<decltype(m_textures)::iterator> unused;
+    for (auto place = m_textures.begin(); place != m_textures.end(); ++place)
+        if (place->second.isUnused() && place->second.lastUse) {
+            taken += bytesOf(*place->second.texture);
+            unused.push_back(place);
+        }
+    std::ranges::sort(unused, {}, [](const auto& place) { return place->second.lastUse; });
+    for (auto place = unused.begin(); place != unused.end() && taken > roomForUnused; ++place) {
+        taken -= bytesOf(*(*place)->second.texture);
+        m_textures.erase(*place);
+    }
+}
+
+void TextureCache::set(const std::string& file, const Ref<Texture>& texture)
+{
+    m_textures[Files::instance().getAssetName(file)] = { texture };
+}
 
 void TextureCache::remove(const std::string& file) { m_textures.erase(Files::instance().getAssetName(file)); }
 
@@ -67,18 +97,19 @@ void TextureCache::addInBackground(const std::string& file, Callback<Texture*> d
 
 void TextureCache::remove(const Texture* texture)
 {
-    std::erase_if(m_textures, [texture](const auto& entry) { return entry.second == texture; });
+    std::erase_if(m_textures, [texture](const auto& entry) { return entry.second.texture == texture; });
 }
 
 void TextureCache::removeUnused()
 {
-    std::erase_if(m_textures, [](const auto& entry) { return entry.second->referenceCount() == 1; });
+    std::erase_if(m_textures, [](const auto& entry) { return entry.second.isUnused(); });
 }
 
 void TextureCache::report() const
 {
-    for (const auto& [path, texture] : m_textures)
-        logInfo("%s: %d x %d, used by %d", path.c_str(), texture->getWidth(), texture->getHeight(), texture->referenceCount() - 1);
+    for (const auto& [path, kept] : m_textures)
+        logInfo("%s: %d x %d, used by %d", path.c_str(), kept.texture->getWidth(), kept.texture->getHeight(),
+            kept.texture->referenceCount() - 1);
     logInfo("%zu textures are kept", m_textures.size());
 }
 

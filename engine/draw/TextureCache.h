@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// Keeps one texture a picture file, whatever name the file is asked for by.
+// Keeps one texture a picture file, whatever name the file is asked for by. Those that nobody shows any more stay for a
+// while, the last ones longest, until newer ones need their room.
 class TextureCache {
 public:
     static TextureCache& instance();
@@ -29,7 +30,17 @@ public:
     void report() const;
 
 private:
-    std::map<std::string, Ref<Texture>, std::less<>> m_textures; // by the file's name in the assets
+    struct Kept {
+        bool isUnused() const { return texture->referenceCount() == 1; }
+
+        Ref<Texture> texture;
+        unsigned lastUse = 0; // 0: loaded for someone who is still to come
+    };
+
+    void makeRoom();
+
+    std::map<std::string, Kept, std::less<>> m_textures; // by the file's name in the assets
+    unsigned m_uses = 0;
 };
 
 } // namespace engine
