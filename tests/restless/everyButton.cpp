@@ -325,11 +325,14 @@ protected:
             m_complaints.clear();
             return true;
         }
+        const bool wasThere = static_cast<bool>(button.item);
         PromptManager::instance()->clear(); // a text that shows already wouldn't come again
         live(0.1f);
         Look earlier;
         live(moment);
         Look before;
+        if (wasThere && !button.item)
+            return true; // it went by itself, as with a round that ends
         std::size_t textsBefore = texts().size();
         m_complaints.clear();
         tap(button.item ? centreOf(*button.item.get()) : button.place); // it may have slid there meanwhile
