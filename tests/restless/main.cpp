@@ -111,6 +111,17 @@ protected:
         std::printf("in minute %d of seed %u: %s.png\n", minute, wish.seed, picture.c_str());
     }
 
+    // So that only a leak makes memory grow from then on.
+    void fillCaches(std::optional<SecondGame>& mate)
+    {
+        Fingers::openEveryScreen([this](float seconds) { live(seconds); });
+        logIn(wish.account);
+        if (mate) {
+            mate->openEveryScreen();
+            mate->logInAnew();
+        }
+    }
+
     void compareMemory(int hour, std::optional<SecondGame>& mate)
     {
         constexpr double usualGrowth = 1.05;
@@ -144,6 +155,8 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
     std::optional<SecondGame> mate;
     if (wish.isPair)
         mate.emplace(game.server, mateAccount);
+    if (wish.minutes > hour)
+        fillCaches(mate);
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
         bool isFaulty = minute % 2 == 0; // whose lost answers only a new login makes good
         for (float second = 0; second < 60; second += secondsBetweenTaps) {

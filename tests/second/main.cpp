@@ -132,6 +132,8 @@ protected:
             return texts();
         if (what == "belongings")
             return tellBelongings();
+        if (what == "open every screen")
+            Fingers::openEveryScreen([this](float seconds) { pass(seconds); });
         if (what == "memory")
             return { std::to_string(memoryInUse()) };
         return {};

@@ -138,6 +138,19 @@ void Fingers::fidget()
 
 void Fingers::openAnyScreen() { openScreen(screensByName()[below(screensByName().size())]); }
 
+void Fingers::openEveryScreen(const std::function<void(float seconds)>& live)
+{
+    constexpr int layersOfAScreen = 2;
+    for (const std::string& screen : screensByName()) {
+        openScreen(screen);
+        live(1);
+        for (int layer = 0; layer < layersOfAScreen; ++layer) {
+            Director::instance().getKeyDispatcher().back();
+            live(1);
+        }
+    }
+}
+
 void Fingers::actInAlliance()
 {
     Alliance* own = Alliance::own();

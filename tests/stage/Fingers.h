@@ -19,6 +19,8 @@ public:
     void play(); // a touch, and now and then more
     void fidget();
     void openAnyScreen();
+    // Once, one after the other: what they bring along stays for the next time.
+    static void openEveryScreen(const std::function<void(float seconds)>& live);
     // For, at or against the player's alliance. Whoever has none asks for the one that he was in.
     void actInAlliance();
 

@@ -129,6 +129,8 @@ testing::AssertionResult SecondGame::findHold() { return resultOf(tell({ "find h
 
 void SecondGame::logInAnew() { tell({ "log in", m_account }); }
 
+void SecondGame::openEveryScreen() { tell({ "open every screen" }); }
+
 std::size_t SecondGame::memoryInUse()
 {
     std::vector<std::string> answer = tell({ "memory" });

@@ -48,6 +48,7 @@ public:
     void fidget(unsigned seed);
     testing::AssertionResult findHold();
     void logInAnew();
+    void openEveryScreen();
     std::size_t memoryInUse();
 
 private:
