@@ -252,7 +252,16 @@ void Alliance::keepOwnStrength()
     if (!own)
         return;
     m_power += player->getFightScore() - own->getPower();
-    own->setStrength(player->getLevel(), player->getFightScore());
+    setStrength(own->getMemberName(), player->getLevel(), player->getFightScore());
+}
+
+void Alliance::setStrength(const std::string& name, int level, int power)
+{
+    MemberInfo* member = getMember(name);
+    if (!member || (member->getLevel() == level && member->getPower() == power))
+        return;
+    member->setStrength(level, power);
+    fireName(eventMemberOnline, name); // his row is drawn anew
 }
 
 void Alliance::removeMember(std::string_view name)

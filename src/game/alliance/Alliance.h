@@ -105,7 +105,9 @@ public:
     const std::string& getLeaderName() const { return m_leaderName; }
     int getMemberCount() const; // most members
     void addMember(const engine::Ref<MemberInfo>& member);
-    void keepOwnStrength(); // the server tells it with a login only
+    // The server tells all members' strength with a login only; these are for what is known since.
+    void keepOwnStrength();
+    void setStrength(const std::string& name, int level, int power);
     void removeMember(std::string_view name);
     void renameMember(int id, const std::string& name);
     void setMemberMilitaryRank(std::string_view name, int rank);

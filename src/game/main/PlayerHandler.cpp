@@ -6,6 +6,7 @@
 #include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/main/PlayerPushes.h"
@@ -75,7 +76,13 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
             Global::player->setTaskMark(handler.m_guideIndex);
             Global::globalListenerList->changeI(&handler, GuideSkipped, handler.m_guideIndex);
         } },
-    { PlayerShown, [](PlayerHandler& handler, IoBuffer& reply) { handler.m_show(PlayerCard::read(handler.m_name, reply)); } },
+    { PlayerShown,
+        [](PlayerHandler& handler, IoBuffer& reply) {
+            const PlayerCard card = PlayerCard::read(handler.m_name, reply);
+            if (Alliance* alliance = Alliance::own(); alliance && !reply.hasFailed())
+                alliance->setStrength(card.name, card.level, card.power);
+            handler.m_show(card);
+        } },
     { 1168,
         [](PlayerHandler& handler, IoBuffer& reply) {
             Global::player->addProp(skillPointProp, reply.readUnsignedShort());

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 
@@ -32,6 +33,8 @@ void Rankings::readPage(Kind kind, int page, client::IoBuffer& reply)
         std::string name = reply.readUtf();
         int level = reply.readUnsignedByte();
         rows.push_back(RankInfoItem::create(place, name, level, readValue()));
+        if (Alliance* alliance = kind == Power ? Alliance::own() : nullptr)
+            alliance->setStrength(name, level, static_cast<int>(rows.back()->longValue));
     }
     int place = reply.readInt();
     Ranking& ranking = m_rankings[static_cast<std::size_t>(kind)];

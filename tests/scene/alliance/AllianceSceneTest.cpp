@@ -69,6 +69,17 @@ protected:
 
 } // namespace
 
+TEST_F(AllianceSceneTest, ACardBringsAMembersRowUpToDate)
+{
+    open();
+    openMembers();
+    EXPECT_THAT(texts(), Not(Contains("26")));
+    game.server.edit("captain", [](practice::PlayerState& captain) { captain.level = 26; });
+    tapOn(deputy);
+    ASSERT_TRUE(waitFor("Lv.26"));
+    EXPECT_TRUE(waitFor("26"));
+}
+
 // The server tells the members' strength with a login only.
 TEST_F(AllianceSceneTest, ThePlayersOwnRowKeepsUpWithHim)
 {
