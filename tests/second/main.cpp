@@ -3,6 +3,7 @@
 //   second-game GAME-ADDRESS CENTRE-ADDRESS DEVICE
 
 #include "client/ClientHelpers.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
@@ -14,6 +15,7 @@
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/core/LoadResourceScene.h"
 #include "stage/Assets.h"
 #include "stage/Belongings.h"
 #include "stage/Fingers.h"
@@ -95,10 +97,19 @@ protected:
         }
         return all;
     }
+    // Random screens show what the game loads as it starts; a story's screens bring their own.
+    static void loadSharedSheets()
+    {
+        for (std::string_view resource : LoadResourceScene::sharedResources())
+            if (resource.ends_with(".plist"))
+                engine::SpriteFrameCache::instance().addSheet(std::string(resource));
+    }
     Words fidget(unsigned seed)
     {
-        if (!fingers)
+        if (!fingers) {
+            loadSharedSheets();
             fingers.emplace(seed);
+        }
         fingers->play();
         return {};
     }
@@ -132,8 +143,10 @@ protected:
             return texts();
         if (what == "belongings")
             return tellBelongings();
-        if (what == "open every screen")
+        if (what == "open every screen") {
+            loadSharedSheets();
             Fingers::openEveryScreen([this](float seconds) { pass(seconds); });
+        }
         if (what == "memory")
             return { std::to_string(memoryInUse()) };
         return {};
