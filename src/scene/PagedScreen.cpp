@@ -6,8 +6,6 @@
 #include "game/core/Global.h"
 #include "scene/main/MainScene.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {
@@ -42,10 +40,11 @@ void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<La
 
 void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {
+    const float distance = getContentSize().width / 3; // also between two, which stand in the middle
+    const float first = (getContentSize().width - distance * (static_cast<float>(captions.size()) - 1)) / 2;
     for (int page = 0; page < 3; ++page) {
         bool isUsed = page < static_cast<int>(captions.size());
-        float x
-            = getContentSize().width * (static_cast<float>(page) + 0.5f) / static_cast<float>(std::max<std::size_t>(captions.size(), 1));
+        float x = first + static_cast<float>(page) * distance;
         auto* caption = m_root->getChildByTag<Label>(firstCaption + page);
         for (Node* node : { m_root->getChildByPath({ tabMenu, firstTab + page }), static_cast<Node*>(caption) }) {
             node->setVisible(isUsed);
