@@ -10,6 +10,9 @@
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 
+#include <algorithm>
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -74,10 +77,13 @@ Ref<TextInputBox> FormScreen::addBox(std::initializer_list<int> place, int chara
 Ref<TextInputBox> FormScreen::addBoxTo(Node& place, int characters, int layoutMode)
 {
     constexpr Color3 cursor { 52, 109, 245 };
+    constexpr int fontSize = 30;
+    constexpr float lineHeight = 36;
     Size size = place.getContentSize();
+    float above = layoutMode == TextInputBox::singleLine ? std::max(0.f, std::floor((size.height - lineHeight) / 2)) : 4;
     auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
-    auto box
-        = TextInputBox::create(static_cast<int>(size.width), static_cast<int>(size.height), layoutMode, ground, "Helvetica", 30, true, 4);
+    auto box = TextInputBox::create(
+        static_cast<int>(size.width), static_cast<int>(size.height), layoutMode, ground, "Helvetica", fontSize, true, above);
     box->setMaxNum(characters);
     box->setCursorColor(cursor);
     box->setFontColor(Global::globalGreen);
