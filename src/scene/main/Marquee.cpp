@@ -19,8 +19,8 @@ using namespace engine;
 namespace {
 constexpr int tag = 999;
 // Fits between the columns of buttons on both sides, and between the quest and the port's tips.
-constexpr Size strip { 478, 17 };
-constexpr Size window { 462, 17 };
+constexpr Size strip { 478, 22 };
+constexpr Size window { 462, 22 };
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 constexpr int zOrder = 9; // below all pages: their titles reach higher
@@ -43,7 +43,7 @@ void Marquee::show(Node& mainScene, const std::string& text, Point place)
 
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
-    line->setFontSize(15);
+    line->setFontSize(18);
     line->addSingleText(text, oneLine, true);
     line->setAnchorPoint(0.5f, 0.5f);
     float width = line->getContentSize().width;

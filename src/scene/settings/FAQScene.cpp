@@ -25,7 +25,7 @@ constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
 constexpr int firstCaption = 10; // of a topic's button, by its tag
 
 constexpr Color3 headingColor { 123, 255, 255 };
-constexpr Color3 textColor { 255, 200, 0 };
+constexpr Color3 textColor { 215, 233, 244 };
 constexpr Color3 chosenColor { 255, 224, 138 };
 constexpr float margin = 12;
 constexpr float chosenScale = 1.12f;
