@@ -125,7 +125,7 @@ Ref<Node> PromotionPage::createInfoNode(Object* item)
 
 void PromotionPage::showTime(Node& row)
 {
-    constexpr float left = 118, detailsWithDoor = 420, detailsAlone = 560, edge = 32;
+    constexpr float left = 118, detailsWithDoor = 410, detailsAlone = 560, edge = 32;
     const auto& promotion = *row.getUserObject<EfficientPromotion>();
     const int now = client::currentRectifiedTimeSeconds();
     const bool hasEnded = isOver(promotion, now) && promotion.getId() != consumption;

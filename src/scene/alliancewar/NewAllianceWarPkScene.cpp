@@ -86,6 +86,7 @@ void NewAllianceWarPkScene::flushView(const ListItems& fights, int round)
 void NewAllianceWarPkScene::flushMenu()
 {
     m_latest = war().getAllianceWarRounds();
+    m_root->getChildByTag(RoundBar)->setVisible(m_round > 0);
     m_root->getChildByPath<Label>({ RoundBar, RoundText })
         ->setString(m_round > 0 ? Global::translate("new2AllianceWarText_12", m_round, war().getAllianceWarAllRounds()) : "");
     m_root->getChildByPath({ RoundBar, Pages, Back })->setVisible(m_round > 1);
