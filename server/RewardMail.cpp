@@ -24,6 +24,11 @@ void mailRewards(
     player.deliver({ .type = withRewards, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
 }
 
+void mailUnclaimed(PlayerState& player, const std::string& title, const std::vector<RewardState>& rewards, int now)
+{
+    mailRewards(player, title, "It's over, and this was still waiting for you.", rewards, now);
+}
+
 std::vector<RewardState> contentOf(int bag)
 {
     const Template* data = Catalog::shipped().find("propFactory", bag);

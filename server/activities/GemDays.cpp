@@ -2,6 +2,7 @@
 
 #include "server/Growth.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 
 #include <algorithm>
 
@@ -57,9 +58,35 @@ void begin(PlayerState& player, int now)
         state.dayAwards = { 0 };
 }
 
+std::vector<RewardState> contentOf(const PlayerState& player, const char* award) { return grown(rewardsIn(award), player.level); }
+
+void mailSteps(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    int sid = 0;
+    for (const Step& step : steps)
+        if (++sid; boughtNow(player) >= step.gems && player.gemDays.steps.insert(sid).second)
+            std::ranges::copy(contentOf(player, step.award), std::back_inserter(won));
+    mailUnclaimed(player, "For the gems that you have bought", won, now);
+}
+
+void mailDays(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    const auto reached = static_cast<int>(std::min(player.gemDays.days.size(), std::size(dayAwards)));
+    for (int award = 0; award < reached; ++award)
+        if (player.gemDays.dayAwards.insert(award).second)
+            std::ranges::copy(contentOf(player, dayAwards[award]), std::back_inserter(won));
+    mailUnclaimed(player, "For the days on which you bought gems", won, now);
+}
+
 void advance(PlayerState& player, int now)
 {
     GemDaysState& state = player.gemDays;
+    if (!state.week.isOn(now))
+        mailSteps(player, now);
+    if (!state.week.isForClaims(now))
+        mailDays(player, now);
     if (state.week.advance(now)) {
         state.boughtBefore = state.bought;
         state.steps.clear();
@@ -130,7 +157,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 void give(Visit& visit, const char* award)
 {
-    const std::vector<RewardState> rewards = grown(rewardsIn(award), visit.player().level);
+    const std::vector<RewardState> rewards = contentOf(visit.player(), award);
     for (const RewardState& reward : rewards)
         visit.player().give(reward);
     writeRewards(visit.reply, rewards);

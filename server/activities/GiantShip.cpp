@@ -3,6 +3,7 @@
 #include "server/Growth.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 #include "server/activities/TimedRanking.h"
 
 #include <algorithm>
@@ -81,13 +82,25 @@ void begin(PlayerState& player, int now)
         player.giantShip = { .ship = 96, .sunkAt = now - sinceLast, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
 }
 
+// Before he begins with the first ship again
+void mailRewardsLeft(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    for (const Reward& reward : rewards)
+        if (!player.giantShip.claimed.contains(reward.sunk))
+            std::ranges::copy(grown(rewardsIn(reward.content), player.level), std::back_inserter(won));
+    mailUnclaimed(player, "For the giant ships that you have sunk", won, now);
+}
+
 void advance(PlayerState& player, int now)
 {
     GiantShipState& state = player.giantShip;
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number) {
-        if (isDone(state))
+        if (isDone(state)) {
+            mailRewardsLeft(player, now);
             state = {};
+        }
         state.round = round.number;
         state.challenges = GiantShipState::mostChallenges;
         state.isFighting = false;

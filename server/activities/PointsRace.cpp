@@ -2,6 +2,7 @@
 
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 
 #include <algorithm>
 
@@ -63,11 +64,23 @@ int statusOf(const PlayerState& player, const Match& match, int step)
     return player.pointsRace.steps.contains(10 * match.type + step) ? Claimed : pointsIn(player, match) >= steps[step] ? Claimable : Locked;
 }
 
+void mailSteps(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    for (const Match& match : matches)
+        for (int step = 0; step < static_cast<int>(std::size(steps)); ++step)
+            if (statusOf(player, match, step) == Claimable && player.pointsRace.steps.insert(10 * match.type + step).second)
+                std::ranges::copy(rewardsIn(stepAwards[step]), std::back_inserter(won));
+    mailUnclaimed(player, "From the points race", won, now);
+}
+
 // What is fought after the end doesn't count.
 void count(PlayerState& player, int now)
 {
     PointsRaceState& state = player.pointsRace;
     const Round round = roundOf(*player.realm, type, now);
+    if (state.round != round.number || !round.isOn(now))
+        mailSteps(player, now);
     if (state.round != round.number) {
         state = { .round = round.number };
         for (const Match& match : matches)
@@ -218,17 +231,50 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
+const Prize* prizeIn(const std::vector<Place>& ranked, const std::string& name)
+{
+    auto own = std::ranges::find(ranked, name, &Place::name);
+    const int place = own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
+    const auto* prize = std::ranges::find_if(prizes, [place](const Prize& one) { return one.first <= place && place <= one.last; });
+    return prize == std::end(prizes) ? nullptr : prize;
+}
+
+// To all who haven't fetched theirs before the round was over
+void mailPrizes(RealmState& realm, int now)
+{
+    const Round round = roundOf(realm, type, now);
+    if (round.isOn(now))
+        return;
+    for (int list : { 0, 1 }) {
+        std::vector<Place> ranked;
+        for (const PlayerState* one : realm.everybody()) {
+            if (one->past == Past::Stranger || one->pointsRace.round != round.number || one->pointsRace.places.contains(list))
+                continue;
+            if (ranked.empty())
+                ranked = ranking(realm, list, now);
+            PlayerState& player = realm.meet(*one);
+            player.pointsRace.places.insert(list);
+            if (const Prize* prize = prizeIn(ranked, nameIn(player, list)))
+                mailUnclaimed(player, "Your place in the points race", rewardsIn(prize->award), now);
+        }
+    }
+}
+
+int nextPrizes(const RealmState& realm)
+{
+    constexpr int longerThanThePause = 600;
+    const Round round = roundOf(realm, type, realm.clock);
+    return round.isOn(realm.clock) ? round.endsAt : roundOf(realm, type, realm.clock + longerThanThePause).endsAt;
+}
+
 // Where the game thinks he stands doesn't matter.
 void givePrize(Visit& visit)
 {
     PlayerState& player = visit.player();
     checkIsOn(player);
     const int list = visit.request.readByte();
-    const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
-    auto own = std::ranges::find(ranked, nameIn(player, list), &Place::name);
-    const int place = own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
-    const auto* prize = std::ranges::find_if(prizes, [place](const Prize& one) { return one.first <= place && place <= one.last; });
-    if (prize == std::end(prizes) || player.clock < fightsEnd(roundNow(player)))
+    const Prize* prize = prizeIn(ranking(visit.realm(), list, player.clock), nameIn(player, list));
+    if (!prize || player.clock < fightsEnd(roundNow(player)))
         throw Refusal("not_now");
     give(player, player.pointsRace.places, list, prize->award);
 }
@@ -255,6 +301,7 @@ const Area pointsRaceArea {
         { { 1032, 2 }, giveStep },
     },
     .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
+    .realm = { .advance = mailPrizes, .nextDue = nextPrizes },
     .tell = tell,
     .activities = { { type, write } },
 };

@@ -2,6 +2,7 @@
 
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 
 #include <algorithm>
 
@@ -122,13 +123,25 @@ void begin(PlayerState& player, int now)
     player.recruits.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
 }
 
-// The last days are for claims alone.
+void mailTasks(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    for (int day = 0; day < days; ++day)
+        for (int task = 0; task < tasksADay; ++task)
+            if (stateOf(player, day, task) == Claimable && player.recruits.tasks.insert(10 * day + task).second)
+                std::ranges::copy(rewardsIn(week[day].tasks[task].award), std::back_inserter(won));
+    mailUnclaimed(player, "For the tasks of your first week", won, now);
+}
+
+// The last days are for claims alone. Who comes much later has forgotten them.
 void advance(PlayerState& player, int now)
 {
     RecruitsState& state = player.recruits;
     if (state.results.empty() && dayOf(now) >= state.firstDay + days)
         for (int day = 0; day < days; ++day)
             state.results[day] = week[day].count(player);
+    if (const int sinceClaims = dayOf(now) - state.firstDay - days - daysForClaims; sinceClaims >= 0 && sinceClaims < days)
+        mailTasks(player, now);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)

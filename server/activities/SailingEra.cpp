@@ -1,6 +1,7 @@
 #include "server/activities/SailingEra.h"
 
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 
 namespace practice {
 
@@ -27,10 +28,22 @@ constexpr ChainPoint points[] {
 };
 
 std::vector<RewardState> awardsOf(const SailingEraState& state) { return rewardsIn(points[state.point - 1].award); }
+bool isLast(const SailingEraState& state) { return state.point == static_cast<int>(std::size(points)); }
+
+// The last point's gems are doubled.
+std::vector<RewardState> wonBy(const SailingEraState& state)
+{
+    std::vector<RewardState> awards = awardsOf(state);
+    if (isLast(state))
+        awards.front().amount *= 2;
+    return awards;
+}
 
 void advance(PlayerState& player, int now)
 {
     const Round round = roundOf(*player.realm, type, now);
+    if (player.sailingEra.round != round.number && player.sailingEra.step == SailingEraState::Done)
+        mailUnclaimed(player, "From your voyage in the sailing era", wonBy(player.sailingEra), now);
     beginChain(player.sailingEra, player, points, round.number);
     if (round.isOn(now))
         advanceChain(player.sailingEra, player, points);
@@ -58,9 +71,7 @@ void claim(Visit& visit)
         throw Refusal("Promotions_End");
     if (visit.request.readShort() != state.point || state.step != SailingEraState::Done)
         throw Refusal("not_now");
-    std::vector<RewardState> awards = awardsOf(state);
-    if (state.point == static_cast<int>(std::size(points))) // its gems are doubled
-        awards.front().amount *= 2;
+    const std::vector<RewardState> awards = wonBy(state);
     writeRewards(visit.reply, awards);
     for (const RewardState& award : awards)
         player.give(award);

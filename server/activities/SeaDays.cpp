@@ -2,6 +2,7 @@
 
 #include "server/Growth.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 #include "server/ShopOffers.h"
 
 #include <algorithm>
@@ -36,18 +37,26 @@ void begin(PlayerState& player, int now)
         state.taken = { 0 };
 }
 
-void advance(PlayerState& player, int now)
-{
-    if (player.seaDays.week.advance(now))
-        player.seaDays = { .week = player.seaDays.week };
-}
-
 // Who is told something is there.
 void noteDay(PlayerState& player, std::vector<Push>&, int now)
 {
     SeaDaysState& state = player.seaDays;
     if (state.week.isOn(now))
         state.aboard.insert(state.week.day(now));
+}
+
+void advance(PlayerState& player, int now)
+{
+    SeaDaysState& state = player.seaDays;
+    if (!state.week.isForClaims(now)) {
+        std::vector<RewardState> won;
+        for (int day : state.aboard)
+            if (state.taken.insert(day).second)
+                std::ranges::copy(grown(rewardsIn(seaDayAwards[day]), player.level), std::back_inserter(won));
+        mailUnclaimed(player, "For your days at sea", won, now);
+    }
+    if (state.week.advance(now))
+        state = { .week = state.week };
 }
 
 Status statusOf(const PlayerState& player, int day)

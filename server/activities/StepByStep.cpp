@@ -2,6 +2,7 @@
 
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -55,6 +56,9 @@ void advance(PlayerState& player, int now)
 {
     StepByStepState& state = player.stepByStep;
     const Round round = roundOf(*player.realm, type, now);
+    if (state.round != round.number && state.step == ChainState::Done)
+        if (const Template* point = Catalog::shipped().find("progreesivePointFactory", state.point))
+            mailUnclaimed(player, "From your last step", contentOf(point->number("awardbag")), now);
     if (beginChain(state, player, points, round.number)) {
         state.hasGreeted = state.hasTraded = false;
         state.boughtBefore = state.told = gemsBought(player);

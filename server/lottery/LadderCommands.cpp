@@ -3,6 +3,7 @@
 #include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 #include "server/lottery/LotteryCommands.h"
 
 #include <algorithm>
@@ -98,6 +99,21 @@ void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
     }
 }
 
+std::vector<RewardState> openStage(const PlayerState& player, std::size_t stage)
+{
+    const char* reward = ladderStages[stage].reward;
+    return grown(reward ? rewardsIn(reward) : drawFrom(prizesOf(stage)), player.level);
+}
+
+void mailChests(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    for (std::size_t stage = 0; stage < ladderStages.size(); ++stage)
+        if (spentBy(player) >= ladderStages[stage].gems && player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
+            std::ranges::copy(openStage(player, stage), std::back_inserter(won));
+    mailUnclaimed(player, "Your chests for spent gems", won, now);
+}
+
 void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -108,7 +124,7 @@ void claim(Visit& visit)
     const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
     if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");
-    const std::vector<RewardState> won = grown(found->reward ? rewardsIn(found->reward) : drawFrom(prizesOf(stage)), player.level);
+    const std::vector<RewardState> won = openStage(player, stage);
     visit.reply.writeInt(gems);
     writeRewards(visit.reply, won);
     for (const RewardState& reward : won)
@@ -136,6 +152,8 @@ void advanceLadder(PlayerState& player, int now)
 {
     LotteryState::Ladder& state = player.lottery.ladder;
     const int round = roundOf(*player.realm, ladder, now).number;
+    if (state.round >= 0 && (state.round != round || !roundOf(*player.realm, ladder, now).isOn(now)))
+        mailChests(player, now);
     if (state.round < 0 && player.past == Past::Veteran)
         state = { round, player.gemDays.spent - 1100, -1, { 0, 1, 3 } };
     else if (state.round != round)

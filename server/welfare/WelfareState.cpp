@@ -4,6 +4,7 @@
 #include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 
 #include <algorithm>
 #include <numeric>
@@ -155,11 +156,37 @@ void addLimited(PlayerState& player, int now)
     state.hasNewLimited = true;
 }
 
+std::vector<RewardState> contentOfBox(int box)
+{
+    constexpr int item = 8, contents = 53000;
+    std::vector<RewardState> rewards;
+    for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",")) {
+        std::vector<int> numbers; // sid and count
+        str_kit::setIntArrayContent(numbers, entry, ":");
+        numbers.resize(2);
+        rewards.push_back({ item, numbers[1], numbers[0] });
+    }
+    return rewards;
+}
+
+// Of the day that ends
+void mailBoxes(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    const int points = pointsToday(player);
+    for (int box = 1; box <= static_cast<int>(std::size(boxPoints)); ++box)
+        if (points >= boxPoints[box - 1] && !(player.welfare.boxes >> (box - 1) & 1))
+            std::ranges::copy(contentOfBox(box), std::back_inserter(won));
+    mailUnclaimed(player, "The chests of your busy day", won, now);
+}
+
 void startDay(PlayerState& player, int now)
 {
     WelfareState& state = player.welfare;
-    if (std::exchange(state.day, dayOf(now)) == dayOf(now))
+    if (state.day == dayOf(now))
         return;
+    if (std::exchange(state.day, dayOf(now)) != 0)
+        mailBoxes(player, now);
     if (!std::exchange(state.hasLoginAward, true))
         state.loginAward = (state.loginAward + 1) % static_cast<int>(Catalog::shipped().rules("roleFactory").list("dailyAwardList").size());
     state.done.clear();
@@ -302,7 +329,6 @@ void takeLoginAward(Visit& visit)
 
 void openBox(Visit& visit)
 {
-    constexpr int item = 8, contents = 53000;
     PlayerState& player = visit.player();
     const int box = visit.request.readByte();
     if (box < 1 || box > static_cast<int>(std::size(boxPoints)) || pointsToday(player) < boxPoints[box - 1])
@@ -310,18 +336,13 @@ void openBox(Visit& visit)
     const int bit = 1 << (box - 1);
     const bool wasOpen = player.welfare.boxes & bit;
     player.welfare.boxes |= bit;
-    std::vector<std::string> entries;
-    if (!wasOpen)
-        entries = str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",");
-    visit.reply.writeByte(static_cast<int>(entries.size()));
-    for (const std::string& entry : entries) {
-        std::vector<int> numbers; // sid and count
-        str_kit::setIntArrayContent(numbers, entry, ":");
-        numbers.resize(2);
-        visit.reply.writeByte(item);
-        visit.reply.writeLongLong(numbers[1]);
-        visit.reply.writeShort(numbers[0]);
-        player.give({ item, numbers[1], numbers[0] });
+    const std::vector<RewardState> rewards = wasOpen ? std::vector<RewardState>() : contentOfBox(box);
+    visit.reply.writeByte(static_cast<int>(rewards.size()));
+    for (const RewardState& reward : rewards) {
+        visit.reply.writeByte(reward.type);
+        visit.reply.writeLongLong(reward.amount);
+        visit.reply.writeShort(reward.sid);
+        player.give(reward);
     }
     visit.reply.writeByte(player.welfare.boxes);
 }

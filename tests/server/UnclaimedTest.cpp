@@ -1,0 +1,49 @@
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace practice;
+
+// What has been won and not fetched before it was over comes by mail, once.
+TEST(UnclaimedTest, ComesByMailOnce)
+{
+    constexpr int now = 1'000'000'000, round = 2160, day = 24 * 3600;
+    const struct {
+        const char* mail;
+        int length;
+        void (*win)(PlayerState& player);
+    } cases[] {
+        { "From the points race", round, [](PlayerState& player) { player.note(Deed::ArenaFight, 2); } },
+        { "Your chests for spent gems", round, [](PlayerState& player) { player.gemDays.spent += 100; } },
+        { "For the giant ships that you have sunk", round, [](PlayerState& player) { player.giantShip.ship = 101; } },
+        { "From your voyage in the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
+        { "From your last step", round, [](PlayerState& player) { player.stepByStep.visits = 1; } },
+        { "For your days at sea", 10 * day, [](PlayerState& player) { player.seaDays.aboard.insert(1); } },
+        { "For the gems that you have bought", 10 * day, [](PlayerState& player) { player.gemDays.bought += 100; } },
+        { "For the days on which you bought gems", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
+        { "For the tasks of your first week", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "The chests of your busy day", day,
+            [](PlayerState& player) {
+                for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
+                    player.note(deed, 20);
+            } },
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.mail);
+        PlayerState player = PlayerState::settled(now);
+        player.realm->calendar.begunAt = now;
+        player.advance(now + 1);
+        one.win(player);
+        player.advance(now + 2);
+        auto mails = [&] { return std::ranges::count(player.mails, one.mail, &MailState::title); };
+        EXPECT_EQ(mails(), 0);
+        player.advance(now + one.length);
+        ASSERT_EQ(mails(), 1);
+        EXPECT_FALSE(std::ranges::find(player.mails, one.mail, &MailState::title)->rewards.empty());
+        player.advance(now + one.length + round);
+        EXPECT_EQ(mails(), 1);
+    }
+}
