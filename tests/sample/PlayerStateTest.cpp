@@ -1,3 +1,4 @@
+#include "game/core/PortClock.h"
 #include "sample/AwardObj.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/building/Building.h"
@@ -7,6 +8,8 @@
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/task/Task.h"
+
+#include <cstdlib>
 
 using namespace engine;
 using client::IoBuffer;
@@ -171,6 +174,8 @@ TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
     constexpr int hour = 3600;
     for (std::int64_t& stock : state.resources)
         stock = 0;
+    state.energy = 10;
+    state.energyAt = client::currentTimeSeconds() + 30;
     play();
     client::advanceClock(hour * 1000);
     pass(1);
@@ -179,4 +184,35 @@ TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
     load();
     EXPECT_GT(Global::player->getMoney(), 0);
     EXPECT_EQ(lived, figures());
+}
+
+// A device in Tokyo, a server in Berlin
+TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
+{
+    constexpr int day = 24 * 3600, berlin = 3600;
+    struct Listener : Object, client::ChangeListener {
+        void change(Object*, int code) override { days += code == Island::eventNewDay; }
+        int days = 0;
+    };
+    const char* zone = std::getenv("TZ");
+    const std::string before = zone ? zone : "";
+    setenv("TZ", "Asia/Tokyo", 1);
+    tzset();
+    const int now = client::currentRectifiedTimeSeconds();
+    client::advanceClock((day - (now + berlin) % day - 10) * 1000LL);
+    Global::setSystemTime(client::currentRectifiedTimeSeconds() + berlin);
+    play();
+    auto listener = make<Listener>();
+    Global::globalListenerList->addListener(listener.get());
+    pass(5);
+    EXPECT_EQ(listener->days, 0);
+    pass(10);
+    EXPECT_EQ(listener->days, 1);
+    EXPECT_EQ(portTime(client::currentRectifiedTimeSeconds()).tm_hour, 0);
+    pass(day / 24 * 9); // midnight of a clock that is set to Tokyo's
+    EXPECT_EQ(listener->days, 1);
+    Global::globalListenerList->removeListener(listener.get());
+    Global::setSystemTime(0);
+    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+    tzset();
 }

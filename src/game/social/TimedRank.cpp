@@ -2,13 +2,14 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/PortClock.h"
 #include "kit/timeKit.h"
 
 namespace {
 
 std::string timeText(int seconds)
 {
-    const std::tm time = timeKit::parserTime(seconds);
+    const std::tm time = portTime(seconds);
     return Global::translate("last_kill_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
 }

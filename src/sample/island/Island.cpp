@@ -18,7 +18,6 @@
 #include "sample/service/Service.h"
 
 #include <algorithm>
-#include <ctime>
 #include <ranges>
 
 using namespace engine;
@@ -39,12 +38,7 @@ template <class List, class Type> bool holds(const List& list, const Type& value
 
 int yardSite(int site) { return site >= 50 && site <= 52 ? site - 40 : site; }
 
-int dayOf(std::time_t seconds)
-{
-    std::tm time {};
-    localtime_r(&seconds, &time);
-    return time.tm_mday;
-}
+int dayOf(int systemTime) { return systemTime / (24 * 60 * 60); }
 
 const std::vector<int>* rowOf(const std::vector<std::vector<int>>& table, int index)
 {

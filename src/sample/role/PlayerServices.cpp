@@ -36,7 +36,7 @@ void Player::activeRecover(int now)
 {
     if (getEnergy() >= getMaxEnergy())
         return;
-    if (now >= getEnergyTime()) {
+    while (now >= getEnergyTime() && getEnergy() < getMaxEnergy()) { // more than one point where the device has slept
         ++m_energy[0];
         m_energy[1] += secondsForAPoint;
     }

@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/PortClock.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
@@ -95,7 +96,7 @@ ReportBody::Line ReportBody::amount(const std::string& name, std::int64_t value)
 
 std::string ReportBody::timeText(int seconds)
 {
-    std::tm time = timeKit::parserTime(seconds);
+    std::tm time = portTime(seconds);
     std::string text = Global::translate("email_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
     return Global::translate("fight_content_time", text);

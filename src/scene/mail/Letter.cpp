@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/PortClock.h"
 #include "game/login/gotoAppStore.h"
 #include "kit/timeKit.h"
 
@@ -26,7 +27,7 @@ void openAddress(Object* link)
 
 std::string Letter::timeText(int seconds)
 {
-    std::tm time = timeKit::parserTime(seconds);
+    std::tm time = portTime(seconds);
     return Global::translate("email_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
 }

@@ -7,12 +7,12 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/PortClock.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
-#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/officer/OfficerHead.h"
@@ -87,7 +87,7 @@ std::string OfficerShopPage::contentOf(const OfficerShopProp& good)
 void OfficerShopPage::showFoot() const
 {
     enum Part { NextGoods = 1, Spirit, Buttons, Caption, RenewalsLeft };
-    const std::tm next = timeKit::parserTime(officers().getOfficerSystemShopPropFlushTime());
+    const std::tm next = portTime(officers().getOfficerSystemShopPropFlushTime());
     const int left = officers().getOfficerShopFlushCnt();
     auto setText = [this](Part part, const std::string& text) { m_foot->getChildByTag<Label>(part)->setString(text); };
     setText(NextGoods, Global::translate("officer_shop_new_goods", formatText("%02d:%02d", next.tm_hour, next.tm_min)));

@@ -3,6 +3,7 @@
 #include "decor/MultipTextbox.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
+#include "game/core/PortClock.h"
 #include "game/spy/spySystem.h"
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
@@ -37,7 +38,7 @@ Ref<MultipTextbox> createLine(int fontSize = 20)
 
 Ref<Node> createTime(int seconds)
 {
-    std::tm time = timeKit::parserTime(seconds);
+    std::tm time = portTime(seconds);
     auto line = createLine();
     line->addText(Global::translate("email_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min)));
