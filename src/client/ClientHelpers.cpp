@@ -25,16 +25,23 @@ std::int64_t read(clockid_t clock)
 {
     timespec time {};
     clock_gettime(clock, &time);
-    return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000 + clockAhead;
+    return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000;
+}
+
+// When the device was switched on, as its clock had it when the game began. A clock that is set meanwhile ends no job.
+std::int64_t switchedOnAt()
+{
+    static const std::int64_t time = read(CLOCK_REALTIME) - read(CLOCK_BOOTTIME);
+    return time;
 }
 
 bool isPlainInUrl(unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_'; }
 
 } // namespace
 
-std::int64_t currentTimeMillis() { return stoppedAt ? stoppedAt : read(CLOCK_REALTIME); }
+std::int64_t currentTimeMillis() { return stoppedAt ? stoppedAt : switchedOnAt() + elapsedMillis(); }
 
-std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME); }
+std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME) + clockAhead; }
 
 StandingClock::StandingClock()
     : m_before(stoppedAt)
