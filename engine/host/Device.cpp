@@ -1,6 +1,7 @@
 #include "engine/host/Device.h"
 
 #include <SDL_clipboard.h>
+#include <SDL_keyboard.h>
 #include <SDL_locale.h>
 #include <SDL_stdinc.h>
 #include <SDL_video.h>
@@ -41,6 +42,8 @@ bool Device::hasScreen()
     const char* screen = SDL_GetCurrentVideoDriver();
     return screen && std::string_view(screen) != "offscreen";
 }
+
+bool Device::isInFront() { return SDL_GetKeyboardFocus() != nullptr; }
 
 void Device::copy(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 

@@ -13,6 +13,8 @@ public:
     static std::string getCountry();
     // Whether somebody can see and answer what is shown.
     static bool hasScreen();
+    // Whether the player has the game in front of him. May be called on any thread.
+    static bool isInFront();
     // For the owner to paste elsewhere.
     static void copy(const std::string& text);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
+#include "engine/host/Device.h"
 #include "engine/java/JavaNative.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
@@ -137,6 +138,8 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_runOnMainThread(JNIEnv* 
 {
     engine::runOnMainThread(taskFromJava(environment, task));
 }
+
+JNIEXPORT jboolean JNICALL Java_com_dravonix_marivo_Desktop_isInFront(JNIEnv*, jclass) { return engine::host::Device::isInFront(); }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_quit(JNIEnv*, jclass) { engine::Application::current().quit(); }
 

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
-#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
@@ -39,8 +38,16 @@ enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meal
 constexpr int secondsForEnergy = 1800;
 constexpr int protectionService = 9;
 constexpr int protectionWarning = 1800; // seconds before its end
-constexpr int soonest = 10; // seconds from now, for what may be due already
 constexpr int mapWidth = 600;
+
+// What has come already waits in port: the player needs no notice of it, least of all with each way back there.
+void announce(const Notice& news)
+{
+    if (news.noticeTime > 0)
+        notice(news);
+    else
+        cancelNotice(news.id);
+}
 
 int idOf(const Building& building) { return BuildingDone + building.getIndex(); }
 int idOf(const AttackEvent& fleet) { return static_cast<int>(static_cast<unsigned>(fleet.getId()) + HoldsFull); } // any id is good
@@ -97,9 +104,8 @@ void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
     if (!isOn(player.get(), Buildings))
         return;
     for (const Ref<Building>& building : buildings)
-        if (building->isUpgrading())
-            notice({ idOf(*building), building->getBuildCompleteTime(),
-                translate("build_finish", player->getName(), translate(building->getName())) });
+        announce({ idOf(*building), building->getBuildCompleteTime(), // 0 when nobody is at work there
+            translate("build_finish", player->getName(), translate(building->getName())) });
 }
 
 void Global::produceNotice(Building* building)
@@ -113,7 +119,7 @@ void Global::produceNotice(Building* building)
     int due = 0;
     for (const Ref<Product>& order : maker->getProduceQueue()) {
         due = due == 0 ? order->finishTime : client::timeIn(order->produceTime, due);
-        notice({ idOfOrder(*building, place++), due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
+        announce({ idOfOrder(*building, place++), due, translate(text, player->getName(), translate(productName(*building, order->sid))) });
     }
 }
 
@@ -128,7 +134,7 @@ void Global::energyNotice(Player* player)
         return;
     std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
-        notice({ EnergyFull, client::timeIn(missing * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
+        announce({ EnergyFull, client::timeIn(missing * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }
@@ -136,22 +142,22 @@ void Global::energyNotice(Player* player)
 void Global::onlineRewardsNotice(Player* player)
 {
     if (isOn(player, OnlineRewards))
-        notice({ OnlineReward, std::max(player->getPlayerGetRewardsTime(), client::timeIn(soonest)), translate("onlineRewards_notice") });
+        announce({ OnlineReward, player->getPlayerGetRewardsTime(), translate("onlineRewards_notice") });
 }
 
 void Global::protectNotice(Player* player)
 {
-    Service* protection = isOn(player, Protection) ? player->getService(protectionService) : nullptr;
-    if (protection)
-        notice({ ProtectionEnds, std::max(protection->getEndTime() - protectionWarning, client::timeIn(soonest)),
-            translate("protect_state_disappear") });
+    if (!isOn(player, Protection))
+        return;
+    Service* protection = player->getService(protectionService);
+    announce({ ProtectionEnds, protection ? protection->getEndTime() - protectionWarning : 0, translate("protect_state_disappear") });
 }
 
 void Global::pushReinforcements(Player* player)
 {
     cancelNotice(ReinforcementsArrive);
     if (player->getIsReinforcements())
-        notice({ ReinforcementsArrive, player->getReinforcementsTime(), translate("push_reinforcements", player->getName()) });
+        announce({ ReinforcementsArrive, player->getReinforcementsTime(), translate("push_reinforcements", player->getName()) });
 }
 
 void Global::fleetStaysNotice(Player* player)
@@ -165,7 +171,7 @@ void Global::fleetStaysNotice(Player* player)
             continue;
         auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
         if (secondsToFull > 0)
-            notice({ idOf(*stay), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
+            announce({ idOf(*stay), client::timeIn(secondsToFull), holdsFullText(*player, *stay) });
     }
 }
 
@@ -204,6 +210,7 @@ void Global::noticeAll(int kind, bool on)
 
 void Global::noticeEnergyReward()
 {
+    // They are served by the clock on the main screen, not by the device's.
     struct Meal {
         int id;
         int hour;
@@ -214,12 +221,8 @@ void Global::noticeEnergyReward()
             cancelNotice(meal.id);
             continue;
         }
-        std::tm time = timeKit::parserTime(client::currentTimeSeconds());
-        if (time.tm_hour >= meal.hour)
-            ++time.tm_mday;
-        time.tm_hour = meal.hour;
-        time.tm_min = time.tm_sec = 0;
-        time.tm_isdst = -1;
-        notice({ meal.id, std::mktime(&time), translate(meal.text) });
+        constexpr int hour = 60 * 60, day = 24 * hour;
+        const int served = meal.hour * hour - getSystemTime() % day;
+        announce({ meal.id, client::timeIn(served > 0 ? served : served + day), translate(meal.text) });
     }
 }

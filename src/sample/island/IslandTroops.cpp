@@ -152,7 +152,11 @@ void Island::deletePlayerEvent(int id)
     if (found == m_actionFleet.end())
         return;
     Ref<AttackEvent> event = *found;
+    if (event->getType() == PlayerEvent::Stay)
+        Global::canceFleetStaysNotice(Global::player.get()); // it sails before its holds are full
     m_actionFleet.erase(found);
+    if (event->getType() == PlayerEvent::Stay)
+        Global::fleetStaysNotice(Global::player.get());
     Global::globalListenerList->changeO(this, PlayerEvent::eventRemoved, event.get());
 }
 

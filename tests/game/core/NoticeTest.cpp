@@ -3,13 +3,13 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "stage/LogCapture.h"
 
 #include <gtest/gtest.h>
@@ -74,16 +74,13 @@ TEST_F(NoticeTest, MealsAreAnnouncedTodayUntilTheirHourAndThenTomorrow)
     } const cases[] { { 0, 12, 18 }, { 11, 1, 7 }, { 12, 24, 6 }, { 17, 19, 1 }, { 18, 18, 24 } };
     for (const auto& time : cases) {
         SCOPED_TRACE(time.hour);
-        const std::int64_t milliseconds = client::currentTimeMillis();
-        std::tm today = timeKit::parserTime(milliseconds / 1000);
-        std::int64_t ahead = ((time.hour - today.tm_hour) * 3600 - today.tm_min * 60 - today.tm_sec) * 1000LL - milliseconds % 1000;
-        client::advanceClock(ahead);
+        Global::setSystemTime(1'000 * 24 * 3600 + time.hour * 3600); // the port's, wherever the device is
         log.lines.clear();
         Global::noticeEnergyReward();
-        client::advanceClock(-ahead);
         EXPECT_TRUE(isDue(1003, time.lunch * 3600));
         EXPECT_TRUE(isDue(1004, time.dinner * 3600));
     }
+    Global::setSystemTime(0);
     island.closeOpt(9);
     log.lines.clear();
     Global::noticeEnergyReward();
@@ -156,6 +153,29 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     Global::noticeAll(10, true);
     EXPECT_TRUE(isDue(100001, 900));
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
+}
+
+// The main screen asks for some of these each time that it opens.
+TEST_F(NoticeTest, WhatWaitsAlreadyIsNotAnnounced)
+{
+    auto protection = make<Service>();
+    protection->setSid(9);
+    player->getServiceArray().push_back(protection);
+    player->setIsReinforcements(true);
+    auto yard = make<PropBuilding>();
+    for (auto [seconds, notices] : { std::pair { 300, 4 }, std::pair { 0, 0 }, std::pair { -300, 0 } }) {
+        SCOPED_TRACE(seconds);
+        player->setReinforcementsTime(now + seconds);
+        player->setPlayerGetRewardsTime(now + seconds);
+        protection->setEndTime(now + 1800 + seconds);
+        yard->setBuildCompleteTime(now + seconds);
+        log.lines.clear();
+        Global::pushReinforcements(player.get());
+        Global::onlineRewardsNotice(player.get());
+        Global::protectNotice(player.get());
+        Global::buildNotice({ yard });
+        EXPECT_EQ(log.count("notice "), notices);
+    }
 }
 
 TEST_F(NoticeTest, ReinforcementsAreAnnouncedWhileThePlayerGetsAny)

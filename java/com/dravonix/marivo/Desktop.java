@@ -17,6 +17,9 @@ final class Desktop {
     /** Runs the task in the game's next frame. Answers to the game come this way, after the request has returned. */
     static native void runOnMainThread(Runnable task);
 
+    /** Whether the player has the game in front of him, and sees there what happens. */
+    static native boolean isInFront();
+
     /** Ends the game as closing its window does. */
     static native void quit();
 

@@ -100,7 +100,13 @@ final class extHelper {
 
     static synchronized void notice(String title, String text, int seconds, int id) {
         cancelNotice(id);
-        notices.put(id, clock.schedule(() -> Desktop.show(text), seconds, TimeUnit.SECONDS));
+        notices.put(id, clock.schedule(() -> announce(text), seconds, TimeUnit.SECONDS));
+    }
+
+    private static void announce(String text) {
+        if (!Desktop.isInFront()) {
+            Desktop.show(text);
+        }
     }
 
     static synchronized void cancelNotice(int id) {
