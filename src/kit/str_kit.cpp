@@ -171,14 +171,24 @@ const char* str_kit::ignorecase_traits::find(const char* text, std::size_t lengt
 
 std::string str_kit::ftoa(float value, int decimals) { return formatText("%." + std::to_string(decimals) + "f", value); }
 
-std::string str_kit::getTimeString(int s) { return s >= hour ? longTime(s) : formatText("%dm%ds", s / minute, s % minute); }
+// What is left is told until the game hears what comes then: never less than nothing.
+std::string str_kit::getTimeString(int s)
+{
+    s = std::max(s, 0);
+    return s >= hour ? longTime(s) : formatText("%dm%ds", s / minute, s % minute);
+}
 
-std::string str_kit::getTimeStringByMinute(int s) { return s >= hour ? longTime(s) : formatText("%dm", roundedUp(s, minute)); }
+std::string str_kit::getTimeStringByMinute(int s)
+{
+    s = std::max(s, 0);
+    return s >= hour ? longTime(s) : formatText("%dm", roundedUp(s, minute));
+}
 
-std::string str_kit::getTimeStringBySecond(int s) { return s >= minute ? getTimeString(s) : formatText("%ds", s); }
+std::string str_kit::getTimeStringBySecond(int s) { return s >= minute ? getTimeString(s) : formatText("%ds", std::max(s, 0)); }
 
 std::string str_kit::getTimeStringNoUp(int s)
 {
+    s = std::max(s, 0);
     if (s >= day)
         return formatText("%dd%dh", s / day, s % day / hour);
     if (s >= hour)
@@ -188,6 +198,7 @@ std::string str_kit::getTimeStringNoUp(int s)
 
 std::string str_kit::getBuffTime(int percent, int s)
 {
+    s = std::max(s, 0);
     std::string sign = percent == 0 ? "" : formatText("+%d%% ", percent);
     return formatText("( %s%02d:%02d:%02d )", sign, s / hour, s % hour / minute, s % minute);
 }

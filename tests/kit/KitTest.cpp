@@ -66,6 +66,7 @@ TEST(str_kit, WritesDurationsAndNumbersAsPlayersReadThem)
     const std::tuple<int, const char*, const char*, const char*, const char*> durations[] = {
         { 45, "0m45s", "1m", "45s", "0m45s" }, { 61, "1m1s", "2m", "1m1s", "1m1s" }, { 3601, "1h1m", "1h1m", "1h1m", "1h0m" },
         { 7199, "2h0m", "2h0m", "2h0m", "1h59m" }, { 86401, "1d1h", "1d1h", "1d1h", "1d0h" }, { 172799, "2d0h", "2d0h", "2d0h", "1d23h" },
+        { -90'000, "0m0s", "0m", "0s", "0m0s" }, // what has ended, until the game hears of it
         { 2147483647, "24855d4h", "24855d4h", "24855d4h", "24855d3h" }, // what never ends
     };
     for (const auto& [seconds, up, minutes, short_, down] : durations) {
