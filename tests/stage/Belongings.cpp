@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
 
-constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss", "tournament" };
+constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss", "tournament", "sailing era", "steps" };
 
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
 

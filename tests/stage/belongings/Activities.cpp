@@ -1,26 +1,20 @@
 #include "stage/Belongings.h"
 
-#include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/activity/RecruitWelfare.h"
 
-// Activities end with full minutes. A busy machine reads that some seconds late.
-static bool isOn(int end)
-{
-    constexpr int minute = 60;
-    return (end + minute / 2) / minute * minute > client::currentRectifiedTimeSeconds();
-}
-
 static Owned activities([](Player&, Belongings& all) {
-    auto* route = ActivityManager::find<MarivoPromotionsManager>();
-    if (route && isOn(route->getEndTime()))
-        all["sailing era"] = 10 * route->getCurrentSid() + route->getAwardState();
-    auto* steps = ActivityManager::find<ProgreesivePromotionsManager>();
-    if (steps && isOn(steps->getPromotionsTime()))
+    if (auto* route = ActivityManager::find<MarivoPromotionsManager>()) {
+        all["sailing era ends"] = route->getEndTime();
+        all["sailing era: point"] = 10 * route->getCurrentSid() + route->getAwardState();
+    }
+    if (auto* steps = ActivityManager::find<ProgreesivePromotionsManager>()) {
+        all["steps ends"] = steps->getPromotionsTime();
         for (int sid : ProgreesivePromotionsManager::progreesivePointArray)
-            all["step " + std::to_string(sid)] = steps->stateOf(*steps->createProgreesivePoint(sid));
+            all["steps: " + std::to_string(sid)] = steps->stateOf(*steps->createProgreesivePoint(sid));
+    }
 });
 
 static Owned recruits([](Player&, Belongings& all) {
