@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "stage/Assets.h"
+#include "stage/Patience.h"
 #include "stage/Picture.h"
 #include "stage/TemporaryFolder.h"
 
@@ -204,8 +205,8 @@ bool isEmpty(const Image& image)
 bool fills(std::size_t page, const Order& order)
 {
     Image image = show(page, order);
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); isEmpty(image); image = currentPicture()) {
-        if (std::chrono::steady_clock::now() > end)
+    for (Patience patience; isEmpty(image); image = currentPicture()) {
+        if (!patience.lasts())
             return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(50)); // the game's time passes slowly, or the question times out
         pass(1.f / 60);

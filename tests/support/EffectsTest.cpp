@@ -3,6 +3,7 @@
 #include "engine/file/PropertyList.h"
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
+#include "stage/Patience.h"
 #include "stage/Picture.h"
 #include "support/AnimatedBg.h"
 #include "support/CloudLayer.h"
@@ -130,7 +131,7 @@ TEST_F(EffectsTest, TheCoastGoesOnRowByRow)
     std::size_t rows = map->getRowCount();
     ASSERT_GT(rows, 0u);
     Ref<Node> tile = map->getChildren().front()->getChildren().front();
-    for (int i = 0; i < 200 && tile->getParent(); ++i) {
+    for (Patience patience; tile->getParent() && patience.lasts();) {
         pass(0.02f);
         std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the worker's turn
     }

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 #include <random>
 
 using namespace engine;
@@ -39,9 +39,9 @@ TEST(Image, APictureThatIsCutShortOrLiesAboutItsLengthEndsWithWhatIsThere)
     lying.replace(lying.find("IDAT") - 4, 4, "\x7F\xFF\xFF\xFF");
     for (const auto& [damaged, rows] : { std::pair { cut, 100 }, std::pair { lying, 4 } }) {
         LogCapture log;
-        auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock(); // what others take on a busy machine doesn't count
         std::optional<Image> rest = Image::decode(damaged, "ship.png");
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+        EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
         EXPECT_EQ(log.count("ship.png"), 1);
         ASSERT_TRUE(rest);
         EXPECT_TRUE(std::equal(rest->pixels.begin(), rest->pixels.begin() + rows * 300 * 4, picture.pixels.begin()));

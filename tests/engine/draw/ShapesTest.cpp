@@ -11,6 +11,7 @@
 #include "engine/draw/TileFade.h"
 #include "engine/file/Files.h"
 #include "stage/LogCapture.h"
+#include "stage/Patience.h"
 #include "stage/Stage.h"
 #include "stage/TemporaryFolder.h"
 
@@ -240,7 +241,7 @@ TEST_F(ShapesTest, SheetsAndPicturesComeFromFiles)
     TextureCache::instance().clear();
     TextureCache::instance().addInBackground(folder.path + "sheet.pvr.ccz", { waiter.get(), &Waiter::loaded });
     TextureCache::instance().addInBackground(folder.path + "damaged.png", { waiter.get(), &Waiter::loaded });
-    for (int i = 0; i < 500 && waiter->answers < 2; ++i) {
+    for (Patience patience; waiter->answers < 2 && patience.lasts();) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         pass(0.02f);
     }

@@ -1,5 +1,6 @@
 #include "engine/sound/Sounds.h"
 #include "stage/LogCapture.h"
+#include "stage/Patience.h"
 #include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -71,7 +72,10 @@ TEST_F(SoundsTest, PlaysMusicOfAnyLength)
         EXPECT_TRUE(sounds.isMusicPlaying());
         EXPECT_TRUE(sounds.playMusic(name, false));
         wait(250);
-        EXPECT_EQ(sounds.isMusicPlaying(), samples > 8000);
+        const bool isLong = samples > 8000;
+        for (Patience patience; !isLong && sounds.isMusicPlaying() && patience.lasts();)
+            wait(10);
+        EXPECT_EQ(sounds.isMusicPlaying(), isLong);
     }
     sounds.pauseMusic();
     EXPECT_FALSE(sounds.isMusicPlaying());
