@@ -83,7 +83,9 @@ void MultFleetInfoBorder::changeFleet(int shown)
 {
     for (int group = 1; group <= mostGroups; ++group) {
         bool exists = group == 1 || m_groups.contains(group);
-        m_root->getChildByPath({ tabMenu, group })->setVisible(exists);
+        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, group });
+        tab->setVisible(exists);
+        tab->setEnabled(group != shown);
         m_root->getChildByPath({ marks, group })->setVisible(exists && group == shown);
     }
     for (int place = 1; place <= EnemyCell::places; ++place)
