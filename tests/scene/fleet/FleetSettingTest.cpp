@@ -16,6 +16,7 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
+#include "sample/island/StayEvent.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
@@ -224,7 +225,8 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
     make<FleetHandler>()->hurry(fleets[0]);
     ASSERT_TRUE(runUntil([&] { return stays(fleets[0]); }));
     openFleets<FleetSetting::DispatchTab>();
-    client::advanceClock((fleet(fleets[1])->getEndTime() - client::currentTimeSeconds() - 10) * 1000);
+    const int arrival = fleet(fleets[1])->getEndTime();
+    client::advanceClock((arrival - client::currentTimeSeconds() - 10) * 1000);
 
     logInAnew([&] {
         game.server.stop();
@@ -237,7 +239,7 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
     ASSERT_TRUE(runUntil([&] { return stays(fleets[0]) && stays(fleets[1]); }));
     EXPECT_EQ(island().getShipsNumBySid(small), ships - 2 * fleetSize);
     EXPECT_EQ(island().getActionFleet().size(), 2u);
-    EXPECT_NEAR(fleet(fleets[1])->getEventTime(), 10, 5); // since it has arrived
+    EXPECT_NEAR(engine::as<StayEvent>(fleet(fleets[1]).get())->getStartTime(), arrival, 5);
     EXPECT_GT(fleet(fleets[0])->schedule(0), fleet(fleets[1])->schedule(0));
     pass(1.5f);
     EXPECT_EQ(std::ranges::count_if(texts(), [](const std::string& text) { return text.starts_with("Holds: "); }), 2);
