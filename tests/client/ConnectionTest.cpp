@@ -28,8 +28,19 @@ std::string frame(int port, std::string_view payload)
 
 // Also notes connections that it has asked for, and frames.
 struct Client : Witness, ActionListener, TransmitHandler {
-    void action(ActionEvent& event) override { heard += std::to_string(event.code) + event.errorMessage() + " "; }
+    ~Client() override
+    {
+        if (connection)
+            connection->close(); // or the next test hears of its end
+    }
+    void action(ActionEvent& event) override
+    {
+        heard += std::to_string(event.code) + event.errorMessage() + " ";
+        connection = engine::as<Connect>(event.parameter());
+    }
     void transmit(Connect&, IoBuffer& body) override { heard += std::string(body.unread()) + " "; }
+
+    Ref<Connect> connection;
 };
 
 class ConnectionTest : public testing::Test {
