@@ -309,6 +309,7 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
 // Each costs the same, and a spy can have only one of a kind.
 TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
 {
+    useGameData();
     constexpr SpyStat stats[] { SpyStat::Hp, SpyStat::Attack, SpyStat::Speed };
     auto* skills = spySkillFactory::instance();
     const auto& sids = spySystemFactory::instance()->getSample<spyInfo>(SpySystemRules::spyTotalSidArray.front())->getTrainSidArray();
