@@ -1,3 +1,4 @@
+#include "client/StandingClock.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -154,6 +155,7 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     Block block;
     for (auto write : { writeHead, writeIsland, writeProgress, writeOffers, writeEquipment, writeFeatures })
         write(block);
+    const client::StandingClock clock; // or a second goes by while a busy machine compares
     int now = client::currentTimeSeconds();
     Role::bytesReadRole(&block.buffer);
     ASSERT_FALSE(block.buffer.hasFailed());

@@ -1,3 +1,4 @@
+#include "client/StandingClock.h"
 #include "game/core/PortClock.h"
 #include "sample/AwardObj.h"
 #include "sample/LoadedPlayer.h"
@@ -21,6 +22,7 @@ class PlayerStateTest : public LoadedPlayer { };
 // One wrong width, and all that follows reads as plausible zeros.
 TEST_F(PlayerStateTest, IsReadToItsLastByte)
 {
+    const client::StandingClock clock;
     int now = client::currentTimeSeconds();
     state.id = 77;
     state.name = "Ada";
@@ -56,7 +58,7 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     EXPECT_EQ(player.getName(), "Ada");
     EXPECT_EQ(player.getLuckyRate(), 300);
     EXPECT_EQ(player.getWeatherType(), 2);
-    EXPECT_NEAR(player.getTime(), now + 500, 5); // a busy machine takes its time
+    EXPECT_EQ(player.getTime(), now + 500);
     ASSERT_EQ(player.getReinforcementsArray().size(), 3u);
     EXPECT_EQ(player.getReinforcementsArray()[0].getNum(), 5000000000);
     EXPECT_EQ(player.getReinforcementsArray()[1].getPropSid(), 2041);
