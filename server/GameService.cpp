@@ -6,6 +6,7 @@
 #include "server/Accounts.h"
 #include "server/Command.h"
 #include "server/Connection.h"
+#include "server/Looks.h"
 #include "server/Voyages.h"
 
 #include <boost/asio.hpp>
@@ -88,7 +89,7 @@ private:
         std::lock_guard lock(m_service.m_world.mutex);
         if (serverPort == echoPort) {
             push(returnPort, IoBuffer(body.unread()));
-            return pushNews(); // of what goes on without the player
+            return tellAll(); // what goes on without the player
         }
         World& world = m_service.m_world;
         std::optional<Fault> fault;
@@ -98,7 +99,13 @@ private:
         answer.writeInt(body.readInt()); // the request's id
         writeResult(serverPort, body, answer, fault);
         sendFrame(returnPort, answer, fault);
-        pushNews(); // what the request has changed
+        tellAll(); // what the request has changed
+    }
+
+    void tellAll()
+    {
+        pushNews();
+        tellNewLooks(m_service.m_world, realm);
         Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
         m_service.pushLate();
     }

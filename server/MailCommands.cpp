@@ -194,8 +194,10 @@ void sendMail(Visit& visit)
     mail.text = visit.request.readUtf();
     if (visit.request.hasFailed())
         return;
-    if (const PlayerState* other = visit.realm().find(mail.receiver))
+    if (const PlayerState* other = visit.realm().find(mail.receiver)) {
         checkWelcome(sender, *other);
+        mail.receiver = other->name; // perhaps a new one
+    }
     bool isNeighbour = mail.receiver == neighbour;
     if (!isNeighbour && !deliverToPlayer(visit, mail))
         throw Refusal("email_no_such_player");

@@ -77,6 +77,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);
     field("name", player.name);
+    field("formerNames", player.formerNames);
     field("isCreated", player.isCreated);
     field("level", player.level);
     field("exp", player.exp);

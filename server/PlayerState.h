@@ -358,6 +358,7 @@ public:
 
     int id = 0;
     std::string name;
+    std::vector<std::string> formerNames;
     bool isCreated = true; // the player has chosen the name
     int level = 1;
     std::int64_t exp = 0;

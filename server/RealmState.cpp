@@ -35,6 +35,8 @@ const PlayerState* RealmState::find(std::string_view name) const
 {
     std::vector<const PlayerState*> all = everybody();
     auto found = std::ranges::find(all, name, &PlayerState::name);
+    if (found == all.end())
+        found = std::ranges::find_if(all, [name](const PlayerState* player) { return std::ranges::count(player->formerNames, name) > 0; });
     return found == all.end() ? nullptr : *found;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/Looks.h"
 #include "server/Records.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/TreasureIsland.h"
@@ -43,7 +44,7 @@ public:
     const char* name() const; // as players read it
     std::vector<const PlayerState*> everybody() const; // invented players, too
     const PlayerState* find(int id) const; // null where there is nobody
-    const PlayerState* find(std::string_view name) const;
+    const PlayerState* find(std::string_view name) const; // also by a name that he has had: it stands in others' mails
     // Whoever lets something happen to a player, asks for him here.
     PlayerState& meet(const PlayerState& player) const;
 
@@ -58,6 +59,7 @@ public:
 
     int clock = 0; // up to when all has been worked out
     std::set<std::string> begunAreas;
+    std::map<int, LookState> looks; // by player's id; never stored, since each login tells them
 
     // One value for each area, by the alphabet
     AllianceBattlesState allianceBattles;

@@ -183,19 +183,24 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& vie
     buffer.writeBoolean(true);
     buffer.writeBoolean(false); // in disguise
     buffer.writeInt(cell);
-    buffer.writeByte(player->level);
-    buffer.writeUtf(player->name);
-    buffer.writeByte(isProtected(*player));
-    buffer.writeInt(player->id);
+    writeOwner(buffer, *player, viewer);
+}
+
+void Sea::writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const
+{
+    buffer.writeByte(player.level);
+    buffer.writeUtf(player.name);
+    buffer.writeByte(isProtected(player));
+    buffer.writeInt(player.id);
     AlliancesState& alliances = m_world.realms[m_realm]->alliances;
-    const AllianceState* alliance = alliances.of(player->id);
+    const AllianceState* alliance = alliances.of(player.id);
     const AllianceState* own = alliance ? alliances.of(viewer.id) : nullptr;
     buffer.writeBoolean(own && own == alliance);
     buffer.writeBoolean(own && own->enemies.contains(alliance->id));
     buffer.writeBoolean(own && areAtWar(*m_world.realms[m_realm], own->id, alliance->id));
     for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
         buffer.writeShort(sid);
-    buffer.writeShort(player->titles.worn);
+    buffer.writeShort(player.titles.worn);
 }
 
 Sea::Holder Sea::holderOf(int cell) const

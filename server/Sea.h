@@ -53,6 +53,7 @@ public:
 
     // As the game reads it
     void writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const;
+    void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const; // of a home
     // Routes of fleets that cross this block, as that player sees them
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
     // One of them, for the player who lives there. Where the fleet has arrived, it takes the route off the map.

@@ -2,6 +2,7 @@
 #include "server/Accounts.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/Looks.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
 #include "server/alliance/AllianceActs.h"
@@ -276,13 +277,11 @@ void rename(Visit& visit)
         throw Refusal("role_name_taken");
     if (!player.removeProp(playerCard, 1))
         throw Refusal("prop_lack");
-    for (MailState& mail : player.mails)
-        (mail.isSent ? mail.sender : mail.receiver) = name;
-    for (VoyageState& voyage : player.voyages)
-        if (voyage.source == player.cell)
-            voyage.owner = name;
-    player.name = name;
+    const std::string before = std::exchange(player.name, name);
+    std::erase(player.formerNames, name);
+    player.formerNames.push_back(before);
     player.news.name = true;
+    followNewName(visit.realm(), player, before);
     tellNewName(visit.realm(), player, player.clock);
 }
 

@@ -93,6 +93,8 @@ void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
 {
+    if (player.friends.blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable) // under whatever name
+        return false;
     if (!line.target.empty())
         return player.id == line.speaker || player.name == line.target;
     auto alliance = realm.alliances.all.find(line.alliance);

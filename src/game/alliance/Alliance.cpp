@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceBoxes.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/social/NewName.h"
 #include "parser/Factories.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
@@ -238,8 +239,8 @@ int Alliance::getMemberCount() const { return Global::valueForLevel(MEMBER_COUNT
 
 void Alliance::addMember(const Ref<MemberInfo>& member)
 {
-    if (getMember(member->getMemberName()) || getMember(member->getMemberId()))
-        return;
+    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) // he has grown
+        return setStrength(member->getMemberName(), member->getLevel(), member->getPower());
     m_members.push_back(member);
     m_power += member->getPower();
     fireName(eventMemberAdded, member->getMemberName());
@@ -251,7 +252,6 @@ void Alliance::keepOwnStrength()
     MemberInfo* own = player ? getMember(player->getId()) : nullptr;
     if (!own)
         return;
-    m_power += player->getFightScore() - own->getPower();
     setStrength(own->getMemberName(), player->getLevel(), player->getFightScore());
 }
 
@@ -260,6 +260,7 @@ void Alliance::setStrength(const std::string& name, int level, int power)
     MemberInfo* member = getMember(name);
     if (!member || (member->getLevel() == level && member->getPower() == power))
         return;
+    m_power += power - member->getPower();
     member->setStrength(level, power);
     fireName(eventMemberOnline, name); // his row is drawn anew
 }
@@ -276,6 +277,8 @@ void Alliance::removeMember(std::string_view name)
 void Alliance::renameMember(int id, const std::string& name)
 {
     if (MemberInfo* member = getMember(id)) {
+        if (id != Global::player->getId())
+            followNewName(member->getMemberName(), name);
         member->setMemberName(name);
         if (member->getMilitaryRank() == MemberInfo::Leader)
             m_leaderName = name;

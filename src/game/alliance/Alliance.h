@@ -104,8 +104,8 @@ public:
     int getOwnMilitaryRank() const; // the player's office
     const std::string& getLeaderName() const { return m_leaderName; }
     int getMemberCount() const; // most members
-    void addMember(const engine::Ref<MemberInfo>& member);
-    // The server tells all members' strength with a login only; these are for what is known since.
+    void addMember(const engine::Ref<MemberInfo>& member); // or what has become of one
+    // Not every server tells it between two logins; these are for what is known since.
     void keepOwnStrength();
     void setStrength(const std::string& name, int level, int power);
     void removeMember(std::string_view name);

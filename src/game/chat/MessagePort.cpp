@@ -210,3 +210,13 @@ void MessagePort::dropBlocked()
     fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }
+
+void MessagePort::rename(const std::string& before, const std::string& name)
+{
+    for (const Messages* list : { &worldMessageArray, &allianceMessageArray, &whisperMessageArray })
+        for (const Ref<Message>& message : *list)
+            for (std::string* who : { &message->source, &message->target })
+                if (*who == before)
+                    *who = name;
+    fire(eventLatest);
+}

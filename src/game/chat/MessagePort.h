@@ -34,6 +34,8 @@ public:
     static void clearAlliance();
     // He wants to hear no more of somebody, and that goes for what he has said, too.
     static void dropBlocked();
+    // Of somebody else
+    static void rename(const std::string& before, const std::string& name);
 
 private:
     static Messages* listOf(const Message& message); // null where the game keeps none of its type

@@ -4,8 +4,12 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/social/FriendNews.h"
+#include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
+
+#include <set>
 
 using namespace engine;
 using client::IoBuffer;
@@ -14,26 +18,33 @@ namespace {
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
-void tellNews(int code)
-{
-    FriendNews::instance().isUnseen = true;
-    fire(code);
-}
-
+// The list also comes without anything new: an invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
-    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
+    std::set<int> known;
+    std::erase_if(player.getFriendEventList(), [&known](const Ref<FriendEvent>& event) {
+        const bool isReplaced = event->getType() != FriendEvent::HelpRequest;
+        if (isReplaced)
+            known.insert(event->getEventId());
+        return isReplaced;
+    });
     for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
         auto event = make<FriendEvent>();
         event->bytesRead(&buffer);
         player.getFriendEventList().push_back(event);
+        FriendNews::instance().isUnseen |= !known.contains(event->getEventId());
     }
-    tellNews(FriendEvent::eventChanged);
+    fire(FriendEvent::eventChanged);
 }
 
 void replaceFriends(Player& player, IoBuffer& buffer)
 {
+    const std::vector<Ref<FriendInfo>> before = player.getFriendList();
     player.readFriends(&buffer);
+    for (const Ref<FriendInfo>& friendNow : player.getFriendList())
+        for (const Ref<FriendInfo>& known : before)
+            if (known->getPlayerId() == friendNow->getPlayerId())
+                followNewName(known->getName(), friendNow->getName());
     fire(SocialHandler::eventFriends);
 }
 
@@ -41,8 +52,8 @@ bool asksForTheSame(const FriendEvent& a, const FriendEvent& b)
 {
     if (a.getHelpType() == FriendEvent::helpWithBoss && b.getHelpType() == FriendEvent::helpWithBoss && a.getBossId() == b.getBossId())
         return true;
-    return a.getPlayerId() == b.getPlayerId() && a.getName() == b.getName() && a.getHelpType() == b.getHelpType()
-        && a.getSid() == b.getSid() && a.getBuildIndex() == b.getBuildIndex();
+    return a.getPlayerId() == b.getPlayerId() && a.getHelpType() == b.getHelpType() && a.getSid() == b.getSid()
+        && a.getBuildIndex() == b.getBuildIndex();
 }
 
 // The newest stands first.
@@ -51,13 +62,14 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
     auto event = make<FriendEvent>();
     event->readHelpRequest(&buffer);
     std::vector<Ref<FriendEvent>>& events = player.getFriendEventList();
-    std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); });
+    const bool isKnown = std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); }) > 0;
     const auto& boss = PersonalBossDataManager::instance();
     if (event->getHelpType() != FriendEvent::helpWithBoss || boss.getHelpCnt() < boss.getHelpCntLimit())
         events.push_back(event);
     if (!events.empty())
         std::swap(events.front(), events.back());
-    tellNews(FriendEvent::eventAdded);
+    FriendNews::instance().isUnseen |= !isKnown;
+    fire(FriendEvent::eventAdded);
 }
 
 } // namespace

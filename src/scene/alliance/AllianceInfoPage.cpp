@@ -133,6 +133,7 @@ void AllianceInfoPage::change(Object*, int code)
     case Alliance::eventMemberAdded:
     case Alliance::eventMemberRemoved:
     case Alliance::eventMemberRenamed:
+    case Alliance::eventMemberOnline: // or stronger
         return show();
     case Alliance::eventBanner:
         return showBanner();

@@ -1,41 +1,17 @@
-#include "client/ActionEvent.h"
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "game/alliance/AllianceHandler.h"
-#include "game/alliance/AllianceMembership.h"
-#include "game/alliance/AlliancePort.h"
-#include "game/core/ForePort.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
-#include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/BookMark.h"
-#include "sample/role/Player.h"
-#include "server/Accounts.h"
-#include "server/Command.h"
-#include "server/Voyages.h"
-#include "stage/Assets.h"
-#include "stage/Block.h"
-#include "stage/ScriptedServer.h"
+#include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>
 
 #include <sstream>
 
-using engine::make;
-using engine::Ref;
-
 namespace {
 
-// A player's game, and its connection to the server
-struct Commander : practice::Session {
-    void push(int clientPort, const client::IoBuffer& payload) override { pushLater(clientPort, payload); }
-
-    practice::PlayerState* state = nullptr;
-    Ref<Player> game;
-};
-
-// All that the game knows of the alliance, but for what no push tells
+// All that the game knows of the alliance
 std::string allianceInGame()
 {
     std::ostringstream text;
@@ -45,8 +21,9 @@ std::string allianceInGame()
              << alliance->getBanner().pictureSid << ' ' << alliance->getFreeCount() << "\nrules " << alliance->getJoinRules().isAutomatic
              << alliance->getJoinRules().level;
         for (const auto& member : alliance->getMemberArray())
-            text << "\nmember " << member->getMemberName() << ' ' << member->getMilitaryRank() << ' ' << member->getLoginTime() << ' '
-                 << member->getDailyDonateValue() << ' ' << member->getDonateValue();
+            text << "\nmember " << member->getMemberName() << ' ' << member->getLevel() << ' ' << member->getPower() << ' '
+                 << member->getMilitaryRank() << ' ' << member->getLoginTime() << ' ' << member->getDailyDonateValue() << ' '
+                 << member->getDonateValue();
         for (const auto& request : alliance->getRequestArray())
             text << "\nrequest " << request->getName();
         for (const auto& skill : alliance->getSkillArray())
@@ -66,90 +43,20 @@ std::string allianceInGame()
     return text.str();
 }
 
-class MembersTest : public testing::Test {
+class MembersTest : public CommandersStage {
 protected:
-    MembersTest()
-    {
-        useGameData();
-        client::init();
-    }
-    ~MembersTest() override
-    {
-        Global::player = nullptr;
-        PromptManager::instance()->clear();
-    }
-
-    std::shared_ptr<Commander> logIn(const std::string& name)
-    {
-        auto commander = std::make_shared<Commander>();
-        practice::Account& account = world.accounts[name];
-        commander->state = &practice::addRole(world, account, 0, name, practice::PlayerState::settled(client::currentTimeSeconds()));
-        commander->account = &account;
-        account.session = commander;
-        load(*commander);
-        commander->game = Global::player;
-        commanders.push_back(commander);
-        return commander;
-    }
-    static void load(Commander& commander)
-    {
-        client::IoBuffer block;
-        commander.state->write(block, client::currentTimeSeconds());
-        Role::bytesReadRole(&block);
-        ASSERT_FALSE(block.hasFailed());
-        ASSERT_EQ(block.length(), 0);
-    }
-
-    // What a button of the game does. False where the server refuses.
-    bool order(const std::shared_ptr<Commander>& who, Block& request, int serverPort = 1016)
-    {
-        practice::Voyages(world, 0).settle(client::currentTimeSeconds());
-        Global::player = who->game;
-        client::IoBuffer reply;
-        int command = request.buffer.unread().front();
-        std::shared_ptr<practice::Session> session = who;
-        bool isDone = true;
-        try {
-            practice::Visit visit { world, session, request.buffer, reply };
-            practice::commandFor(practice::everyCommand(), serverPort, request.buffer)(visit);
-            EXPECT_EQ(request.buffer.length(), 0);
-        } catch (const practice::Refusal& refusal) {
-            isDone = false;
-        }
-        if (isDone && serverPort == 1016) {
-            client::ActionEvent answer(client::ActionEvent::succeeded, make<engine::Integer>(command), make<client::IoBuffer>(reply));
-            make<AllianceHandler>()->action(answer);
-        }
-        for (const practice::Push& news : who->state->takeNews(client::currentTimeSeconds()))
-            who->later.emplace(who->later.begin(), news.clientPort, news.payload); // before what concerns others
-        deliver();
-        return isDone;
-    }
-    void deliver()
-    {
-        for (const auto& commander : commanders) {
-            Global::player = commander->game;
-            for (auto& [port, payload] : std::exchange(commander->later, {}))
-                if (port == AlliancePort::clientPort)
-                    AlliancePort().transmit(*make<ScriptedServer>(), payload);
-                else
-                    ForePort().transmit(*make<ScriptedServer>(), payload);
-        }
-    }
+    bool order(const Who& who, Block& request, int serverPort = 1016) { return CommandersStage::order(who, request, serverPort); }
     // Each game shows what it would after a new login.
     void compare(const char* step)
     {
         for (const auto& commander : commanders) {
             Global::player = commander->game;
             std::string before = allianceInGame();
-            load(*commander);
+            load(commander);
             EXPECT_EQ(before, allianceInGame()) << commander->state->name << " after " << step;
         }
         deliver();
     }
-
-    practice::World world;
-    std::vector<std::shared_ptr<Commander>> commanders;
 };
 
 } // namespace
@@ -177,6 +84,12 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "inviting", boris, Block().b(20).t("Carl") });
     play({ "accepting the invitation", carl, Block().b(22).t("Gulls") });
     play({ "a notice", boris, Block().b(10).t("Fly!").t("At eight") });
+    ++boris->state->level;
+    ++boris->state->buildings[0].level; // and so his power
+    tellAll(boris);
+    load(boris); // his own screens tell him
+    boris->game = Global::player;
+    compare("a member's growth");
     play({ "rules", boris, Block().b(26, 1).s(5).i(0).b(1, 0) });
     play({ "doubling", boris, Block().b(41) });
     play({ "a donation", carl, Block().b(18).s(0).b(4, 0) });
@@ -237,7 +150,7 @@ TEST_F(MembersTest, SkillsOfTheAllianceHelpOnBothSides)
     auto [shown, counted] = helps();
     ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
     world.realms[0]->alliances.of(anna->state->id)->skills[outputSkill] = { .level = 4 };
-    load(*anna);
+    load(anna);
     anna->game = Global::player;
     EXPECT_EQ(helps(), std::pair(shown + 4, counted + 4));
     ASSERT_TRUE(order(anna, Block().b(8)));

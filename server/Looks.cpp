@@ -1,0 +1,115 @@
+#include "server/Looks.h"
+
+#include "server/Sea.h"
+#include "server/alliance/AllianceNews.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+// Those who can know others; the server's own know nobody.
+template <class Visit> void eachPlayer(World& world, std::size_t realm, Visit visit)
+{
+    for (auto& [loginName, account] : world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == realm)
+                visit(role.state);
+}
+
+// As his own map shows it, and with whom his alliance is at war
+std::string homeOf(const Sea& sea, RealmState& realm, const PlayerState& player)
+{
+    IoBuffer home;
+    sea.writeOwner(home, player, player);
+    const AllianceState* alliance = realm.alliances.of(player.id);
+    home.writeInt(alliance ? alliance->id : 0);
+    for (const WarState& war : realm.allianceBattles.wars)
+        if (alliance && std::ranges::count(war.alliances, alliance->id) > 0)
+            home.writeInt(war.alliances[0] + war.alliances[1]);
+    return std::string(home.unread());
+}
+
+LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
+{
+    return { .home = homeOf(sea, realm, player),
+        .name = player.name,
+        .face = std::to_string(player.headSid) + "," + std::to_string(player.frameSid),
+        .strength = std::to_string(player.level) + "," + std::to_string(player.fightScore) };
+}
+
+void tellMembers(RealmState& realm, const PlayerState& player)
+{
+    if (const AllianceState* alliance = realm.alliances.of(player.id))
+        AllianceNews(realm, *alliance, realm.clock).tellMember(*alliance->find(player.id));
+}
+
+// Whoever has the player in one of his lists
+void tellFriends(World& world, std::size_t realm, const PlayerState& player)
+{
+    eachPlayer(world, realm, [&](PlayerState& other) {
+        FriendsState& lists = other.friends;
+        lists.hasNewFriends |= lists.friends.contains(player.id);
+        lists.hasNewEvents |= std::ranges::count(lists.events, player.id, &FriendEventState::from) > 0;
+        for (const HelpState& request : lists.requests)
+            if (request.from == player.id)
+                lists.newRequests.push_back(request);
+    });
+}
+
+} // namespace
+
+void tellNewLooks(World& world, std::size_t realm)
+{
+    RealmState& state = *world.realms[realm];
+    const Sea sea(world, realm);
+    const bool isFirst = state.looks.empty();
+    eachPlayer(world, realm, [&](const PlayerState& player) {
+        const LookState look = lookOf(sea, state, player);
+        const LookState before = std::exchange(state.looks[player.id], look);
+        if (isFirst)
+            return;
+        if (look.home != before.home)
+            sea.tellIslands({ player.cell }, nullptr);
+        if (before.name.empty()) // he has just come
+            return;
+        if (look.name != before.name || look.face != before.face)
+            tellFriends(world, realm, player);
+        if (look.strength != before.strength)
+            tellMembers(state, player);
+    });
+}
+
+void followNewName(RealmState& realm, const PlayerState& player, const std::string& before)
+{
+    auto follow = [&](std::string& name) {
+        if (name == before)
+            name = player.name;
+    };
+    for (const PlayerState* one : realm.everybody()) {
+        if (one->mails.empty() && one->voyages.empty()) // an invented one, whom nobody has met
+            continue;
+        PlayerState& other = realm.meet(*one);
+        for (MailState& mail : other.mails) {
+            follow(mail.sender);
+            follow(mail.receiver);
+        }
+        for (VoyageState& voyage : other.voyages) {
+            if (voyage.source != player.cell && (voyage.target != player.cell || voyage.islandSid != 0))
+                continue;
+            follow(voyage.owner);
+            follow(voyage.targetName);
+            other.news.voyages.insert(voyage.id);
+        }
+    }
+    for (LineState& line : realm.chat.lines)
+        follow(line.name);
+    for (SharedReportState& report : realm.chat.reports)
+        follow(report.line.target);
+}
+
+} // namespace practice

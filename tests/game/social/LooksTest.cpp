@@ -1,0 +1,138 @@
+#include "client/ChangeListener.h"
+#include "client/ClientHelpers.h"
+#include "game/chat/MessagePort.h"
+#include "game/core/Global.h"
+#include "game/mail/EmailPort.h"
+#include "game/port/IslandPushes.h"
+#include "game/social/FriendNews.h"
+#include "sample/island/AttackEvent.h"
+#include "sample/island/Island.h"
+#include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
+#include "server/Sea.h"
+#include "server/Voyages.h"
+#include "stage/CommandersStage.h"
+
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <map>
+#include <set>
+
+using practice::PlayerState;
+
+namespace {
+
+// All that a player's lists tell of others
+std::multiset<std::string> listsOf(Player& player)
+{
+    std::multiset<std::string> lists;
+    auto note = [&lists](const char* list, const auto& one) {
+        lists.insert(
+            std::string(list) + one->getName() + " " + std::to_string(one->getHeadSid()) + " " + std::to_string(one->getFrameSid()));
+    };
+    for (const auto& one : player.getFriendList())
+        note("friend ", one);
+    for (const auto& event : player.getFriendEventList())
+        note("event ", event);
+    for (const auto& fleet : player.getIsland()->getActionFleet())
+        lists.insert("fleet of " + fleet->getOwnerName());
+    return lists;
+}
+
+// The open map of whoever has just been told
+struct Maps : engine::Object, client::ChangeListener {
+    void changeO(engine::Object*, int code, engine::Object* object) override
+    {
+        auto* island = engine::as<client::IoBuffer>(object);
+        if (code == IslandPushes::eventIsland && island)
+            home[Global::player->getId()] = std::string(island->unread());
+    }
+    std::map<int, std::string> home; // the last one told, by who sees it
+};
+
+class LooksTest : public CommandersStage {
+protected:
+    LooksTest() { Global::globalListenerList->addListener(maps.get()); }
+    ~LooksTest() override { Global::globalListenerList->removeListener(maps.get()); }
+
+    std::string homeOf(const PlayerState& player, const PlayerState& viewer)
+    {
+        client::IoBuffer home;
+        practice::Sea(world, 0).writeIsland(home, player.cell, viewer);
+        return std::string(home.unread());
+    }
+
+    engine::Ref<Maps> maps = engine::make<Maps>();
+};
+
+} // namespace
+
+TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
+{
+    auto anna = logIn("Anna"), bob = logIn("Bob"), carl = logIn("Carl"), dora = logIn("Dora");
+    PlayerState& state = *bob->state;
+    practice::befriend(*anna->state, state);
+    anna->state->friends.requests.push_back({ state.id, practice::HelpState::Building, 7, 0, client::currentTimeSeconds() + 3600 });
+    carl->state->friends.blocked.insert(state.id);
+    dora->state->friends.events.push_back({ 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });
+    practice::VoyageState fleet { .target = anna->state->cell, .mission = 2, .targetName = "Anna", .fleets = { { 10001, 5, 0 } } };
+    practice::Voyages(world, 0).send(state, fleet, client::currentTimeSeconds());
+    state.titles.won[2] = 0;
+    tellAll(bob);
+    for (const Who& one : { anna, carl, dora }) {
+        load(one);
+        one->game = Global::player;
+        maps->home[one->state->id] = homeOf(state, *one->state);
+    }
+
+    const struct {
+        const char* what;
+        std::function<void()> change;
+    } steps[] {
+        { "a new name", [&] { EXPECT_TRUE(order(bob, Block().b(1).t("Bert"), 1029)); } },
+        { "another head", [&] { EXPECT_TRUE(order(bob, Block().b(71).i(50005), 1010)); } },
+        { "a title", [&] { EXPECT_TRUE(order(bob, Block().b(78).s(2), 1010)); } },
+        { "a level", [&] { ++state.level; } },
+        { "protection", [&] { state.services[9] = client::currentTimeSeconds() + 3600; } },
+        { "its end", [&] { state.services.erase(9); } },
+        { "an alliance", [&] { EXPECT_TRUE(order(bob, Block().b(1).t("Gulls").s(52101, 52201, 52001), 1016)); } },
+        { "its end", [&] { EXPECT_TRUE(order(bob, Block().b(8), 1016)); } },
+    };
+    for (const auto& step : steps) {
+        step.change();
+        tellAll(bob);
+        for (const Who& one : { anna, carl, dora }) {
+            Global::player = one->game;
+            const auto seen = listsOf(*one->game);
+            EXPECT_EQ(maps->home[one->state->id], homeOf(state, *one->state)) << one->state->name << " on the map after " << step.what;
+            load(one);
+            EXPECT_EQ(seen, listsOf(*Global::player)) << one->state->name << " after " << step.what;
+        }
+    }
+}
+
+TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
+{
+    auto anna = logIn("Anna"), bob = logIn("Bob");
+    practice::befriend(*anna->state, *bob->state);
+    EXPECT_TRUE(order(bob, Block().b(0).t("Ahoy").t("Anna").t("Are you there?"), 1012));
+    load(anna);
+    anna->game = Global::player;
+    auto mail = engine::make<Email>();
+    mail->setSender("Bob");
+    EmailPort::receiveEmailArray = { mail };
+    auto line = engine::make<Message>();
+    line->type = 1;
+    line->source = "Bob";
+    MessagePort::addMessage(line, false);
+
+    EXPECT_TRUE(order(bob, Block().b(1).t("Bert"), 1029));
+    EXPECT_EQ(mail->getSender(), "Bert");
+    EXPECT_EQ(line->source, "Bert");
+    EXPECT_EQ(anna->state->mails.back().sender, "Bert") << "after a new login";
+    EXPECT_TRUE(order(anna, Block().b(0).t("Re: Ahoy").t("Bob").t("I am!"), 1012)) << "from a screen that was open before";
+    EXPECT_EQ(bob->state->mails.back().title, "Re: Ahoy");
+    EmailPort::clear();
+    MessagePort::clear();
+}
