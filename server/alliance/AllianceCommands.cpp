@@ -243,6 +243,7 @@ void disband(RealmState& realm, const AllianceState& alliance, const PlayerState
     AllianceNews(realm, alliance, now)
         .tell(
             Dissolved, [](IoBuffer&) {}, leader.id);
+    giveUpWars(realm, alliance, now);
     int id = alliance.id;
     realm.alliances.all.erase(id);
     for (auto& [otherId, other] : realm.alliances.all)

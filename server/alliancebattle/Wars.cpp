@@ -309,6 +309,29 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
     end(realm, *war, now);
 }
 
+void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
+{
+    constexpr int notice = 1;
+    for (const WarState& war : std::vector(realm.allianceBattles.wars)) {
+        if (std::ranges::count(war.alliances, alliance.id) == 0)
+            continue;
+        const AllianceState& other = realm.alliances.all.at(war.alliances[1 - static_cast<std::size_t>(war.sideOf(alliance.id))]);
+        if (war.phase == WarState::Declared && war.sideOf(alliance.id) == WarState::Defender) {
+            answerWar(realm, other, alliance, false, now);
+            continue;
+        }
+        for (const MemberState& member : other.members)
+            if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
+                mailTo(realm, *player,
+                    { .type = notice,
+                        .title = alliance.name + " is no more",
+                        .sender = "Headquarters",
+                        .text = alliance.name + " has dissolved, and so there is no war with it any more.",
+                        .sentAt = now });
+        end(realm, war, now);
+    }
+}
+
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now)
 {
     const AllianceState* own = realm.alliances.of(attacker.id);

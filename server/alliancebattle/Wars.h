@@ -14,6 +14,8 @@ bool areAtWar(const RealmState& realm, int alliance, int other); // declared or 
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now);
 // Who has declared it gets his gems back where he is refused.
 void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now);
+// An alliance dissolves. Whoever has declared war on it gets his gems back, and whoever fights it is told that it's over.
+void giveUpWars(RealmState& realm, const AllianceState& alliance, int now);
 // A battle of two players, which counts where their alliances are fighting
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now);
 

@@ -2,6 +2,7 @@
 #include "server/Accounts.h"
 #include "server/Strangers.h"
 #include "server/Voyages.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 
 #include <gtest/gtest.h>
@@ -129,4 +130,21 @@ TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNext)
     forgetMember(realm, *bob, time);
     EXPECT_EQ(home->find(bob->id), nullptr);
     EXPECT_TRUE(realm.find(home->leader()));
+}
+
+TEST_F(WarsTest, WhoeverDeclaresWarOnAnAllianceThatDissolvesGetsHisGemsBack)
+{
+    AllianceState& other = found(
+        realm, { .name = "Gulls", .leader = addRole(world, world.accounts["carl"], 0, "Carl", PlayerState::settled(now)).id }, time);
+    declareWar(realm, *home, other, time);
+    giveUpWars(realm, other, time);
+    EXPECT_EQ(phase(), 0);
+    ASSERT_EQ(bob->mails.back().rewards.size(), 1u);
+
+    declareWar(realm, *home, other, time);
+    answerWar(realm, *home, other, true, time);
+    giveUpWars(realm, other, time);
+    EXPECT_EQ(phase(), 0);
+    EXPECT_EQ(bob->mails.back().title, "Gulls is no more");
+    EXPECT_TRUE(bob->mails.back().rewards.empty());
 }
