@@ -130,9 +130,12 @@ void begin(RealmState& realm, int now)
 
 void advance(RealmState& realm, int now)
 {
-    for (SeaBossState& boss : realm.seaBosses.all)
+    for (SeaBossState& boss : realm.seaBosses.all) {
         if (boss.changesAt <= now)
             boss.isAtSea() ? leave(realm, boss, now) : come(realm, boss, now);
+        if (boss.protectedUntil <= now && std::exchange(boss.protectedUntil, 0) > 0 && boss.isAtSea())
+            tellIsland(realm, boss.cell); // open maps still show it
+    }
     std::erase_if(realm.seaBosses.restsUntil, [now](const auto& entry) { return entry.second <= now; });
 }
 
@@ -140,7 +143,7 @@ int nextDue(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
     for (const SeaBossState& boss : realm.seaBosses.all)
-        next = std::min(next, boss.changesAt);
+        next = std::min(next, boss.protectedUntil > 0 ? std::min(boss.protectedUntil, boss.changesAt) : boss.changesAt);
     return next;
 }
 

@@ -1,6 +1,7 @@
 #include "server/boss/SeaBosses.h"
 
 #include "server/Accounts.h"
+#include "server/Area.h"
 #include "server/Battle.h"
 #include "server/Sea.h"
 #include "server/Strangers.h"
@@ -50,6 +51,14 @@ TEST_F(SeaBossesTest, TheyLieOnOpenWaterNearThePlayersAndMove)
     realm.advance(now += hour);
     EXPECT_TRUE(boss().isAtSea());
     EXPECT_FALSE(before.contains(boss().sid)) << "a stronger one";
+}
+
+TEST_F(SeaBossesTest, MapsAreToldWhenTheirProtectionEnds)
+{
+    boss().protectedUntil = now + 60;
+    EXPECT_LE(seaBossesArea.realm.nextDue(realm), now + 60);
+    realm.advance(now += 60);
+    EXPECT_GT(seaBossesArea.realm.nextDue(realm), now);
 }
 
 TEST_F(SeaBossesTest, EachBlowCountsAndTheLastOneDrivesItAway)
