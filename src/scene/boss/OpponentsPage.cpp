@@ -10,6 +10,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
+#include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -198,6 +199,7 @@ void OpponentsPage::change(Object*, int code)
 {
     switch (code) {
     case LoginHandle::eventLoaded: // nothing is known any more
+    case EmailPort::eventChanged: // perhaps the report of a fight that has cost him his place
         if (!player().getChallengeFleetArray().empty())
             make<ArenaHandler>()->getPlayerChallengeInfo();
         return;

@@ -131,8 +131,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     settle();
     game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.realm->chat.reports.back().id; });
     logIn("Cleo");
-    make<EmailHandler>()->getFightReport(
-        report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
+    make<EmailHandler>()->getFightReport(report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
     EXPECT_TRUE(waitFor("Bob challenged Anna."));
     EXPECT_THAT(texts(), Contains("Winner: Bob"));
     logIn("anna");
@@ -145,6 +144,21 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
     checkState(2, 0);
+}
+
+TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
+{
+    openArena();
+    saveFormation();
+    tapOn("Opponents");
+    settle();
+    ASSERT_EQ(Arena::instance().getRank(), 4);
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        std::ranges::reverse(state.realm->arena.places);
+        state.deliver({ .type = Email::ArenaReport, .sentAt = client::currentTimeSeconds(), .fightType = 12, .target = "Bob" });
+    });
+    hearNews();
+    EXPECT_TRUE(runUntil([] { return Arena::instance().getRank() == 1; }));
 }
 
 TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
