@@ -37,8 +37,7 @@ std::string homeOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 {
     return { .home = homeOf(sea, realm, player),
-        .name = player.name,
-        .face = std::to_string(player.headSid) + "," + std::to_string(player.frameSid),
+        .face = player.name + "," + std::to_string(player.headSid) + "," + std::to_string(player.frameSid),
         .strength = std::to_string(player.level) + "," + std::to_string(player.fightScore) };
 }
 
@@ -75,9 +74,9 @@ void tellNewLooks(World& world, std::size_t realm)
             return;
         if (look.home != before.home)
             sea.tellIslands({ player.cell }, nullptr);
-        if (before.name.empty()) // he has just come
+        if (before.face.empty()) // he has just come
             return;
-        if (look.name != before.name || look.face != before.face)
+        if (look.face != before.face)
             tellFriends(world, realm, player);
         if (look.strength != before.strength)
             tellMembers(state, player);

@@ -12,8 +12,7 @@ struct World;
 // What others see of a player without asking for his card, as they were last told.
 struct LookState {
     std::string home; // on the map
-    std::string name;
-    std::string face; // in lists of friends
+    std::string face; // and name, in lists of friends
     std::string strength; // in the list of his alliance's members
 };
 
