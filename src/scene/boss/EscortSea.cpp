@@ -45,7 +45,8 @@ constexpr int plateTag = 100;
 float overhangOf(const Node& ship)
 {
     constexpr float star = 24;
-    return (ship.getChildByTag(plateTag)->getContentSize().width - ship.getContentSize().width) / 2 + star;
+    const Node& plate = *ship.getChildByTag(plateTag);
+    return (plate.getContentSize().width * plate.getScaleX() - ship.getContentSize().width) / 2 + star;
 }
 
 } // namespace
@@ -115,6 +116,7 @@ void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
 {
     constexpr float nearest = 14, rowHeight = 34;
     constexpr float shrinking = 0.07f; // with each row
+    constexpr float smallestName = 0.88f; // can still be read
     constexpr int columns = 3; // so that they don't hide each other
     m_convoys->removeAllChildren();
     auto menu = Menu::create();
@@ -128,7 +130,9 @@ void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
         std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // so that it stays where it is in a new list
         dice.discard(3);
         Ref<Node> ship = makeConvoy(convoy);
-        ship->setScale(1 - shrinking * static_cast<float>(i));
+        const float scale = 1 - shrinking * static_cast<float>(i);
+        ship->setScale(scale);
+        ship->getChildByTag(plateTag)->setScale(std::max(scale, smallestName) / scale);
         float room = std::max(width - drifting - ship->getContentSize().width * ship->getScaleX(), 0.f);
         float x = width * static_cast<float>(2 * i % columns) + room * static_cast<float>(dice() % 100) / 100;
         ship->setPosition(std::max(x, overhangOf(*ship) * ship->getScaleX()), y);
