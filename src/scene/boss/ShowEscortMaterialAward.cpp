@@ -57,7 +57,7 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     ListItems items(AwardObj::asObjects(result.awards));
     items.push_back(make<String>(Global::translate("escort_loss_result")));
     if (result.losses.empty())
-        items.push_back(make<String>(Global::translate("tittle_system_null")));
+        items.push_back(make<String>(Global::translate("escort_loss_nobody")));
     for (const Ref<ChargeDartLoss>& loss : result.losses)
         items.push_back(loss);
     Node* place = part({ listPlace });
