@@ -6,7 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 
 #include <algorithm>
 
@@ -20,10 +20,8 @@ bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::
     m_list = BuildScrollView::create({ size.width, size.height - footHeight }, {}, producer, 6, {}, 3);
     m_list->setPosition(0, footHeight);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode(emptyText);
-    m_emptySign->setPosition(size.width / 2, footHeight + (size.height - footHeight) * 0.6f);
+    m_emptySign = addEmptySign(*this, emptyText, { size.width / 2, footHeight + (size.height - footHeight) * 0.6f });
     m_emptySign->setVisible(false);
-    addChild(m_emptySign);
     Ref<Node> foot = LayoutReader::read("page_turner.ccbi").root;
     foot->setPosition(size.width / 2, footHeight / 2);
     addChild(foot);

@@ -10,9 +10,9 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/PromotionDoor.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 #include <tuple>
@@ -61,9 +61,7 @@ bool PromotionPage::init(Size size)
     m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
     m_list->setPosition((size.width - 606) / 2, 12);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("activity_no");
-    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, "activity_no", { size.width / 2, size.height / 2 + 40 });
     schedule(&PromotionPage::tick, 1);
     EfficientPromotionsHandler::dropEnded();
     show();

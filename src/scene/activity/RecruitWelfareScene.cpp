@@ -16,6 +16,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ActivityRow.h"
@@ -60,9 +61,7 @@ bool RecruitWelfareScene::init(Size size)
         m_head->getChildByPath<MenuItem>({ Days, day + 1 })->setHandler([this, day](Object*) { choiceOneDay(day); });
         MainScene::unReAction(m_head->getChildByTag(FirstMark + day));
     }
-    m_emptySign = MainScene::createEmptyUINode("recruit_over");
-    m_emptySign->setPosition(size.width / 2, size.height / 2);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, "recruit_over", { size.width / 2, size.height / 2 });
     showDay();
     showTimes();
     schedule(&RecruitWelfareScene::showTimes, 1);

@@ -1,9 +1,9 @@
 #include "scene/activity/ShippingAwardRecordScene.h"
 
 #include "sample/AwardObj.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -48,9 +48,7 @@ void ShippingAwardRecordScene::action(client::ActionEvent& event)
     addList(voyages, this);
     if (!voyages.empty())
         return;
-    Ref<Node> sign = MainScene::createEmptyUINode("shipping_no_records");
-    sign->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    addChild(sign);
+    addEmptySign(*this, "shipping_no_records", { getContentSize().width / 2, getContentSize().height / 2 });
 }
 
 Ref<Node> ShippingAwardRecordScene::createInfoNode(Object* item)

@@ -4,9 +4,9 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -94,9 +94,7 @@ void TreasurIsland_Rank::showRanking(Node& content)
     stack(RankRow::create(state->getMyRankData()));
     const Size room { pageSize().width, top - 2 * gap };
     if (state->getRankDataArray().empty()) {
-        Ref<Node> sign = MainScene::createEmptyUINode("ti_empty_rank_new");
-        sign->setPosition(left + room.width / 2, gap + room.height / 2);
-        content.addChild(sign);
+        addEmptySign(content, "ti_empty_rank_new", { left + room.width / 2, gap + room.height / 2 });
         return;
     }
     auto rows = BuildScrollView::create(room, state->getRankDataArray(), this, 3, {}, 0, true);

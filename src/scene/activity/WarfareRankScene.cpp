@@ -1,7 +1,7 @@
 #include "scene/activity/WarfareRankScene.h"
 
 #include "game/core/Global.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -36,9 +36,7 @@ Ref<Node> WarfareRankScene::makePage(Page page)
     if (MilitaryMatchCompetitorInfo* self = list->getSelfCompetitorInfo())
         stack(makeRow(*self, true));
     if (list->getTheCompetitorsInfoArray().empty()) {
-        Ref<Node> sign = MainScene::createEmptyUINode("race_nobody");
-        sign->setPosition(left + pageSize().width / 2, top / 2);
-        content->addChild(sign);
+        addEmptySign(*content, "race_nobody", { left + pageSize().width / 2, top / 2 });
         return content;
     }
     auto rows = BuildScrollView::create({ pageSize().width, top - 2 * gap }, list->getTheCompetitorsInfoArray(), this, 3, {}, 0, true);

@@ -5,9 +5,9 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/mail/Email.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/mail/Letter.h"
-#include "scene/main/MainScene.h"
 
 using namespace engine;
 
@@ -51,9 +51,7 @@ void NewAllianceWarFightReportScene::flashEmailNum(int count)
     addChild(total);
     if (count > 0)
         return;
-    Ref<Node> sign = MainScene::createEmptyUINode("haveNoFightRecord");
-    sign->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    addChild(sign);
+    addEmptySign(*this, "haveNoFightRecord", { getContentSize().width / 2, getContentSize().height / 2 });
 }
 
 Ref<Node> NewAllianceWarFightReportScene::createInfoNode(Object* item)

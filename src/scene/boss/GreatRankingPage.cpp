@@ -11,6 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/boss/RankAwards.h"
 #include "scene/main/MainScene.h"
@@ -58,9 +59,7 @@ bool GreatRankingPage::init()
     place = m_root->getChildByTag(List);
     m_list = BuildScrollView::create(place->getContentSize(), {}, this, 4);
     place->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("great_rank_empty");
-    m_emptySign->setPosition(place->getContentSize().width / 2, place->getContentSize().height * 0.65f);
-    place->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*place, "great_rank_empty", { place->getContentSize().width / 2, place->getContentSize().height * 0.65f });
     m_root->getChildByPath<MenuItemSprite>({ Buttons, Claim })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     MainScene::unReAction(m_root->getChildByTag(Mark));
     m_refreshAt = now() + secondsToRefresh;

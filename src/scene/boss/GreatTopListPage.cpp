@@ -8,7 +8,7 @@
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 
 using namespace engine;
 
@@ -39,9 +39,8 @@ bool GreatTopListPage::init()
     place = root->getChildByTag(List);
     m_list = BuildScrollView::create(place->getContentSize(), {}, this, 6);
     place->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("great_rankTop_empty");
-    m_emptySign->setPosition(place->getContentSize().width / 2, place->getContentSize().height * 0.65f);
-    place->addChild(m_emptySign);
+    m_emptySign
+        = addEmptySign(*place, "great_rankTop_empty", { place->getContentSize().width / 2, place->getContentSize().height * 0.65f });
     flushRankTop();
     return true;
 }

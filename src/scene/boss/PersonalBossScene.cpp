@@ -7,9 +7,9 @@
 #include "game/boss/PersonalBossHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
+#include "scene/EmptySign.h"
 #include "scene/alliance/EventRow.h"
 #include "scene/boss/PersonalBossPage.h"
-#include "scene/main/MainScene.h"
 
 using namespace engine;
 
@@ -70,9 +70,7 @@ Ref<Node> PersonalBossScene::makeReports()
     tip->setColor({ 132, 176, 224 });
     tip->setPosition(getContentSize().width / 2, 10 + tipHeight / 2);
     page->addChild(tip);
-    m_emptySign = MainScene::createEmptyUINode("alliance_challenge_info_no");
-    m_emptySign->setPosition(getContentSize().width / 2, size.height / 2);
-    page->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*page, "alliance_challenge_info_no", { getContentSize().width / 2, size.height / 2 });
     flushReports();
     return page;
 }

@@ -1,7 +1,7 @@
 #include "scene/boss/The_ship_of_war_rank.h"
 
 #include "game/boss/The_ship_of_war_handler.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -47,9 +47,8 @@ void The_ship_of_war_rank::createRankScrollView()
         return;
     stack(RankRow::create(state.getOwnPlace()));
     if (state.getRanking().empty()) {
-        Ref<Node> sign = MainScene::createEmptyUINode("bigshipwar_no_rank");
-        sign->setPosition(getContentSize().width / 2, top / 2);
-        return addChild(sign);
+        addEmptySign(*this, "bigshipwar_no_rank", { getContentSize().width / 2, top / 2 });
+        return;
     }
     auto rows = BuildScrollView::create({ width, top - 2 * gap }, state.getRanking(), this, 3, {}, 0, true);
     rows->setPosition(left, gap);

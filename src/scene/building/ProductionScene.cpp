@@ -18,11 +18,11 @@
 #include "sample/prop/NormalProp.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -109,10 +109,8 @@ Ref<Node> ProductionScene::makePage(Page page)
     m_lists[page]->setPosition(17, 10);
     node->addChild(m_lists[page]);
     if (page == ProcessPage) {
-        m_emptyQueue = MainScene::createEmptyUINode(emptyText());
-        m_emptyQueue->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+        m_emptyQueue = addEmptySign(*node, emptyText(), { getContentSize().width / 2, getContentSize().height / 2 });
         m_emptyQueue->setVisible(getQueue().empty());
-        node->addChild(m_emptyQueue);
     }
     return node;
 }

@@ -10,6 +10,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/ScreenPropHandles.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
 #include "scene/chat/AllianceOffer.h"
@@ -213,9 +214,7 @@ Ref<Node> MessageScene::makePage(Page page)
     auto list = BuildScrollView::create(size, {}, this, static_cast<int>(gap));
     list->setPosition(17, foot + gap);
     m_lists[page] = list;
-    m_quiet[page] = MainScene::createEmptyUINode(looks[page].emptyText);
-    m_quiet[page]->setPosition(size.width / 2, size.height / 2);
-    list->addChild(m_quiet[page]);
+    m_quiet[page] = addEmptySign(*list, looks[page].emptyText, { size.width / 2, size.height / 2 });
     return list;
 }
 

@@ -4,9 +4,9 @@
 #include "game/core/Global.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/crossserver/PopularityRankInfoScene.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -102,9 +102,7 @@ void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
     addChild(m_page);
     Size size = getContentSize();
     if (items.empty()) {
-        auto empty = MainScene::createEmptyUINode("crossServerWar_nobodyPopular");
-        empty->setPosition(size.width / 2, size.height / 2);
-        m_page->addChild(empty);
+        addEmptySign(*m_page, "crossServerWar_nobodyPopular", { size.width / 2, size.height / 2 });
         return;
     }
     Ref<Node> head = RankRow::createHead("RankScene_progress", "RankScene_popularity");

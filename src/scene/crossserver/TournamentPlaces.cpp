@@ -8,8 +8,8 @@
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/crossserver/Flag.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -62,9 +62,7 @@ void TournamentPlaces::flashRankPage()
     addChild(m_page);
     Size size = getContentSize();
     if (!tournament().checkIfTheTournamentFinalMatchIsFinished()) {
-        auto waiting = MainScene::createEmptyUINode("matching");
-        waiting->setPosition(size.width / 2, size.height / 2);
-        m_page->addChild(waiting);
+        addEmptySign(*m_page, "matching", { size.width / 2, size.height / 2 });
         return;
     }
     Ref<Node> head = RankRow::createHead("server", "crossServer_place");

@@ -8,8 +8,8 @@
 #include "game/mail/EmailHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
+#include "scene/EmptySign.h"
 #include "scene/mail/Letter.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -76,9 +76,7 @@ bool BulletinPage::init(Size size)
     m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
     m_list->setPosition((size.width - 606) / 2, 12);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("bulletin_no");
-    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, "bulletin_no", { size.width / 2, size.height / 2 + 40 });
     schedule(&BulletinPage::countDown, 1);
     show();
     return true;

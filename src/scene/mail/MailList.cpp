@@ -13,11 +13,11 @@
 #include "game/login/LoginHandle.h"
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/mail/Letter.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -142,9 +142,7 @@ bool MailList::init(EmailHandler::List list, Size size)
     m_bar->getChildByPath({ 9, 2 })->setVisible(list != EmailHandler::System && !isOfDuels(list));
     m_bar->getChildByPath({ 9, 3 })->setVisible(list == EmailHandler::System);
     addChild(m_bar);
-    m_emptySign = MainScene::createEmptyUINode(m_kind->emptyText);
-    m_emptySign->setPosition(size.width / 2, size.height / 2 + 40);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, m_kind->emptyText, { size.width / 2, size.height / 2 + 40 });
     show();
     return true;
 }

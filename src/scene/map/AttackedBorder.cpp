@@ -9,7 +9,7 @@
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 
 #include <algorithm>
 
@@ -71,9 +71,7 @@ void AttackedBorder::flush()
     m_list->setPosition(listPlace);
     m_root->addChild(m_list, 0, listTag);
     if (events.empty()) {
-        auto sign = MainScene::createEmptyUINode("noAttackers");
-        sign->setPosition(listSize.width / 2, listSize.height / 2 + 40);
-        m_list->addChild(sign);
+        addEmptySign(*m_list, "noAttackers", { listSize.width / 2, listSize.height / 2 + 40 });
     }
     setText(adviceLabel, Global::player->getIsland()->getDefenceFleet().empty() ? Global::translate("noDefence") : "");
 }

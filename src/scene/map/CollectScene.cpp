@@ -11,9 +11,9 @@
 #include "kit/TransMaker.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
 
 #include <algorithm>
@@ -187,9 +187,8 @@ void CollectScene::refill()
     if (m_list->size() > 0)
         return;
     bool needsAlliance = m_owner == BookMarkHandler::Alliance && !Alliance::own();
-    m_hint = MainScene::createEmptyUINode(needsAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark");
-    m_hint->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 40);
-    addChild(m_hint);
+    m_hint = addEmptySign(*this, needsAlliance ? "Not_have_Alliance" : "collect_scene_no_book_mark",
+        { getContentSize().width / 2, getContentSize().height / 2 + 40 });
 }
 
 void CollectScene::showChosen()

@@ -5,8 +5,8 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "scene/EmptySign.h"
 #include "scene/ShowTips.h"
-#include "scene/main/MainScene.h"
 
 using namespace engine;
 
@@ -19,9 +19,7 @@ bool MaterialPage::init(Size size)
     m_list = BuildScrollView::create(true, 4, { size.width, size.height - footHeight }, {}, this, 8);
     m_list->setPosition(0, footHeight);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("there_no_officer_equipment");
-    m_emptySign->setPosition(size.width / 2, size.height * 0.6f);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, "there_no_officer_equipment", { size.width / 2, size.height * 0.6f });
     m_count = Label::create("", "Helvetica-Bold", 22);
     m_count->setPosition(size.width / 2, footHeight / 2);
     addChild(m_count);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 #include "scene/officer/OfficerRow.h"
 
 #include <algorithm>
@@ -39,9 +39,7 @@ bool OfficerChoiceScene::init(const OfficerSystem::Officers& officers, int most,
     m_done = std::move(done);
     std::ranges::transform(officers, std::back_inserter(m_offered), [](const auto& officer) { return officer->getTheId(); });
     std::ranges::stable_partition(m_offered, [this](int id) { return isChosen(id); });
-    m_emptySign = MainScene::createEmptyUINode("there_no_optional_officer");
-    m_emptySign->setPosition(place.x + rowWidth / 2, place.y + height * 0.6f);
-    m_root->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*m_root, "there_no_optional_officer", { place.x + rowWidth / 2, place.y + height * 0.6f });
     forgetLost();
     m_list = BuildScrollView::create({ rowWidth, height }, itemsOf(m_offered), this, 4, {}, 4, true);
     m_list->setPosition(place);

@@ -8,8 +8,8 @@
 #include "game/core/PromptManager.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
+#include "scene/EmptySign.h"
 #include "scene/ShareMenu.h"
-#include "scene/main/MainScene.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerRow.h"
 #include "scene/officer/OfficerTrainScene.h"
@@ -51,9 +51,7 @@ bool OfficerRosterPage::init(Kind kind, Size size)
     m_list = BuildScrollView::create({ size.width, size.height - foot }, {}, this, 6, {}, 3, true);
     m_list->setPosition(0, foot);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode(kind == Hired ? "there_no_officer" : "there_no_officer_chip");
-    m_emptySign->setPosition(size.width / 2, size.height * 0.6f);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, kind == Hired ? "there_no_officer" : "there_no_officer_chip", { size.width / 2, size.height * 0.6f });
     if (kind == Hired) {
         m_count = Label::create("", "Helvetica-Bold", 22);
         m_count->setPosition(size.width / 2, footHeight / 2 - 4);

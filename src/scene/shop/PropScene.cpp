@@ -13,9 +13,9 @@
 #include "sample/prop/NormalProp.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 #include <tuple>
@@ -190,9 +190,8 @@ void PropScene::showList()
     if (m_empty)
         std::exchange(m_empty, nullptr)->removeFromParent();
     if (list->size() == 0) {
-        m_empty = MainScene::createEmptyUINode(m_tab == Bundle ? "bundleNoProps" : "marketNoProps");
-        m_empty->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-        m_root->addChild(m_empty);
+        m_empty = addEmptySign(
+            *m_root, m_tab == Bundle ? "bundleNoProps" : "marketNoProps", { getContentSize().width / 2, getContentSize().height / 2 });
     }
     showFooter();
 }

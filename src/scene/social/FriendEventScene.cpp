@@ -12,7 +12,7 @@
 #include "sample/building/Building.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
+#include "scene/EmptySign.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
 #include "ui/KeepFresh.h"
@@ -119,9 +119,7 @@ Ref<Node> FriendEventScene::makePage(Page page)
     m_lists[page] = BuildScrollView::create({ size.width, size.height - foot }, {}, this, 6);
     m_lists[page]->setPosition(17, 10 + foot);
     node->addChild(m_lists[page]);
-    m_emptySigns[page] = MainScene::createEmptyUINode(emptyTexts[page]);
-    m_emptySigns[page]->setPosition(getContentSize().width / 2, size.height / 2);
-    node->addChild(m_emptySigns[page]);
+    m_emptySigns[page] = addEmptySign(*node, emptyTexts[page], { getContentSize().width / 2, size.height / 2 });
     flush();
     return node;
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "scene/EmptySign.h"
 #include "scene/TipPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
@@ -47,9 +48,7 @@ bool LittleFriendsNode::init(Size size)
     m_foot->getChildByPath<MenuItem>({ FootButtons, 1 })->setHandler([](Object*) { SharedGameToFriend::create()->slideIn(); });
     m_foot->getChildByPath<MenuItem>({ FootButtons, 2 })->setHandler([](Object*) { ComradeRecruitAwardScene::create()->slideIn(); });
     addChild(m_foot, 1);
-    m_emptySign = MainScene::createEmptyUINode("no_comrades");
-    m_emptySign->setPosition(size.width / 2, m_head->getPositionY() / 2);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, "no_comrades", { size.width / 2, m_head->getPositionY() / 2 });
     flush();
     return true;
 }

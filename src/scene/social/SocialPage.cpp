@@ -10,8 +10,8 @@
 #include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
@@ -125,9 +125,7 @@ void SocialPage::choose(Tab tab)
     m_list = BuildScrollView::create({ size.width, height }, {}, this, 3);
     m_list->setPosition(0, bottom);
     addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode(look().emptyText);
-    m_emptySign->setPosition(size.width / 2, bottom + height / 2);
-    addChild(m_emptySign);
+    m_emptySign = addEmptySign(*this, look().emptyText, { size.width / 2, bottom + height / 2 });
     flush();
 }
 

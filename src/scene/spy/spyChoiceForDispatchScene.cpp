@@ -8,8 +8,8 @@
 #include "game/map/TargetInfo.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
-#include "scene/main/MainScene.h"
 #include "scene/spy/SpyPortrait.h"
 
 #include <algorithm>
@@ -41,9 +41,7 @@ void spyChoiceForDispatchScene::open(Object* parameter)
     m_list = BuildScrollView::create({ 548, 520 }, {}, this, 6);
     m_list->setPosition(16, 96);
     m_root->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode(whyNobodyLeaves());
-    m_emptySign->setPosition(290, 380);
-    m_root->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*m_root, whyNobodyLeaves(), { 290, 380 });
     flush();
     show(nullptr, zOnTop());
 }

@@ -8,8 +8,8 @@
 #include "engine/widget/MenuItem.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -43,9 +43,7 @@ void spyFightreportScene::open(Object* parameter)
     m_list = BuildScrollView::create({ 548, 624 }, {}, this, 6);
     m_list->setPosition(16, 24);
     m_root->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("spy_there_no_report");
-    m_emptySign->setPosition(290, 370);
-    m_root->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*m_root, "spy_there_no_report", { 290, 370 });
     flush();
     show(nullptr, zOnTop());
 }

@@ -9,8 +9,8 @@
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/OnTop.h"
-#include "scene/main/MainScene.h"
 #include "scene/spy/SpyBuffs.h"
 #include "ui/KeepFresh.h"
 
@@ -38,9 +38,7 @@ bool spyShowBuffScene::init()
     m_list = BuildScrollView::create({ 548, 564 }, {}, this, 6);
     m_list->setPosition(16, 24);
     m_root->addChild(m_list);
-    m_emptySign = MainScene::createEmptyUINode("spy_no_show_buff");
-    m_emptySign->setPosition(290, 340);
-    m_root->addChild(m_emptySign);
+    m_emptySign = addEmptySign(*m_root, "spy_no_show_buff", { 290, 340 });
     flushAll();
     return true;
 }

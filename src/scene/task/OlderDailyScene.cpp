@@ -9,8 +9,8 @@
 #include "game/task/TaskHandler.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
 #include "ui/BuildScrollView.h"
@@ -147,9 +147,7 @@ bool OlderDailyScene::init()
     list->setPosition(20, 24);
     getRoot()->addChild(list);
     if (items.empty()) {
-        auto note = MainScene::createEmptyUINode("there_no_older_daily");
-        note->setPosition(300, 360);
-        getRoot()->addChild(note);
+        addEmptySign(*getRoot(), "there_no_older_daily", { 300, 360 });
     }
     return true;
 }
