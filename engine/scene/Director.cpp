@@ -6,6 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/text/ChangedTexts.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TouchDispatcher.h"
 
@@ -103,6 +104,7 @@ void Director::step(float seconds)
 
 void Director::draw()
 {
+    ChangedTexts::paint();
     Renderer& renderer = getRenderer();
     renderer.beginFrame(m_frameSize, m_designSize);
     if (m_scene)

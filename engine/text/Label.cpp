@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 
 #include "engine/scene/Director.h"
+#include "engine/text/ChangedTexts.h"
 #include "engine/text/TextTexture.h"
 
 namespace engine {
@@ -27,6 +28,8 @@ void Label::setString(const std::string& text) { change(m_text, text); }
 
 void Label::textChanged()
 {
+    if (m_painted && isRunning())
+        ChangedTexts::add(*this);
     m_layout = nullptr;
     m_painted = false;
     forgetContentSize();
