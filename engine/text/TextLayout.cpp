@@ -21,37 +21,53 @@ struct LineBox {
 };
 
 constexpr const char* tallLetters = "ẤÅ舰🚢";
+constexpr float measuredSize = 1000; // each further one would load the fonts anew, and hold up a frame
 
-LineBox measureLine(const PangoFontDescription* description)
+float toPoints(int units) { return static_cast<float>(units) / PANGO_SCALE; }
+
+// How far letters of the measured size reach from their line
+struct FontReach {
+    float ascent = 0;
+    float descent = 0;
+    float inkAscent = 0; // of the tall letters
+    float inkDescent = 0;
+};
+
+FontReach measureFont(const std::string& fontName)
 {
-    PangoFont* font = pango_context_load_font(FontBook::context(), description);
-    if (!font)
-        return {};
-    PangoFontMetrics* metrics = pango_font_get_metrics(font, nullptr);
-    auto points = [](int units) { return static_cast<float>(units) / PANGO_SCALE; };
-    const float ascent = points(pango_font_metrics_get_ascent(metrics));
-    const float descent = points(pango_font_metrics_get_descent(metrics));
-    pango_font_metrics_unref(metrics);
-    g_object_unref(font);
+    PangoFontDescription* description = FontBook::describe(fontName, measuredSize);
+    FontReach reach;
+    if (PangoFont* font = pango_context_load_font(FontBook::context(), description)) {
+        PangoFontMetrics* metrics = pango_font_get_metrics(font, nullptr);
+        reach.ascent = toPoints(pango_font_metrics_get_ascent(metrics));
+        reach.descent = toPoints(pango_font_metrics_get_descent(metrics));
+        pango_font_metrics_unref(metrics);
+        g_object_unref(font);
 
-    // Fonts differ in the room that they leave for accents, and none knows those that stand in for it.
-    PangoLayout* layout = pango_layout_new(FontBook::context());
-    pango_layout_set_font_description(layout, description);
-    pango_layout_set_text(layout, tallLetters, -1);
-    PangoRectangle ink;
-    pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, 0), &ink, nullptr);
-    g_object_unref(layout);
-    const float baseline = std::max(std::round(ascent), std::ceil(points(PANGO_ASCENT(ink))));
-    return { std::max(std::ceil(ascent + descent), baseline + std::ceil(points(PANGO_DESCENT(ink)))), baseline };
+        // Fonts differ in the room that they leave for accents, and none knows those that stand in for it.
+        PangoLayout* layout = pango_layout_new(FontBook::context());
+        pango_layout_set_font_description(layout, description);
+        pango_layout_set_text(layout, tallLetters, -1);
+        PangoRectangle ink;
+        pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, 0), &ink, nullptr);
+        g_object_unref(layout);
+        reach.inkAscent = toPoints(PANGO_ASCENT(ink));
+        reach.inkDescent = toPoints(PANGO_DESCENT(ink));
+    }
+    pango_font_description_free(description);
+    return reach;
 }
 
-const LineBox& lineOf(const TextStyle& style, const PangoFontDescription* description)
+LineBox lineOf(const std::string& fontName, float fontSize)
 {
-    thread_local std::map<std::pair<std::string, float>, LineBox> lines;
-    auto [line, isNew] = lines.try_emplace({ style.fontName, style.fontSize });
+    thread_local std::map<std::string, FontReach> fonts;
+    auto [font, isNew] = fonts.try_emplace(fontName);
     if (isNew)
-        line->second = measureLine(description);
-    return line->second;
+        font->second = measureFont(fontName);
+    const FontReach& reach = font->second;
+    const float scale = fontSize / measuredSize;
+    const float baseline = std::max(std::round(reach.ascent * scale), std::ceil(reach.inkAscent * scale));
+    return { std::max(std::ceil(reach.ascent * scale + reach.descent * scale), baseline + std::ceil(reach.inkDescent * scale)), baseline };
 }
 
 // Cairo has blue first.
@@ -91,7 +107,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style)
 {
     PangoLayout* layout = m_lines->layout;
     PangoFontDescription* description = FontBook::describe(style.fontName, style.fontSize);
-    m_lines->box = lineOf(style, description);
+    m_lines->box = lineOf(style.fontName, toPoints(pango_font_description_get_size(description)));
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 
