@@ -2,6 +2,7 @@
 
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/RewardMail.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
@@ -45,17 +46,6 @@ const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20,
 
 void begin(PlayerState& player, int now) { player.firstRanks.week = Week::of(player.past, now); }
 
-// What he has once the week is over doesn't count any more.
-void advance(PlayerState& player, int now)
-{
-    FirstRanksState& state = player.firstRanks;
-    if (state.week.advance(now))
-        state = { .week = state.week };
-    if (!state.week.isOn(now) && state.results.empty())
-        for (auto [promotion, value] : ranked)
-            state.results[promotion] = value(player);
-}
-
 struct Place {
     const PlayerState* player;
     int value;
@@ -66,7 +56,7 @@ struct Ranking {
     Ranking(const PlayerState& player, int promotion)
     {
         auto value = ranked.find(promotion);
-        if (value == ranked.end() || !player.firstRanks.week.isForClaims(player.clock))
+        if (value == ranked.end())
             throw Refusal("Promotions_End");
         const auto& results = player.firstRanks.results;
         for (const PlayerState* one : player.realm->everybody()) {
@@ -92,11 +82,41 @@ const Prize* prizeOf(int rank)
     return prize == std::end(prizes) ? nullptr : prize;
 }
 
+void mailPrizes(PlayerState& player, int now)
+{
+    std::vector<RewardState> won;
+    for (auto [promotion, result] : player.firstRanks.results)
+        if (player.firstRanks.taken.insert(promotion).second)
+            if (const Prize* prize = prizeOf(Ranking(player, promotion).ownRank))
+                std::ranges::copy(rewardsIn(prize->award), std::back_inserter(won));
+    mailUnclaimed(player, "Your places among the first", won, now);
+}
+
+// What he has once the week is over doesn't count any more.
+void advance(PlayerState& player, int now)
+{
+    FirstRanksState& state = player.firstRanks;
+    if (!state.week.isOn(now) && state.results.empty())
+        for (auto [promotion, value] : ranked)
+            state.results[promotion] = value(player);
+    if (!state.week.isForClaims(now))
+        mailPrizes(player, now);
+    if (state.week.advance(now))
+        state = { .week = state.week };
+}
+
+Ranking rankingOf(const PlayerState& player, int promotion)
+{
+    if (!player.firstRanks.week.isForClaims(player.clock))
+        throw Refusal("Promotions_End");
+    return { player, promotion };
+}
+
 void tellPrizes(Visit& visit)
 {
     const PlayerState& player = visit.player();
     const int promotion = visit.request.readShort();
-    visit.reply.writeLongLong(Ranking(player, promotion).ownRank);
+    visit.reply.writeLongLong(rankingOf(player, promotion).ownRank);
     visit.reply.writeByte(std::size(prizes));
     for (const Prize& prize : prizes) {
         visit.reply.writeByte(prize.first);
@@ -112,7 +132,7 @@ void givePrize(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int promotion = visit.request.readShort();
-    const Prize* prize = prizeOf(Ranking(player, promotion).ownRank);
+    const Prize* prize = prizeOf(rankingOf(player, promotion).ownRank);
     if (!prize || player.firstRanks.week.isOn(player.clock))
         throw Refusal("not_now");
     if (!player.firstRanks.taken.insert(promotion).second)
@@ -126,7 +146,7 @@ void givePrize(Visit& visit)
 void tellRanking(Visit& visit)
 {
     constexpr std::size_t most = 100;
-    Ranking ranking(visit.player(), visit.request.readShort());
+    Ranking ranking = rankingOf(visit.player(), visit.request.readShort());
     ranking.places.resize(std::min(ranking.places.size(), most));
     visit.reply.writeInt(static_cast<int>(ranking.places.size()));
     int rank = 0;

@@ -167,7 +167,9 @@ void takeStep(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
-    const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps)) && player.gemDays.week.isOn(player.clock);
+    if (!player.gemDays.week.isOn(player.clock))
+        throw Refusal("Promotions_End");
+    const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps));
     if (!isThere || boughtNow(player) < steps[sid - 1].gems)
         throw Refusal("not_now");
     if (!player.gemDays.steps.insert(sid).second)
@@ -220,7 +222,9 @@ void takeDay(Visit& visit)
     PlayerState& player = visit.player();
     visit.request.readByte();
     const int sid = visit.request.readShort();
-    const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards)) && player.gemDays.week.isForClaims(player.clock);
+    if (!player.gemDays.week.isForClaims(player.clock))
+        throw Refusal("Promotions_End");
+    const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards));
     if (!isThere || statusOf(player, sid) != Claimable)
         throw Refusal("not_now");
     player.gemDays.dayAwards.insert(sid);

@@ -119,7 +119,9 @@ void claim(Visit& visit)
     PlayerState& player = visit.player();
     const int gems = visit.request.readInt();
     auto found = std::ranges::find(ladderStages, gems, &LadderStage::gems);
-    if (found == ladderStages.end() || spentBy(player) < gems || !roundOf(*player.realm, ladder, player.clock).isOn(player.clock))
+    if (!roundOf(*player.realm, ladder, player.clock).isOn(player.clock))
+        throw Refusal("Promotions_End");
+    if (found == ladderStages.end() || spentBy(player) < gems)
         throw Refusal("not_now");
     const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
     if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)

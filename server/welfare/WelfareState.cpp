@@ -353,7 +353,7 @@ void takeLimited(Visit& visit)
     auto& awards = visit.player().welfare.limited;
     auto award = std::ranges::find(awards, visit.request.readInt(), &LimitedAwardState::id);
     if (award == awards.end())
-        throw Refusal("not_now");
+        throw Refusal("offer_gone");
     const std::vector<RewardState> rewards { { item, 1, award->sid } };
     awards.erase(award);
     writeRewards(visit.reply, rewards);

@@ -1,4 +1,5 @@
 #include "server/PlayerState.h"
+#include "server/PracticeServer.h"
 #include "server/RealmState.h"
 
 #include <gtest/gtest.h>
@@ -6,6 +7,10 @@
 #include <algorithm>
 
 using namespace practice;
+
+namespace {
+auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(player.mails, title, &MailState::title); }
+} // namespace
 
 // What has been won and not fetched before it was over comes by mail, once.
 TEST(UnclaimedTest, ComesByMailOnce)
@@ -38,12 +43,32 @@ TEST(UnclaimedTest, ComesByMailOnce)
         player.advance(now + 1);
         one.win(player);
         player.advance(now + 2);
-        auto mails = [&] { return std::ranges::count(player.mails, one.mail, &MailState::title); };
-        EXPECT_EQ(mails(), 0);
+        EXPECT_EQ(countMails(player, one.mail), 0);
         player.advance(now + one.length);
-        ASSERT_EQ(mails(), 1);
+        ASSERT_EQ(countMails(player, one.mail), 1);
         EXPECT_FALSE(std::ranges::find(player.mails, one.mail, &MailState::title)->rewards.empty());
         player.advance(now + one.length + round);
-        EXPECT_EQ(mails(), 1);
+        EXPECT_EQ(countMails(player, one.mail), 1);
     }
+}
+
+TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
+{
+    PracticeServer server;
+    server.addAccount("anna", "anna", { "Anna" });
+    server.edit("anna", [](PlayerState& player) {
+        constexpr int pointsRace = 26, tenDays = 10 * 24 * 3600;
+        RealmState& realm = *player.realm;
+        const int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600; // past the next round's beginning
+        const Round round = roundOf(realm, pointsRace, now);
+        player.advance(round.startsAt);
+        player.note(Deed::ArenaFight, 2);
+        player.advance(round.startsAt + 1);
+        for (int later : { 0, 1, 60 })
+            realm.advance(round.endsAt + later);
+        EXPECT_EQ(countMails(player, "Your place in the points race"), 1);
+        for (int later : { 0, 1, 60 })
+            player.advance(now + tenDays + later);
+        EXPECT_EQ(countMails(player, "Your places among the first"), 1);
+    });
 }
