@@ -1,6 +1,7 @@
 #include "client/ChangeListenerList.h"
 #include "client/ChangeQueue.h"
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "client/Timer.h"
 
 #include <gtest/gtest.h>
@@ -103,8 +104,9 @@ TEST_F(EventsTest, OtherThreadsReachTheBusThroughTheQueue)
 
 TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)
 {
+    const StandingClock clock;
     Timer timer;
-    std::int64_t start = currentTimeMillis() + 5; // the entries take the clock a moment before
+    std::int64_t start = currentTimeMillis();
     timer.add(TimerEvent(a.get(), 1, nullptr, 1000, 2, 500, false));
     timer.add(TimerEvent(b.get(), 2, nullptr, 1000, 3, 500, true));
     timer.fire(start + 400);

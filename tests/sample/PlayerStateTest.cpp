@@ -180,6 +180,7 @@ TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
     state.energyAt = client::currentTimeSeconds() + 30;
     play();
     client::advanceClock(hour * 1000);
+    const client::StandingClock clock;
     pass(1);
     std::vector<std::int64_t> lived = figures();
     Global::player->getIsland()->stopTimer();

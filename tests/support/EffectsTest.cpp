@@ -92,12 +92,12 @@ TEST_F(EffectsTest, AShipSailsByTheClockAndTellsWhenItArrives)
     ASSERT_TRUE(line);
     scene->addChild(line);
     line->startTime = static_cast<double>(client::currentTimeMillis()) / 1000;
-    line->endTime = line->startTime + 2;
+    line->endTime = line->startTime + 20;
     ASSERT_TRUE(line->getShip());
-    pass(1);
+    pass(10);
     EXPECT_NEAR(line->getShip()->toWorld({}).y, 350, 40);
     EXPECT_EQ(countEvents(MovingLine::eventArrived), 0);
-    pass(1.2f);
+    pass(12);
     EXPECT_GT(countEvents(MovingLine::eventArrived), 0);
     line->removeTheShip();
     EXPECT_FALSE(line->getShip());

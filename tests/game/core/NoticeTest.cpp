@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/StandingClock.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -60,6 +61,7 @@ protected:
 
     Ref<Player> player = make<Player>();
     Island& island = *player->getIsland();
+    const client::StandingClock clock;
     const int now = client::currentTimeSeconds();
     LogCapture log;
 };
