@@ -31,7 +31,7 @@ const char* actionFor(const std::string& name)
 {
     if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Leader)
         return "alliance_scene_check";
-    return isEnemy(name) ? "alliance_declarewar" : "alliance_enemy_find";
+    return isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy";
 }
 
 } // namespace

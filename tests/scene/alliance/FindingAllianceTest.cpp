@@ -154,7 +154,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
 
 TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
 {
-    const std::vector<std::string> all { "Ask to join", "Take back", "Mark as enemy", "Make peace", "Declare war", "Refuse" };
+    const std::vector<std::string> all { "Ask to join", "Take back", "Mark enemy", "Make peace", "Declare war", "Refuse" };
     struct Case {
         const char* account;
         int id; // of the alliance
@@ -167,7 +167,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         { "anna", 999, true, false, { "Take back" } },
         { "captain", 999, true, true, {} },
         { "admiral", 0, false, false, {} }, // his own
-        { "admiral", 999, false, true, { "Mark as enemy" } },
+        { "admiral", 999, false, true, { "Mark enemy" } },
         { "admiral", 999, true, false, { "Make peace" } },
         { "admiral", 999, true, true, { "Make peace", "Declare war" } },
     };

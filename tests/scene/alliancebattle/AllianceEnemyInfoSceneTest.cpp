@@ -44,8 +44,8 @@ protected:
 TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
 {
     std::int64_t gems = player().getGemNum();
-    choose("Mark");
-    choose("Mark as enemy"); // on the card
+    choose("Mark enemy");
+    choose("Mark enemy"); // on the card
     EXPECT_TRUE(waitFor("Declare war"));
     settle();
     choose("Declare war");
@@ -71,14 +71,14 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
 
 TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)
 {
-    EXPECT_TRUE(waitFor("Mark"));
+    EXPECT_TRUE(waitFor("Mark enemy"));
     Alliance::own()->setMemberMilitaryRank("Ada", MemberInfo::Deputy);
-    EXPECT_THAT(texts(), AllOf(Contains("Details"), Not(Contains("Mark"))));
+    EXPECT_THAT(texts(), AllOf(Contains("Details"), Not(Contains("Mark enemy"))));
     AllianceEnemyScene::create()->show();
     settle();
     EXPECT_THAT(texts(), Contains("Your leader decides who is an enemy."));
     Alliance::own()->setMemberMilitaryRank("Ada", MemberInfo::Leader);
-    EXPECT_THAT(texts(), AllOf(Contains("Mark"), Contains("Which alliance counts as an enemy from now on?")));
+    EXPECT_THAT(texts(), AllOf(Contains("Mark enemy"), Contains("Which alliance counts as an enemy from now on?")));
 }
 
 TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
