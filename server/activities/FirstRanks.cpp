@@ -89,7 +89,7 @@ void mailPrizes(PlayerState& player, int now)
         if (player.firstRanks.taken.insert(promotion).second)
             if (const Prize* prize = prizeOf(Ranking(player, promotion).ownRank))
                 std::ranges::copy(rewardsIn(prize->award), std::back_inserter(won));
-    mailUnclaimed(player, "Your places among the first", won, now);
+    mailUnclaimed(player, "For your first places", won, now);
 }
 
 // What he has once the week is over doesn't count any more.

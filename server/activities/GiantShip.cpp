@@ -89,7 +89,7 @@ void mailRewardsLeft(PlayerState& player, int now)
     for (const Reward& reward : rewards)
         if (!player.giantShip.claimed.contains(reward.sunk))
             std::ranges::copy(grown(rewardsIn(reward.content), player.level), std::back_inserter(won));
-    mailUnclaimed(player, "For the giant ships that you have sunk", won, now);
+    mailUnclaimed(player, "For the giant ships you sank", won, now);
 }
 
 void advance(PlayerState& player, int now)

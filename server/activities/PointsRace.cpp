@@ -255,7 +255,7 @@ void mailPrizes(RealmState& realm, int now)
             PlayerState& player = realm.meet(*one);
             player.pointsRace.places.insert(list);
             if (const Prize* prize = prizeIn(ranked, nameIn(player, list)))
-                mailUnclaimed(player, "Your place in the points race", rewardsIn(prize->award), now);
+                mailUnclaimed(player, "Your rank in the race", rewardsIn(prize->award), now);
         }
     }
 }

@@ -130,7 +130,7 @@ void mailTasks(PlayerState& player, int now)
         for (int task = 0; task < tasksADay; ++task)
             if (stateOf(player, day, task) == Claimable && player.recruits.tasks.insert(10 * day + task).second)
                 std::ranges::copy(rewardsIn(week[day].tasks[task].award), std::back_inserter(won));
-    mailUnclaimed(player, "For the tasks of your first week", won, now);
+    mailUnclaimed(player, "For your first week's tasks", won, now);
 }
 
 // The last days are for claims alone. Who comes much later has forgotten them.

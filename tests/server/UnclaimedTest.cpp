@@ -23,14 +23,14 @@ TEST(UnclaimedTest, ComesByMailOnce)
     } cases[] {
         { "From the points race", round, [](PlayerState& player) { player.note(Deed::ArenaFight, 2); } },
         { "Your chests for spent gems", round, [](PlayerState& player) { player.gemDays.spent += 100; } },
-        { "For the giant ships that you have sunk", round, [](PlayerState& player) { player.giantShip.ship = 101; } },
-        { "From your voyage in the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
+        { "For the giant ships you sank", round, [](PlayerState& player) { player.giantShip.ship = 101; } },
+        { "From the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
         { "From your last step", round, [](PlayerState& player) { player.stepByStep.visits = 1; } },
         { "For your days at sea", 10 * day, [](PlayerState& player) { player.seaDays.aboard.insert(1); } },
-        { "For the gems that you have bought", 10 * day, [](PlayerState& player) { player.gemDays.bought += 100; } },
-        { "For the days on which you bought gems", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
-        { "For the tasks of your first week", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
-        { "The chests of your busy day", day,
+        { "For the gems you bought", 10 * day, [](PlayerState& player) { player.gemDays.bought += 100; } },
+        { "For your gem days", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
+        { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
                     player.note(deed, 20);
@@ -66,9 +66,9 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
         player.advance(round.startsAt + 1);
         for (int later : { 0, 1, 60 })
             realm.advance(round.endsAt + later);
-        EXPECT_EQ(countMails(player, "Your place in the points race"), 1);
+        EXPECT_EQ(countMails(player, "Your rank in the race"), 1);
         for (int later : { 0, 1, 60 })
             player.advance(now + tenDays + later);
-        EXPECT_EQ(countMails(player, "Your places among the first"), 1);
+        EXPECT_EQ(countMails(player, "For your first places"), 1);
     });
 }
