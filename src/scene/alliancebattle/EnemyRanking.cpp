@@ -6,6 +6,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
+#include "scene/alliancebattle/WarList.h"
 #include "scene/login/FormScreen.h"
 
 #include <algorithm>
@@ -64,10 +65,12 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
     const std::string& name = alliance.getName();
     if (!Alliance::own())
         return nullptr;
-    bool isAtWar = Alliance::own()->isInWarWith(name);
+    const auto& wars = Alliance::own()->getBattleListForAlliance();
+    auto war = std::ranges::find(wars, name, &AllianceInBattle::getAllianceName);
+    bool isAtWar = war != wars.end();
     auto row = TableRow::create(columns,
         { std::to_string(alliance.getRank()), name, std::to_string(alliance.getNum()), str_kit::getNumString(alliance.getPower()),
-            isAtWar ? Global::translate("alliance_in_declarewar") : "" });
+            isAtWar ? WarList::stateOf(**war) : "" });
     if (isAtWar)
         row->setTextColor(Global::globalRed);
     else if (Alliance::isOwn(name))

@@ -19,13 +19,6 @@ const TableRow::Columns columns { { "alliance_declarewar_name", 76, 220 }, { "al
     { "alliance_declarewar_time", 530, 110, true } };
 enum Column { Name, State, Time };
 
-std::string stateOf(const AllianceInBattle& war)
-{
-    constexpr const char* keys[] = { "alliance_declarewar_waitsure", "alliance_declarewar_ready", "alliance_declarewar_fight" };
-    int state = war.getType() - AllianceInBattle::Declared;
-    return state >= 0 && state < static_cast<int>(std::size(keys)) ? Global::translate(keys[state]) : "";
-}
-
 std::string timeLeft(const AllianceInBattle& war)
 {
     return str_kit::getTimeString(std::max(war.getTime() - client::currentRectifiedTimeSeconds(), 0));
@@ -66,6 +59,13 @@ Ref<Node> WarList::createInfoNode(Object* item)
     row->onTap([name = war->getAllianceName()] { make<AllianceHandler>()->getAllianceInfo(name); });
     keepFresh(row, [war](Node& node) { static_cast<TableRow&>(node).getTexts()[Time]->setString(timeLeft(*war)); });
     return row;
+}
+
+std::string WarList::stateOf(const AllianceInBattle& war)
+{
+    constexpr const char* keys[] = { "alliance_declarewar_waitsure", "alliance_declarewar_ready", "alliance_declarewar_fight" };
+    int state = war.getType() - AllianceInBattle::Declared;
+    return state >= 0 && state < static_cast<int>(std::size(keys)) ? Global::translate(keys[state]) : "";
 }
 
 void WarList::change(Object*, int code)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/alliance/AllianceInBattle.h"
 #include "scene/GameScreen.h"
 #include "scene/PagedList.h"
 
@@ -11,6 +12,7 @@ public:
     bool init(engine::Size size);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
+    static std::string stateOf(const AllianceInBattle& war);
 
 private:
     engine::Ref<PagedList> m_list;

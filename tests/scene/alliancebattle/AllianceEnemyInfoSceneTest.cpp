@@ -52,7 +52,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     tapOn("Declare war");
     settle();
     choose("Confirm");
-    EXPECT_TRUE(waitFor("At war"));
+    EXPECT_TRUE(waitFor("Waits for an answer")) << "as under Wars";
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems - 500);
     choose("Wars");
