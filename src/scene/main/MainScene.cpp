@@ -129,8 +129,12 @@ void MainScene::welcome()
 
 void MainScene::showChatLine()
 {
-    if (const MessagePort::Messages& lines = MessagePort::getWorldMessageArray(); !lines.empty())
-        showChatLine(*lines.back());
+    const Message* latest = nullptr;
+    for (const MessagePort::Messages* lines : { &MessagePort::getAllianceMessageArray(), &MessagePort::getWorldMessageArray() })
+        if (!lines->empty() && (!latest || lines->back()->time >= latest->time))
+            latest = lines->back().get();
+    if (latest)
+        showChatLine(*latest);
 }
 
 void MainScene::showHorns()

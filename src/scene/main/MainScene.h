@@ -103,7 +103,7 @@ private:
     void createMainScroll();
     void showInfo();
     void welcome();
-    void showChatLine(); // the world's latest
+    void showChatLine(); // what the world or the alliance has heard last
     void showChatLine(const Message& message);
     void showChatMarks();
     void showHorns(); // where the player wants them

@@ -5,6 +5,7 @@
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
@@ -36,6 +37,7 @@ using engine::make;
 using engine::Ref;
 using testing::AllOf;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -133,6 +135,23 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOverThePort)
         return strip && strip->getScaleY() == 1;
     }));
     EXPECT_EQ(countCovered(display(), main().getChildByTag(stripTag)->getBoundingBox()), 0);
+}
+
+// Also after a new login, when all of them come at once
+TEST_F(MainSceneTest, ItsChatLineIsTheLatestOfWorldAndAlliance)
+{
+    constexpr int world = 1, alliance = 2;
+    auto said = [](int channel, int seconds, const char* text) {
+        Ref<Message> message = Message::createSystemLine(text);
+        message->type = channel;
+        message->source = "Ada";
+        message->time += seconds;
+        return message;
+    };
+    MessagePort::addLatest({ said(world, 10, "Fog!"), said(alliance, 20, "Aye") });
+    EXPECT_THAT(texts(), Contains(HasSubstr("Aye")));
+    MessagePort::addLatest({ said(world, 30, "Land!") });
+    EXPECT_THAT(texts(), Contains(HasSubstr("Land!")));
 }
 
 TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
