@@ -180,11 +180,15 @@ int nextHelper(const RealmState& realm)
 }
 
 // Its owner has sunk it and fetched all that it brings.
+bool hasTakenAll(const LeviathanState& leviathan, const HunterState& hunter)
+{
+    return std::ranges::none_of(std::views::iota(1, chests + 1), [&](int chest) { return isReady(leviathan, hunter, chest); });
+}
+
 bool isDone(const LeviathanState& leviathan)
 {
     auto owner = leviathan.hunters.find(leviathan.owner);
-    return leviathan.isRewardTaken && owner != leviathan.hunters.end()
-        && std::ranges::none_of(std::views::iota(1, chests + 1), [&](int chest) { return isReady(leviathan, owner->second, chest); });
+    return leviathan.isRewardTaken && owner != leviathan.hunters.end() && hasTakenAll(leviathan, owner->second);
 }
 
 void writeHaunted(const PlayerState& player, IoBuffer& buffer)
@@ -262,6 +266,13 @@ void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState&
         writeStrike(buffer, leviathan, strike);
 }
 
+// Until then it leads to the chests.
+void dropRequestOfWreck(PlayerState& player, const LeviathanState& leviathan)
+{
+    if (leviathan.life <= 0 && hasTakenAll(leviathan, leviathan.hunters.at(player.id)))
+        dropBossRequest(player, leviathan.id);
+}
+
 void look(Visit& visit)
 {
     enum Reason { None, HelpedEnough, Gone };
@@ -281,6 +292,7 @@ void look(Visit& visit)
     }
     if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew && player.hasShips(player.haunted.fleets))
         hunter->second.fleets = player.haunted.fleets;
+    dropRequestOfWreck(player, *leviathan);
     write(visit.reply, *leviathan, player);
 }
 
@@ -364,6 +376,7 @@ void openChest(Visit& visit)
     hunt.hunter.chests |= 1 << chest;
     visit.player().haunted.isNew |= isOwner(hunt.leviathan, visit.player()) && isDone(hunt.leviathan);
     visit.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
+    dropRequestOfWreck(visit.player(), hunt.leviathan);
     visit.reply.writeInt(hunt.hunter.chests);
 }
 

@@ -68,6 +68,14 @@ void replay(IoBuffer& reply, double damage, double share)
     FightManager::instance()->init(info, std::move(events));
 }
 
+// A friend's request leads to the chests until they are taken.
+void dropRequestOfWreck(const PersonalBossInfo& boss)
+{
+    auto isWaiting = [&boss](int box) { return boss.isBoxOpen(box) && !boss.isBoxTaken(box); };
+    if (boss.getBossIsDead() && !boss.getIsMineBoss() && std::ranges::none_of(std::views::iota(1, PersonalBossInfo::boxes + 1), isWaiting))
+        dropHelpRequest(boss.getBossID());
+}
+
 } // namespace
 
 IoBuffer PersonalBossHandler::command(Command number) const
@@ -147,8 +155,10 @@ void PersonalBossHandler::action(client::ActionEvent& event)
     case KillReward:
         return takeKillReward(*reply);
     case Box:
-        if (boss)
+        if (boss) {
             boss->setAwardState(reply->readInt());
+            dropRequestOfWreck(*boss);
+        }
         toast("get_kingOfServer_chest_success");
         return fire(PersonalBossDataManager::eventChanged);
     case Help:
@@ -176,6 +186,7 @@ void PersonalBossHandler::takeInfo(IoBuffer& reply) const
             toast(reasons[reason]);
         return dropHelpRequest(manager().theBossInfo->getBossID());
     }
+    dropRequestOfWreck(*manager().theBossInfo);
     if (m_opensScreen)
         openScreen("PersonalBossScene");
 }

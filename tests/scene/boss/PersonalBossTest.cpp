@@ -47,6 +47,13 @@ protected:
     {
         game.server.edit("anna", [&](practice::PlayerState& state) { change(state.realm->leviathans.all.at(m_id), state); });
     }
+    void askBob()
+    {
+        edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+            leviathan.hasAskedForHelp = true;
+            askFriendsForBoss(anna, { anna.id, practice::HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
+        });
+    }
     void openBoss()
     {
         make<PersonalBossHandler>(m_id)->getTheBossInfo();
@@ -203,10 +210,7 @@ TEST_F(PersonalBossTest, TheNextOneMeetsTheFormationThatWasSaved)
 
 TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
 {
-    edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
-        leviathan.hasAskedForHelp = true;
-        askFriendsForBoss(anna, { anna.id, practice::HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
-    });
+    askBob();
     logIn("bob");
     ASSERT_EQ(player().getFriendEventList().size(), 1);
     edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.endsAt = 1; });
@@ -214,6 +218,22 @@ TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
     ASSERT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
     settle();
     EXPECT_THAT(texts(), Not(Contains("The Leviathan")));
+}
+
+TEST_F(PersonalBossTest, ARequestLeadsToTheWreckUntilItsChestsAreTaken)
+{
+    askBob();
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+        leviathan.life = 0;
+        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 5; // enough for the first
+    });
+    logIn("bob");
+    openBoss();
+    EXPECT_EQ(player().getFriendEventList().size(), 1);
+    make<PersonalBossHandler>(m_id)->getHurtBoxAward(1);
+    ASSERT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
+    logInAnew();
+    EXPECT_TRUE(player().getFriendEventList().empty());
 }
 
 TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
