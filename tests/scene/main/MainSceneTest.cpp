@@ -37,7 +37,6 @@ using engine::make;
 using engine::Ref;
 using testing::AllOf;
 using testing::Contains;
-using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -149,9 +148,9 @@ TEST_F(MainSceneTest, ItsChatLineIsTheLatestOfWorldAndAlliance)
         return message;
     };
     MessagePort::addLatest({ said(world, 10, "Fog!"), said(alliance, 20, "Aye") });
-    EXPECT_THAT(texts(), Contains(HasSubstr("Aye")));
+    EXPECT_TRUE(isShown("Aye"));
     MessagePort::addLatest({ said(world, 30, "Land!") });
-    EXPECT_THAT(texts(), Contains(HasSubstr("Land!")));
+    EXPECT_TRUE(isShown("Land!"));
 }
 
 TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
