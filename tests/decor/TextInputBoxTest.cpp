@@ -22,6 +22,8 @@ public:
 
 class TextInputBoxTest : public Stage {
 protected:
+    ~TextInputBoxTest() override { markInputModeJNI(1); } // the next test types any text
+
     template <class Box = TextInputBox> Ref<Box> add(int layoutMode, Point place = { 100, 400 })
     {
         auto box = Box::create(300, 100, layoutMode);
