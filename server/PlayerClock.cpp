@@ -692,15 +692,6 @@ bool PlayerState::takeShips(const std::vector<FleetState>& fleet)
     return true;
 }
 
-void PlayerState::loseShips(const std::map<int, int>& lost)
-{
-    std::vector<FleetState> gone;
-    for (auto [sid, count] : lost)
-        gone.push_back({ sid, count });
-    takeShips(gone);
-    damageShips(lost);
-}
-
 void PlayerState::returnShips(const std::vector<FleetState>& fleet)
 {
     for (const FleetState& stack : fleet)

@@ -317,8 +317,6 @@ public:
     int runningValue(int service) const; // percent; 0 where it doesn't run
     int sabotage() const; // of all output, and of the time that ships take
     bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
-    // Those that a battle at sea has cost
-    void loseShips(const std::map<int, int>& lost);
     // Replaces what the defence lacks by ships that lie idle at home, if the player wants that: by the same, or else the best.
     void refillDefence();
     // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.

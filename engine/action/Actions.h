@@ -23,7 +23,6 @@ ActionRef rotateBy(float duration, float x, float y);
 ActionRef rotateTo(float duration, float degrees); // the short way round
 inline ActionRef rotateBy(float duration, float degrees) { return rotateBy(duration, degrees, degrees); }
 ActionRef skewBy(float duration, float x, float y);
-ActionRef skewTo(float duration, float x, float y);
 ActionRef fadeIn(float duration);
 ActionRef fadeOut(float duration);
 ActionRef fadeTo(float duration, std::uint8_t opacity);

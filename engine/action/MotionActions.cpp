@@ -230,7 +230,6 @@ ActionRef scaleTo(float duration, float x, float y) { return make<PropertyTo<2>>
 ActionRef rotateBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, rotation, std::array { x, y }); }
 ActionRef rotateTo(float duration, float degrees) { return make<RotateTo>(duration, degrees); }
 ActionRef skewBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, skew, std::array { x, y }); }
-ActionRef skewTo(float duration, float x, float y) { return make<PropertyTo<2>>(duration, skew, std::array { x, y }); }
 ActionRef fadeIn(float duration) { return make<FadeToFrom>(duration, 0, 255); }
 ActionRef fadeOut(float duration) { return make<FadeToFrom>(duration, 255, 0); }
 ActionRef fadeTo(float duration, std::uint8_t end) { return make<PropertyTo<1>>(duration, opacity, std::array { float(end) }); }

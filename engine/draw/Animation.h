@@ -19,7 +19,6 @@ public:
     }
 
     const std::vector<Ref<SpriteFrame>>& getFrames() const { return m_frames; }
-    float getSecondsPerFrame() const { return m_secondsPerFrame; }
     float getDuration() const { return m_secondsPerFrame * static_cast<float>(m_frames.size()); }
     bool restores() const { return m_restores; }
     Ref<Animation> reversed() const;

@@ -16,14 +16,10 @@ public:
 
     std::string getText(std::string_view key, std::string_view fallback = {}) const { return m_values->text(key, fallback); }
     int getInteger(std::string_view key, int fallback = 0) const { return static_cast<int>(m_values->number(key, fallback)); }
-    float getFloat(std::string_view key, float fallback = 0) const { return static_cast<float>(m_values->number(key, fallback)); }
-    double getDouble(std::string_view key, double fallback = 0) const { return m_values->number(key, fallback); }
     bool getBool(std::string_view key, bool fallback = false) const { return m_values->flag(key, fallback); }
 
     void setText(const std::string& key, std::string_view text) { m_values->set(key, text); }
     void setInteger(const std::string& key, int number) { m_values->set(key, make<Integer>(number)); }
-    void setFloat(const std::string& key, float number) { m_values->set(key, make<Float>(number)); }
-    void setDouble(const std::string& key, double number) { m_values->set(key, make<Double>(number)); }
     void setBool(const std::string& key, bool truth) { m_values->set(key, make<Bool>(truth)); }
     void remove(std::string_view key);
 

@@ -5,7 +5,6 @@
 #include "decor/SelectMenuHandler.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "engine/widget/ControlButton.h"
 #include "engine/widget/MenuItemLabel.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/Slider.h"
@@ -30,7 +29,7 @@ public:
         addMenu();
         addSliders();
         addSwitches();
-        addControlButton();
+        addBlocker();
         return true;
     }
 
@@ -106,19 +105,10 @@ private:
             addChild(control);
         }
     }
-    void addControlButton()
+    void addBlocker()
     {
-        addCaption(*this, "A button that fits its text, and a panel that blocks all below it", { 320, 270 });
-        auto button = ControlButton::create(Label::create("Server 1", "Helvetica", 26), NineSlice::createWithSpriteFrameName("ty_82.png"));
-        button->setPosition(200, 210);
-        button->addHandler(ControlEvent::TouchUpInside, [](Object* sender, ControlEvent) {
-            static const char* const names[] = { "Server 2 (Atlantic)", "Server 1" };
-            static int next = 0;
-            as<ControlButton>(sender)->setTitle(names[next]);
-            next = 1 - next;
-        });
-        addChild(button);
-        addButton(*this, "Block", { 460, 210 }, [this] {
+        addCaption(*this, "A panel that blocks all below it", { 320, 270 });
+        addButton(*this, "Block", { 320, 210 }, [this] {
             auto panel = Node::create();
             panel->addChild(CCBlockMenu::create(), -100);
             auto back = NineSlice::createWithSpriteFrameName("ty_64.png");

@@ -1,5 +1,4 @@
 #include "engine/text/Label.h"
-#include "engine/widget/ControlButton.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Switch.h"
 #include "stage/Stage.h"
@@ -67,19 +66,4 @@ TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
     drag({ 340, 300 }, { 200, 300 });
     EXPECT_FALSE(control->isOn());
     EXPECT_EQ(counter->changes, 2);
-}
-
-TEST_F(ControlTest, AButtonFitsItsTitleAndIsPressedOnlyInside)
-{
-    auto counter = make<Counter>();
-    auto button = ControlButton::create(Label::create("OK", "Helvetica", 20), picture(60, 40));
-    button->setPosition(300, 300);
-    scene->addChild(button);
-    button->addHandler(ControlEvent::TouchUpInside, { counter.get(), &Counter::changed });
-    EXPECT_EQ(button->getContentSize(), (Size { 60, 40 }));
-    button->setTitle("Choose another server");
-    EXPECT_GT(button->getContentSize().width, 150);
-    tap({ 240, 300 });
-    drag({ 240, 300 }, { 240, 400 });
-    EXPECT_EQ(counter->changes, 1);
 }
