@@ -93,9 +93,10 @@ void RepairPage::flush()
     m_rows.clear();
     m_list->reset(damagedShips(), this);
     m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
+    for (int tag : { 99, 103 }) // to choose all
+        m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
     if (m_yard == StealthYard)
-        for (int tag : { gemBlock, 99, 103 })
-            m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
+        m_page->getChildByTag(gemBlock)->setVisible(!m_rows.empty());
     flushPrice();
 }
 
