@@ -25,6 +25,7 @@
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
+#include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -130,7 +131,7 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
     std::int64_t money = player().getMoney();
     tap({ 165, 56 }); // the button for money
     ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getMoney() < money; }));
-    EXPECT_EQ(player().getMoney(), money - price);
+    EXPECT_THAT(player().getMoney(), isWithIncome(money - price));
     EXPECT_EQ(island().getShipsNumBySid(small), ships + broken);
     EXPECT_TRUE(waitFor("All your ships are in perfect shape."));
 }

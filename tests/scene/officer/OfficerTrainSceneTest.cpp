@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -106,7 +107,7 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
     EXPECT_EQ(trained().getRank(), 2);
     EXPECT_EQ(copies(), 1);
     hearNews();
-    EXPECT_EQ(player().getMoney(), gold - 9000);
+    EXPECT_THAT(player().getMoney(), isWithIncome(gold - 9000));
 }
 
 TEST_F(OfficerTrainSceneTest, NobodyIsACopyOfHimself)

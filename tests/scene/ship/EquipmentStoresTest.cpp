@@ -4,6 +4,7 @@
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"
 #include "server/PlayerState.h"
+#include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -48,7 +49,7 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     EXPECT_THAT(texts(), Contains("200"));
     tapOn("Sell");
     ASSERT_TRUE(runUntil([&] { return pieces() == before - 1 && player().getMoney() != money; }));
-    EXPECT_EQ(player().getMoney(), money + 200);
+    EXPECT_THAT(player().getMoney(), isWithIncome(money + 200));
     logInAnew();
     EXPECT_EQ(pieces(), before - 1);
 }
