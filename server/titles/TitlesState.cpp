@@ -122,6 +122,14 @@ void begin(PlayerState& player, int now)
     player.titles.changed.clear();
 }
 
+// Who is invented has nobody to choose for him.
+void wearBest(PlayerState& player)
+{
+    const auto& won = player.titles.won;
+    if (player.past == Past::Stranger && !won.empty())
+        player.titles.worn = won.rbegin()->first;
+}
+
 void advance(PlayerState& player, int now)
 {
     TitlesState& titles = player.titles;
@@ -136,6 +144,7 @@ void advance(PlayerState& player, int now)
         (isWorn ? titles.hasEnded : titles.hasOtherEnded) = true;
         return true;
     });
+    wearBest(player);
 }
 
 int nextDue(const PlayerState& player)
@@ -206,6 +215,7 @@ void winTitle(PlayerState& player, int sid, int endsAt)
 {
     player.titles.won[sid] = endsAt;
     player.titles.changed.insert(sid);
+    wearBest(player);
 }
 
 void addTitle(const PlayerState& player, BattleSide& side)

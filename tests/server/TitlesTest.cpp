@@ -25,3 +25,18 @@ TEST(TitlesTest, OneIsWonByDeedsAndHelpsInBattleUntilItEnds)
     EXPECT_EQ(player.titles.worn, 0);
     EXPECT_EQ(bonus(), without);
 }
+
+TEST(TitlesTest, WhoIsInventedWearsTheHighestThatHeHas)
+{
+    constexpr int deckhand = 1, champion = 19, king = 20, now = 1'800'000'000;
+    PlayerState player = PlayerState::settled(now);
+    player.titles = {};
+    winTitle(player, deckhand);
+    EXPECT_EQ(player.titles.worn, 0); // a real player chooses
+    player.past = Past::Stranger;
+    winTitle(player, king, now + 60);
+    winTitle(player, champion);
+    EXPECT_EQ(player.titles.worn, king);
+    player.advance(now + 60);
+    EXPECT_EQ(player.titles.worn, champion);
+}
