@@ -80,6 +80,22 @@ template <class T> const T& pick(const std::vector<T>& list) { return list[chanc
 
 std::string addressed(const char* text, const std::string& name) { return str_kit::replace(text, "NAME", name); }
 
+// One that nobody has said, or else the one that was said the longest ago
+const char* unheard(const RealmState& realm, std::vector<const char*> texts, const std::string& name = {})
+{
+    auto lastSaid = [&](const char* text) {
+        const std::string line = addressed(text, name);
+        int last = 0;
+        for (const auto* lines : { &realm.chat.lines, &realm.chat.coming })
+            for (const LineState& said : *lines)
+                if (said.text == line)
+                    last = std::max(last, said.at);
+        return last;
+    };
+    std::ranges::shuffle(texts, chance());
+    return *std::ranges::min_element(texts, {}, lastSaid);
+}
+
 // Whole words alone, but for signs
 bool names(const std::string& text, const std::string& word)
 {
@@ -90,17 +106,17 @@ bool names(const std::string& text, const std::string& word)
     return false;
 }
 
-const char* answerTo(const LineState& line)
+const char* answerTo(const RealmState& realm, const LineState& line, const std::string& asker)
 {
     if (MessageKind kind = MessageKind::of(line.type); kind.isShared()) {
         bool isOwned = kind.content == MessageKind::Equipment || kind.content == MessageKind::Ship || kind.content == MessageKind::Officer;
-        return pick(isOwned ? admiration : praise);
+        return unheard(realm, isOwned ? admiration : praise, asker);
     }
     std::string text = client::strlwr(line.text);
     for (const auto& topic : topics)
         if (std::ranges::any_of(topic.words, [&text](const std::string& word) { return names(text, word); }))
-            return pick(topic.answers);
-    return pick(otherAnswers);
+            return unheard(realm, topic.answers, asker);
+    return unheard(realm, otherAnswers, asker);
 }
 
 bool isInvented(const PlayerState& player) { return player.past == Past::Stranger; }
@@ -130,14 +146,18 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     bool leaves = ++talk.answers >= answersAtOnce;
     if (leaves)
         talk = { 0, at, at + awayFor };
-    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(line), asker.name), .target = asker.name }, at);
+    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name), .target = asker.name }, at);
 }
 
 // Returns when it ends.
 int converse(RealmState& realm, int at)
 {
+    std::vector<const char*> beginnings;
+    for (const auto& conversation : conversations)
+        beginnings.push_back(conversation.front());
+    const char* beginning = unheard(realm, beginnings);
     int lastSpeaker = 0;
-    for (const char* text : pick(conversations)) {
+    for (const char* text : *std::ranges::find(conversations, beginning, [](const auto& lines) { return lines.front(); })) {
         const PlayerState* speaker = somebody(realm, {}, lastSpeaker);
         if (!speaker)
             break;
@@ -167,7 +187,7 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
         return;
     }
     if (const PlayerState* speaker = somebody(realm, line))
-        plan(realm, *speaker, { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(line), asker.name), .alliance = line.alliance },
+        plan(realm, *speaker, { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(realm, line, asker.name), asker.name), .alliance = line.alliance },
             now + between(3, 7));
 }
 

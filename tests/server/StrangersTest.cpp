@@ -4,6 +4,7 @@
 #include "server/PlayersFile.h"
 #include "server/Sea.h"
 #include "server/Voyages.h"
+#include "server/chat/ChatRoom.h"
 #include "stage/Device.h"
 #include "stage/TemporaryFolder.h"
 
@@ -83,4 +84,18 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     EXPECT_EQ(known.prosperity, reed.prosperity);
     EXPECT_EQ(later.realms[0]->find("Barnaby")->cell, realm.find("Barnaby")->cell);
     EXPECT_EQ(Sea(later, 0).playerOn(home), &known);
+}
+
+TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
+{
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    const PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::veteran(client::currentTimeSeconds()));
+    std::set<std::string> answers;
+    for (int greeting = 1; greeting <= 4; ++greeting) {
+        answer(realm, anna, { .type = 1, .text = "Ahoy!" });
+        answers.insert(realm.chat.coming.back().text);
+        EXPECT_EQ(answers.size(), static_cast<std::size_t>(greeting));
+    }
 }
