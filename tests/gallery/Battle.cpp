@@ -225,7 +225,7 @@ void showResult(int fightType, std::size_t rewards, int stars = 0)
     FightManager::instance()->init(info, {}, awards, conditions);
 }
 
-Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 7); }); });
+Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 7, 3); }); });
 Page twoStars("Battle with two stars", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 4, 2); }); });
 Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(22, 12); }); });
 Page betweenOthers("Battle between others", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(27, 0); }); });

@@ -177,10 +177,18 @@ void BattleResult::makeAwards()
 void BattleResult::showList()
 {
     constexpr float top = 363;
-    constexpr float around = 360; // head, stars and foot
-    float room = Director::instance().getVisibleSize().height - around;
+    constexpr float around = 360; // the battle's header, the panel's head and foot
+    constexpr float aboveList = 255; // header and stars
+    constexpr float ofStars = 90;
+    const float height = Director::instance().getVisibleSize().height;
+    float room = height - around - (m_hasStars ? ofStars : 0);
     float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2; // half a row says that more follows
     fitHeight(std::max(shown, rowHeight), { CloseMenu, CloseText, Note });
+    if (m_hasStars) {
+        const Node* ground = m_panel->getChildByTag(Ground);
+        float head = ground->getPositionY() + (ground->getContentSize().height - m_panel->getContentSize().height) / 2;
+        m_panel->setPositionY(std::min(m_panel->getPositionY(), height - aboveList - head));
+    }
     auto content = Node::create();
     content->setContentSize(m_panel->getContentSize().width, m_listHeight);
     m_list->setPosition(0, m_listHeight);
@@ -209,6 +217,7 @@ void BattleResult::addStars()
     int rating = static_cast<int>(m_replay.info->number("battleStarRank"));
     if (rating <= 0)
         return;
+    m_hasStars = true;
     auto stars = BouncingStarNode::create();
     stars->myInitWithStarRating(rating);
     Node* ground = m_panel->getChildByTag(Ground);

@@ -45,4 +45,5 @@ private:
     engine::Ref<engine::Node> m_panel;
     engine::Ref<engine::Node> m_list = engine::Node::create(); // aims and rewards, from its top down
     float m_listHeight = 0;
+    bool m_hasStars = false;
 };
