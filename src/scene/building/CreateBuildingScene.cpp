@@ -63,7 +63,8 @@ protected:
         for (int sid : { 1, 2, 3 })
             mines.push_back(Ref<Object>(BuildingFactory::instance()->getSample<Building>(sid)));
         auto page = Node::create();
-        auto list = BuildScrollView::create(pageSize(), mines, this, 12);
+        constexpr float tabs = 46; // there are none
+        auto list = BuildScrollView::create({ pageSize().width, pageSize().height + tabs }, mines, this, 12);
         list->setPosition(17, 10);
         page->addChild(list);
         return page;
