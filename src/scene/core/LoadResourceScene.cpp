@@ -195,11 +195,18 @@ void LoadResourceScene::beginLoadResource()
 void LoadResourceScene::flushLoadProcess(Texture*)
 {
     ++m_loaded;
-    float share = m_downloadShare + (1 - m_downloadShare) * static_cast<float>(m_loaded) / static_cast<float>(m_requested);
-    m_status->setString(Global::translate("loading_scene_tip", static_cast<int>(share * 100)));
-    showProgress(share);
+    showLoaded();
     if (m_loaded == m_requested)
         schedule(&LoadResourceScene::openLoginScene, 0.02f);
+}
+
+void LoadResourceScene::showLoaded()
+{
+    const float all = static_cast<float>(m_requested) + static_cast<float>(std::size(resources));
+    const float loaded = static_cast<float>(m_loaded) + static_cast<float>(m_nextResource);
+    const float share = m_downloadShare + (1 - m_downloadShare) * loaded / all;
+    m_status->setString(Global::translate("loading_scene_tip", static_cast<int>(share * 100)));
+    showProgress(share);
 }
 
 // A few with each frame, so that the screen doesn't stand still.
@@ -211,6 +218,7 @@ void LoadResourceScene::openLoginScene(float)
         if (++m_nextResource == std::size(resources))
             return showLogin();
     }
+    showLoaded();
 }
 
 void LoadResourceScene::showLogin()

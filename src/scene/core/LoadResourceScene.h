@@ -34,6 +34,7 @@ private:
     void endDownloads();
     void beginLoadResource();
     void flushLoadProcess(engine::Texture* texture);
+    void showLoaded();
     void openLoginScene(float);
     void showLogin();
 
