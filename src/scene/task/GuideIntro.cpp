@@ -1,6 +1,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
+#include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -129,6 +130,18 @@ private:
             if (Ref<FightEvent> event { as<FightEvent>(GuideDriver::data().get("fight_" + std::to_string(i)).get()) })
                 replay->events.push_back(event);
         openScreen("FightScene", replay.get());
+        prepareForPort();
+    }
+
+    // Seen after the battle, until the port stands
+    void prepareForPort()
+    {
+        const Size size = getContentSize();
+        m_root->removeFromParent();
+        addChild(ColorLayer::create({ 10, 32, 50, 255 }, size.width, size.height)); // as the port's opening begins
+        Ref<Label> caption = textAddStroke(Global::translate("guide_animation_after"), 28, 1.5f, 560);
+        caption->setPosition(size.width / 2, size.height / 3);
+        addChild(caption);
     }
 
     Ref<Node> m_root;
