@@ -15,6 +15,7 @@
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
+#include "game/task/GuideManager.h"
 #include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
@@ -189,7 +190,8 @@ void TaskManager::flushMainQuestNode()
 {
     std::vector<Ref<Task>> quests = Global::player->getTaskByType(mainQuest);
     m_task = quests.empty() ? nullptr : quests.front();
-    setVisible(m_task != nullptr);
+    // What else the tutorial wants next, it says itself.
+    setVisible(m_task && (m_task->isFinish() || GuideManager::checkGuide()));
     if (!m_task)
         return;
     auto* name = m_strip->getChildByTag<Label>(2);
