@@ -73,7 +73,7 @@ void PowerTip::showWaiting()
 void PowerTip::showTheBattlePowerTipWithLabel(const std::string& labelKey, int delta, float wait)
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene || GuideDisplay::isLeading())
+    if (!scene || !delta || GuideDisplay::isLeading())
         return;
     scene->removeChildByTag(tipTag);
     Ref<Node> tip = belowNotices(*scene, tipTag);
@@ -106,6 +106,6 @@ void PowerTip::showTheBattlePowerTipWithDeltaPower_AnimDura(int delta)
     number->setPosition(start + flagSize.width, 0);
     tip->addChild(flag);
     tip->addChild(number, 1);
-    number->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(0, amount, rollTime, delta < 0 ? '-' : '+', 0.02f);
+    number->beginShowAnimWithStartNumber_EndNumber_Duration_Sign(1, amount, rollTime, delta < 0 ? '-' : '+', 0.02f);
     tip->runAction(sequence(delay(rollTime), swell(), delay(0.5f), removeSelf()));
 }
