@@ -29,6 +29,7 @@ constexpr int labelOrder = 101;
 constexpr int farAway = 7; // columns or rows
 constexpr int protectionTag = 20000;
 constexpr int allyTag = 3005;
+constexpr int flagTag = 3006;
 constexpr float fadeTime = 0.5f;
 constexpr float textSize = 18;
 
@@ -67,6 +68,18 @@ const char* namePlate(const PreviewIsland& island)
     if (island.getPlayerSid() == Global::player->getId())
         return "ty2_backGround.png";
     return island.getIsAlly() ? "ty_123.png" : "ty_89.png";
+}
+
+// Whose crew works there, shows from afar.
+void showFlag(Node& island, bool isShown)
+{
+    island.removeChildByTag(flagTag);
+    if (!isShown)
+        return;
+    auto flag = Sprite::createWithSpriteFrameName("own_flag.png");
+    flag->setAnchorPoint(0.5f, 0);
+    flag->setPosition(island.getContentSize().width / 2, island.getContentSize().height * 0.6f);
+    island.addChild(flag, 1, flagTag);
 }
 
 bool hasOwnFleet(int cell)
@@ -160,7 +173,9 @@ void MapCells::addLevel(Island& island, int cell, const PreviewIsland& shown)
     Point corner = placeOf(cell, shown);
     island.label = TextSpriteCache::sharedSpriteCache()->getTextSprite(std::to_string(shown.getLevel()), "Helvetica", textSize);
     island.label->setPosition(corner + Point { 83, 27 });
-    island.plate = Sprite::createWithSpriteFrameName(!shown.getCamouflage() && hasOwnFleet(cell) ? ownFleetPlate : levelPlate);
+    const bool isOwn = !shown.getCamouflage() && hasOwnFleet(cell);
+    showFlag(*island.button, isOwn);
+    island.plate = Sprite::createWithSpriteFrameName(isOwn ? ownFleetPlate : levelPlate);
     island.plate->setScale(0.8f);
     island.plate->setPosition(corner + Point { 83, 28 });
     for (const Ref<Node>& node : { island.label, island.plate }) {
@@ -227,8 +242,10 @@ void MapCells::showOwnFleet(int cell, bool stays)
 {
     auto found = m_islands.find(cell);
     auto* plate = found == m_islands.end() ? nullptr : as<Sprite>(found->second.plate);
-    if (plate)
-        plate->setSpriteFrame(stays ? ownFleetPlate : levelPlate);
+    if (!plate)
+        return;
+    plate->setSpriteFrame(stays ? ownFleetPlate : levelPlate);
+    showFlag(*found->second.button, stays);
 }
 
 void MapCells::showAlly(int cell, bool isAlly)
