@@ -166,12 +166,33 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
 {
     openScreen("DailyScene");
     settle();
-    tapOn("Last chance");
+    tapOn("Today only");
     settle();
     tapOn("Claim");
     settle();
     tap({ 20, 20 });
     settle();
-    EXPECT_THAT(texts(), Not(Contains("Last chance")));
+    EXPECT_THAT(texts(), Not(Contains("Today only")));
     EXPECT_THAT(texts(), Contains("Day 1"));
+}
+
+TEST_F(WelfareTest, TheChancesOfTheWheelsAreThoseThatTheServerDrawsBy)
+{
+    const struct {
+        const std::vector<practice::Prize>& prizes;
+        std::vector<const char*> keys;
+        std::vector<int> sizes; // how many are common, rare and precious
+    } wheels[] = { { practice::lowPrizes, { "shipping_normal_per_", "shipping_free_per_" }, { 5, 3, 2 } },
+        { practice::highPrizes, { "shipping_high_per_" }, { 4, 4, 2 } } };
+    for (const auto& wheel : wheels) {
+        auto prize = wheel.prizes.begin();
+        for (std::size_t kind = 0; kind < wheel.sizes.size(); ++kind) {
+            int percent = 0;
+            for (int left = wheel.sizes[kind]; left > 0; --left)
+                percent += (prize++)->weight;
+            for (const char* key : wheel.keys)
+                EXPECT_THAT(Global::translate(key + std::to_string(kind + 1)), testing::EndsWith(": " + std::to_string(percent) + "%"));
+        }
+        EXPECT_EQ(prize, wheel.prizes.end());
+    }
 }
