@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceActs.h"
 
 #include "server/Catalog.h"
+#include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"
 
 #include <algorithm>
@@ -125,6 +126,8 @@ void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, in
 {
     member.office = office;
     AllianceNews(realm, alliance, now).tellOffice(member);
+    if (office == Leader)
+        askNewLeader(realm, alliance, member.id, now);
 }
 
 void addExp(RealmState& realm, AllianceState& alliance, int exp, int now)

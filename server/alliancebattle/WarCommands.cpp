@@ -27,7 +27,7 @@ void answer(Visit& visit)
     bool isAccepted = visit.request.readBoolean();
     if (mail == at.player.mails.end() || mail->type != MailState::declaration || mail->isTaken || mail->endsAt <= at.now)
         throw Refusal("alliance_declaration_over");
-    const AllianceState* attacker = at.realm.alliances.find(mail->target);
+    const AllianceState* attacker = whoDeclares(at.realm, *mail);
     if (!attacker || !areAtWar(at.realm, attacker->id, at.alliance.id))
         throw Refusal("alliance_declaration_over");
     mail->isTaken = true;

@@ -47,7 +47,10 @@ void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 
 void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { realm.meet(reader).deliver(std::move(mail)); }
 
-void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int now)
+// By its id, as it can take another name before it is answered
+std::string targetFor(const AllianceState& attacker) { return std::to_string(attacker.id); }
+
+void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int endsAt, int now)
 {
     mailTo(realm, leader,
         { .type = MailState::declaration,
@@ -55,8 +58,8 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
             .sender = nameOf(realm, attacker.leader()),
             .text = "Meet us at sea: " + attacker.name + " wants to know who is better. It will be over within minutes.",
             .sentAt = now,
-            .endsAt = now + timeToAnswer,
-            .target = attacker.name });
+            .endsAt = endsAt,
+            .target = targetFor(attacker) });
 }
 
 void payBack(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
@@ -294,8 +297,34 @@ void declareWar(RealmState& realm, const AllianceState& attacker, const Alliance
     realm.allianceBattles.wars.push_back(
         { .alliances = { attacker.id, defender.id }, .endsAt = now + timeToAnswer, .nextAt = now + patience });
     if (const PlayerState* leader = playingLeader(realm, defender))
-        askLeader(realm, *leader, attacker, now);
+        askLeader(realm, *leader, attacker, now + timeToAnswer, now);
     tellBoth(realm, { attacker.id, defender.id }, now);
+}
+
+const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration)
+{
+    auto found = std::ranges::find_if(
+        realm.alliances.all, [&](const auto& entry) { return targetFor(entry.second) == declaration.target; });
+    return found == realm.alliances.all.end() ? nullptr : &found->second;
+}
+
+void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId, int now)
+{
+    const PlayerState* leader = realm.find(leaderId);
+    for (WarState& war : realm.allianceBattles.wars) {
+        auto attacker = realm.alliances.all.find(war.alliances[WarState::Attacker]);
+        if (war.phase != WarState::Declared || war.alliances[WarState::Defender] != alliance.id || attacker == realm.alliances.all.end())
+            continue;
+        if (!leader || leader->past == Past::Stranger) {
+            war.nextAt = std::min(war.nextAt, now + patience);
+            continue;
+        }
+        bool isAsked = std::ranges::any_of(leader->mails, [&](const MailState& mail) {
+            return mail.type == MailState::declaration && mail.endsAt == war.endsAt && mail.target == targetFor(attacker->second);
+        });
+        if (!isAsked)
+            askLeader(realm, *leader, attacker->second, war.endsAt, now);
+    }
 }
 
 void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now)

@@ -12,6 +12,9 @@ constexpr int timeToAnswer = 600; // seconds, as all of a war is over within min
 bool areAtWar(const RealmState& realm, int alliance, int other); // declared or not yet over
 // The other leader is asked, and learns it by mail where he is a player.
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now);
+const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration); // null once it is gone
+// Whoever leads an alliance from now on answers what the leader before him hasn't.
+void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId, int now);
 // Who has declared it gets his gems back where he is refused.
 void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now);
 // An alliance dissolves. Whoever has declared war on it gets his gems back, and whoever fights it is told that it's over.

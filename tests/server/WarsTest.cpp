@@ -107,6 +107,28 @@ TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
     EXPECT_EQ(bob->mails.back().title, rival->name + " sails home");
 }
 
+TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
+{
+    PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::veteran(time));
+    declareWar(realm, *rival, *home, time);
+    rival->name = "The Renamed";
+    if (home->officeOf(ada.id) < 0)
+        home->members.push_back({ .id = ada.id });
+    auto member = [&](int id) -> MemberState& { return *std::ranges::find(home->members, id, &MemberState::id); };
+    const std::size_t mails = bob->mails.size();
+    appoint(realm, *home, member(bob->id), Ordinary, time + 9);
+    appoint(realm, *home, member(ada.id), Leader, time + 9);
+    ASSERT_FALSE(ada.mails.empty());
+    const MailState& mail = ada.mails.back();
+    EXPECT_EQ(mail.type, MailState::declaration);
+    EXPECT_EQ(mail.endsAt, time + timeToAnswer);
+    EXPECT_EQ(whoDeclares(realm, mail), rival);
+
+    appoint(realm, *home, member(ada.id), Ordinary, time + 10);
+    appoint(realm, *home, member(bob->id), Leader, time + 10);
+    EXPECT_EQ(bob->mails.size(), mails) << "he has been asked already";
+}
+
 TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
 {
     declareWar(realm, *home, *rival, time);
