@@ -123,7 +123,7 @@ protected:
     void hurry(const Ref<Product>& order) override
     {
         if (checkOffice())
-            SpeedUp::ask(order->finishTime - client::currentTimeSeconds(), SpeedUp::NoKind,
+            SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, SpeedUp::NoKind,
                 [place = place(), order] { make<AllianceFightHandler>()->produceGemConsumer(place, order); });
     }
     void cancel(const Ref<Product>&) override { PromptManager::instance()->addMsg(Global::translate("can_not_cancel")); }

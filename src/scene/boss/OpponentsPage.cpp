@@ -173,11 +173,8 @@ void OpponentsPage::attackPlayer(const std::string& name)
 
 void OpponentsPage::accelerated()
 {
-    constexpr int secondsAMinute = 60;
-    int minutes = (player().getChallengeTime() + secondsAMinute - 1) / secondsAMinute;
-    if (minutes > 0)
-        SpeedUp::askForGems(Global::gemConsume(minutes), "challenge_scene_accelerate_tip", "confirm", SpeedUp::NoKind,
-            [] { make<ArenaHandler>()->accelerated(); });
+    SpeedUp::askToSkip([] { return player().getChallengeTime(); }, "challenge_scene_accelerate_tip", "confirm", SpeedUp::NoKind,
+        [] { make<ArenaHandler>()->accelerated(); });
 }
 
 void OpponentsPage::awardInfo()

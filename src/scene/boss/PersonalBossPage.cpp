@@ -202,11 +202,13 @@ void PersonalBossPage::choiceAttack() const
 
 void PersonalBossPage::choiceSpeedUp() const
 {
-    constexpr int secondsAMinute = 60;
-    int minutes = (secondsUntil(boss()->getNextAttackTime()) + secondsAMinute - 1) / secondsAMinute;
-    if (boss()->getFleetArray().empty() || minutes <= 0)
+    auto wait = [id = boss()->getBossID()] {
+        const PersonalBossInfo* attacked = boss();
+        return attacked && attacked->getBossID() == id && !attacked->getBossIsDead() ? secondsUntil(attacked->getNextAttackTime()) : 0;
+    };
+    if (boss()->getFleetArray().empty() || wait() <= 0)
         return choiceAttack();
-    SpeedUp::askForGems(Global::gemConsume(minutes), "personalboss_speedUp_tips", "confirm", SpeedUp::NoKind,
+    SpeedUp::askToSkip(wait, "personalboss_speedUp_tips", "confirm", SpeedUp::NoKind,
         [id = boss()->getBossID()] { make<PersonalBossHandler>(id)->speedUpAttack(); });
 }
 

@@ -42,8 +42,12 @@ void JobQuestions::cancel(int site)
 void JobQuestions::hurry(int site)
 {
     if (Building* building = runningOn(site))
-        SpeedUp::ask(building->getBuildCompleteTime() - client::currentTimeSeconds(), SpeedUp::Buildings,
-            whileItRuns(*building, &BuildHandler::accelerateBuild));
+        SpeedUp::ask(
+            [site, level = building->getLevel()] {
+                Building* job = runningOn(site);
+                return job && job->getLevel() == level ? job->getBuildCompleteTime() - client::currentTimeSeconds() : 0;
+            },
+            SpeedUp::Buildings, whileItRuns(*building, &BuildHandler::accelerateBuild));
 }
 
 void JobQuestions::ask(const std::string& text, std::function<void()> sure)

@@ -303,7 +303,7 @@ void ProductionScene::produce(int sid, int count) { make<ProduceHandler>(getSite
 
 void ProductionScene::hurry(const Ref<Product>& order)
 {
-    SpeedUp::ask(order->finishTime - client::currentTimeSeconds(), getSpeedUpKind(),
+    SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, getSpeedUpKind(),
         [site = getSite(), order] { make<ProduceHandler>(site)->produceGemConsumer(order); });
 }
 

@@ -10,11 +10,82 @@
 
 using namespace engine;
 
-void SpeedUp::ask(int seconds, Kind kind, std::function<void()> finish)
+namespace {
+
+// Keeps the question it lies on to the price that is taken now.
+class PriceWatch : public Node {
+public:
+    PriceWatch(SpeedUp::Price price, int told, const char* textKey)
+        : m_price(std::move(price))
+        , m_told(told)
+        , m_textKey(textKey)
+    {
+        scheduleUpdate();
+    }
+
+    void update(float) override
+    {
+        int price = m_price();
+        if (price == m_told)
+            return;
+        m_told = price;
+        auto* question = as<PromptDialogLayer>(getParent());
+        if (price > 0)
+            question->setContent(Global::translate(m_textKey, price));
+        else
+            question->close();
+    }
+
+private:
+    SpeedUp::Price m_price;
+    int m_told;
+    const char* m_textKey;
+};
+
+// Null if nobody has to be asked: he can't pay, or has paid without a question.
+Ref<PromptDialogLayer> askOnce(
+    const std::string& text, std::int64_t price, const char* buttonKey, int kind, const std::function<void()>& pay)
 {
-    constexpr int minute = 60;
-    if (seconds > 0)
-        askForGems(Global::gemConsume(std::max(1, (seconds + minute - 1) / minute)), "speedUp", "speedUpButton", kind, std::move(finish));
+    if (Global::player->getGemNum() < price) {
+        Cashier::instance()->popDialog(price);
+        return nullptr;
+    }
+    Global::currentIndex = kind;
+    if (Global::checkNeedPrompt()) {
+        Global::currentIndex = -1;
+        pay();
+        return nullptr;
+    }
+    auto question = PromptDialogLayer::create(
+        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr });
+    closeWithDay(*question);
+    question->show();
+    return question;
+}
+
+} // namespace
+
+void SpeedUp::ask(const SecondsLeft& left, Kind kind, std::function<void()> finish)
+{
+    askToSkip(left, "speedUp", "speedUpButton", kind, std::move(finish));
+}
+
+void SpeedUp::askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)
+{
+    auto price = [left] {
+        constexpr int minute = 60;
+        return Global::gemConsume((std::max(left(), 0) + minute - 1) / minute);
+    };
+    askForNow(price, textKey, buttonKey, kind, std::move(pay));
+}
+
+void SpeedUp::askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)
+{
+    int now = price();
+    if (now <= 0)
+        return;
+    if (Ref<PromptDialogLayer> question = askOnce(Global::translate(textKey, now), now, buttonKey, kind, pay))
+        question->addChild(make<PriceWatch>(price, now, textKey));
 }
 
 void SpeedUp::askForGems(int price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)
@@ -24,15 +95,5 @@ void SpeedUp::askForGems(int price, const char* textKey, const char* buttonKey, 
 
 void SpeedUp::askWith(const std::string& text, std::int64_t price, const char* buttonKey, Kind kind, std::function<void()> pay)
 {
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
-    Global::currentIndex = kind;
-    if (Global::checkNeedPrompt()) {
-        Global::currentIndex = -1;
-        return pay();
-    }
-    auto question = PromptDialogLayer::create(
-        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr });
-    closeWithDay(*question);
-    question->show();
+    askOnce(text, price, buttonKey, kind, pay);
 }

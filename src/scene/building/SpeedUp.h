@@ -22,8 +22,16 @@ public:
         NoKind = -1
     };
 
-    // A job that takes so many seconds more.
-    static void ask(int seconds, Kind kind, std::function<void()> finish);
+    // Both change while the question stands: it tells what is taken now, and closes once nothing is left to pay for. They must not
+    // count on the screen that asks.
+    using Price = std::function<int()>;
+    using SecondsLeft = std::function<int()>;
+
+    // A job that takes so many seconds more
+    static void ask(const SecondsLeft& left, Kind kind, std::function<void()> finish);
+    static void askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
+    static void askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
+
     static void askForGems(int price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
     static void askWith(const std::string& text, std::int64_t price, const char* buttonKey, Kind kind, std::function<void()> pay);
 };

@@ -169,11 +169,8 @@ void KingOfServerChallengeScene::challenge()
 
 void KingOfServerChallengeScene::accelerated()
 {
-    constexpr int secondsAMinute = 60;
-    int minutes = (king().getNextChallengeTime() - now() + secondsAMinute - 1) / secondsAMinute;
-    if (minutes > 0)
-        SpeedUp::askForGems(Global::gemConsume(minutes), "challenge_scene_accelerate_tip", "confirm", SpeedUp::NoKind,
-            [] { make<KingOfServerHandler>()->sureAccelerated(); });
+    SpeedUp::askToSkip([] { return king().getNextChallengeTime() - now(); }, "challenge_scene_accelerate_tip", "confirm", SpeedUp::NoKind,
+        [] { make<KingOfServerHandler>()->sureAccelerated(); });
 }
 
 void KingOfServerChallengeScene::change(Object*, int code)

@@ -209,7 +209,11 @@ void DispatchPage::speedUp(int eventId)
     Ref<AttackEvent> event = find(eventId);
     if (!event || event->getType() == PlayerEvent::Stay)
         return;
-    SpeedUp::ask(event->getEndTime() - client::currentTimeSeconds(), SpeedUp::Fleets, [eventId] {
+    auto left = [eventId, type = event->getType()] {
+        Ref<AttackEvent> sailing = find(eventId);
+        return sailing && sailing->getType() == type ? sailing->getEndTime() - client::currentTimeSeconds() : 0;
+    };
+    SpeedUp::ask(left, SpeedUp::Fleets, [eventId] {
         if (find(eventId))
             make<FleetHandler>()->hurry(eventId);
     });

@@ -96,9 +96,11 @@ void ProsperousScene::change(Object*, int code)
 
 void ProsperousScene::addProsperous()
 {
-    std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
-    if (missing <= 0)
+    auto cost = [] {
+        std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
+        return static_cast<int>(std::clamp<std::int64_t>(missing * Player::boomGemCostOnePoint, 0, Player::boomGemCostLimit));
+    };
+    if (cost() == 0)
         return PromptManager::instance()->addMsgInstance(Global::translate("prosperous_add_tips_1"));
-    auto cost = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
-    SpeedUp::askForGems(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
+    SpeedUp::askForNow(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
 }

@@ -9,6 +9,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/building/JobQuestions.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -207,23 +208,21 @@ TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
     EXPECT_THAT(texts(), Contains("Build ships"));
 }
 
-TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCostsNothing)
+TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCancelsNothing)
 {
-    openScreenOf("ResourceScene", tradeHouse, 5);
-    tapOn("Upgrade");
+    make<BuildHandler>(5, tradeHouse)->upgradeBuild();
     ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
-    pass(1);
-    tapOn("Speed up");
+    JobQuestions::cancel(tradeHouse);
     pass(0.5f);
     make<BuildHandler>(5, tradeHouse)->accelerateBuild();
     ASSERT_TRUE(runUntil([&] { return !at(tradeHouse)->isUpgrading(); }));
     pass(1);
-    std::int64_t gems = player().getGemNum();
-    tapOn("Skip");
+    const int level = at(tradeHouse)->getLevel();
+    tapOn("Confirm");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(Global::translate("production_finish")));
     pass(1);
-    EXPECT_EQ(player().getGemNum(), gems);
+    EXPECT_EQ(at(tradeHouse)->getLevel(), level);
 }
 
 // Whoever presses the back key right after an order gets what he has paid for.
