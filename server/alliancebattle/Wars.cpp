@@ -303,8 +303,8 @@ void declareWar(RealmState& realm, const AllianceState& attacker, const Alliance
 
 const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration)
 {
-    auto found = std::ranges::find_if(
-        realm.alliances.all, [&](const auto& entry) { return targetFor(entry.second) == declaration.target; });
+    auto found
+        = std::ranges::find_if(realm.alliances.all, [&](const auto& entry) { return targetFor(entry.second) == declaration.target; });
     return found == realm.alliances.all.end() ? nullptr : &found->second;
 }
 
