@@ -93,7 +93,7 @@ void GameStage::tapOn(const std::string& button)
 bool GameStage::waitForButton(const std::string& button)
 {
     int frames = 20;
-    return runUntil([&] { return hasButton(button) && --frames < 0; });
+    return runUntil([&] { return hasButton(button) && --frames < 0 && !AnimationLayer::instance()->isVisible(); });
 }
 
 testing::AssertionResult GameStage::waitFor(const std::string& text)
@@ -114,6 +114,7 @@ void GameStage::settle(float seconds)
 
 void GameStage::choose(const std::string& button)
 {
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     tapOn(button);
     settle();
 }

@@ -37,7 +37,7 @@ protected:
     testing::AssertionResult waitFor(const std::string& text);
     // A button by what it says, by the name that tutorials know it by ("#close"), or an icon by its class ("@DailyLottoNode").
     void tapOn(const std::string& button);
-    // Until it is there and stands still
+    // Until it is there, stands still and can be tapped: a request that has begun meanwhile keeps touches away.
     bool waitForButton(const std::string& button);
     bool hasButton(const std::string& button) const { return isShown(button) || placeOf(button); }
     // Until what has been begun is over: screens have slid in, and no order keeps touches away any more.

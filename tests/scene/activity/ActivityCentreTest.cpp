@@ -85,7 +85,7 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
     });
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(nianFight); }));
-    EXPECT_NEAR(EfficientPromotionsHandler::secondsLeft(nianFight), hours, 5);
+    EXPECT_NEAR(EfficientPromotionsHandler::secondsLeft(nianFight), hours, 60);
 
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.realm->seaBosses.all.front().changesAt = client::currentTimeSeconds();

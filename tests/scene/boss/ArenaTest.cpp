@@ -69,8 +69,12 @@ protected:
     // As a new login tells it, too
     void checkState(int rank, int fights)
     {
+        auto waitEnd = [] { // however long the new login takes
+            int wait = player().getChallengeTime();
+            return wait > 0 ? client::currentTimeSeconds() + wait : 0;
+        };
         Belongings before = belongingsOf(player());
-        int wait = player().getChallengeTime();
+        const int end = waitEnd();
         for (bool isNew : { false, true }) {
             if (isNew)
                 logInAnew();
@@ -80,7 +84,7 @@ protected:
             EXPECT_EQ(Arena::instance().getRank(), rank);
             EXPECT_EQ(player().getPlayerChallengeCount(), fights);
         }
-        EXPECT_NEAR(player().getChallengeTime(), wait, 5);
+        EXPECT_NEAR(waitEnd(), end, 5);
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
     }
 

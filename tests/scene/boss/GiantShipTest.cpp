@@ -55,13 +55,16 @@ protected:
         choose("Start");
         pass(4);
     }
+    // Ten times a second, also on a busy machine: a challenge is short.
     void shoot(int times)
     {
         for (int i = 1; i <= times; ++i) {
+            const std::int64_t now = client::currentTimeMillis();
             tap(ship);
-            pass(0.1f);
             if (i % 20 == 0)
                 hearNews();
+            client::advanceClock(now - client::currentTimeMillis());
+            pass(0.1f);
         }
     }
     void waitForResult()
@@ -239,15 +242,16 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
 
 TEST_F(GiantShipTest, ChallengesComeBackOneByOne)
 {
-    edit([](GiantShipState& there) {
+    const int next = client::currentTimeSeconds() + 60;
+    edit([next](GiantShipState& there) {
         there.challenges = 8;
-        there.nextAt = client::currentTimeSeconds() + 60;
+        there.nextAt = next;
     });
     openShip();
     EXPECT_EQ(state().getAvailableChallengeTimes(), 8);
     client::advanceClock(61'000);
     EXPECT_EQ(state().getAvailableChallengeTimes(), 9);
-    EXPECT_NEAR(state().getNextChallengeTimesTime(), 7200, 5);
+    EXPECT_NEAR(client::currentTimeSeconds() + state().getNextChallengeTimesTime(), next + 7200, 5);
     client::advanceClock(3 * 7'200'000);
     EXPECT_EQ(state().getAvailableChallengeTimes(), 10) << "there is room for no more";
 }

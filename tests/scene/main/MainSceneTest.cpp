@@ -1,6 +1,7 @@
 #include "scene/main/MainScene.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -335,6 +336,7 @@ TEST_F(MainSceneTest, ColoursResourcesByWhereTheyLie)
 // One list for three nodes: each shows what concerns it.
 TEST_F(MainSceneTest, TellsFleetsApart)
 {
+    const client::StandingClock clock;
     int home = player().getIsLandIndex();
     auto& fleets = player().getIsland()->getActionFleet();
     auto enemy = voyage(PlayerEvent::Travel, home + 1, "Anna", 90);
@@ -359,6 +361,7 @@ TEST_F(MainSceneTest, TellsFleetsApart)
 
 TEST_F(MainSceneTest, CountsBusyYards)
 {
+    const client::StandingClock clock;
     auto row = make<MultiBuildShortcutNode>("yards", Building::Shipyard, MainRequests::eventShipyard);
     row->init("chuanWuBuildShortcut.ccbi");
     auto text = [&] {
@@ -392,15 +395,18 @@ TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
 {
     auto& port = spyInvestigationData::instance();
-    const int now = client::currentTimeSeconds();
     auto node = engine::createNode<SpyDestructionNodeCopy>();
     main().addChild(node);
     EXPECT_FALSE(node->isVisible());
-    port.setSpyDestructionTime(now + 100);
-    port.setSpyDestructionTimeAdd(now + 5);
-    Global::globalListenerList->change(nullptr, 2640);
-    EXPECT_TRUE(node->isVisible());
-    EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
+    {
+        const client::StandingClock clock;
+        const int now = client::currentTimeSeconds();
+        port.setSpyDestructionTime(now + 100);
+        port.setSpyDestructionTimeAdd(now + 5);
+        Global::globalListenerList->change(nullptr, 2640);
+        EXPECT_TRUE(node->isVisible());
+        EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
+    }
     node->link();
     EXPECT_THAT(texts(), Contains(Global::translate("spy_skill_destruction_des_2")));
     pass(7);
