@@ -204,8 +204,8 @@ void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
     std::int64_t now = client::currentTimeMillis();
     std::int64_t last = std::exchange(m_lastRequestTime, now);
     if (last != 0 && now - last < quietTime) {
-        unschedule(&WorldScene::updateScene);
-        return scheduleOnce(&WorldScene::updateScene, askAgain);
+        unschedule(&WorldScene::askInQuiet);
+        return scheduleOnce(&WorldScene::askInQuiet, askAgain);
     }
     std::array<int, 3> block { start, width, height };
     if (!m_requestedBlocks.insert(block).second)
@@ -214,6 +214,12 @@ void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
     AnimationLayer::instance()->setDelayTime(ringDelay);
     Global::handle->access(Global::connect.get(), mapServerPort, &request, this, make<AskedBlock>(block));
     AnimationLayer::instance()->setDelayTime(usualRingDelay);
+}
+
+void WorldScene::askInQuiet()
+{
+    m_lastRequestTime = 0; // nothing else has been wished for since
+    updateScene();
 }
 
 void WorldScene::takeBlock(client::ActionEvent& event)

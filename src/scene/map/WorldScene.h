@@ -71,6 +71,7 @@ private:
     void showSceneByLocation(int cell);
     template <class Visit> bool eachCellInSight(Visit visit) const;
     void getIslandInfoIfNeeded(int start, int width, int height);
+    void askInQuiet();
     void takeBlock(client::ActionEvent& event);
     void takeIsland(client::IoBuffer& buffer);
     void reload(int cell);
