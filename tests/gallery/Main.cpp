@@ -3,6 +3,8 @@
 #include "client/IoBuffer.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
+#include "sample/island/Island.h"
+#include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "scene/main/MainScene.h"
@@ -67,6 +69,10 @@ Page marquee("Main screen marquee", news([] {
 }));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
+        auto atWork = make<StayEvent>(); // on the island beside the player's
+        atWork->setType(PlayerEvent::Stay);
+        atWork->setTargetIndex(Global::player->getIsLandIndex() + 1);
+        Global::player->getIsland()->getActionFleet().push_back(atWork);
         auto main = MainScene::create();
         page.addChild(main);
         main->openWorldPanel();
