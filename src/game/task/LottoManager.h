@@ -13,6 +13,7 @@ public:
     static bool lottoAction();
     static bool isFinish();
     static void leave() { lottoManager = nullptr; }
+    static bool isLeading() { return lottoManager != nullptr; }
 
     LottoManager();
     ~LottoManager() override;

@@ -9,8 +9,8 @@
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
-#include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
+#include "game/task/LottoManager.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
@@ -104,7 +104,7 @@ void LottoPanel::flushTextState()
     const int ticket = LottoHandler::getTicket(m_panel), tickets = Global::player->getPropNum(ticket);
     m_root->getChildByTag(Buttons)->setVisible(!isWaiting);
     m_root->getChildByTag(Caption)->setVisible(!isWaiting);
-    m_root->getChildByTag(Hint)->setVisible(isWaiting && !GuideDisplay::isLeading()); // who leads says so, and stands there
+    m_root->getChildByTag(Hint)->setVisible(isWaiting && !LottoManager::isLeading()); // who leads says so, and stands there
     auto* held = m_root->getChildByTag<Label>(Tickets);
     held->setVisible(!isWaiting);
     held->setString(Global::translate(lookOf(m_panel).tickets, tickets));

@@ -357,7 +357,8 @@ INSTANTIATE_TEST_SUITE_P(Designs, LottoTutorialTest, testing::Values(960, 1136))
 
 TEST_P(LottoTutorialTest, LeadsThroughTheFreeDrawOnce)
 {
-    EXPECT_EQ(play(LottoManager::isFinish), stepsFrom("lotto_1"));
+    auto speaksAlone = [this](const std::string&) { EXPECT_THAT(texts(), testing::Not(testing::Contains("Open one of the nine boxes!"))); };
+    EXPECT_EQ(play(LottoManager::isFinish, speaksAlone), stepsFrom("lotto_1"));
     expectFreedom();
     EXPECT_FALSE(LottoHandler::isWaiting(LottoHandler::Low));
     comeAgain();
