@@ -141,8 +141,10 @@ protected:
             return isShown(order.at(2)) ? Words { "yes" } : Words {};
         if (what == "texts")
             return texts();
-        if (what == "belongings")
+        if (what == "belongings") {
+            hearNews(); // of what has just been claimed
             return tellBelongings();
+        }
         if (what == "open every screen") {
             loadSharedSheets();
             Fingers::openEveryScreen([this](float seconds) { pass(seconds); });

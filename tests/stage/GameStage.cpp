@@ -8,6 +8,7 @@
 #include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
+#include "stage/Device.h"
 
 #include <algorithm>
 #include <chrono>
@@ -110,6 +111,19 @@ void GameStage::settle(float seconds)
     pass(seconds);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     pass(0.5f);
+}
+
+void GameStage::hearNews()
+{
+    constexpr int echoPort = 9;
+    if (!Global::connect)
+        return;
+    for (int i = 0; i < 2; ++i) { // what has become due meanwhile is told after the first answer
+        auto answer = engine::make<Answer>();
+        client::IoBuffer payload;
+        client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
+        ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
+    }
 }
 
 void GameStage::choose(const std::string& button)

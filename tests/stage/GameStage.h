@@ -42,6 +42,8 @@ protected:
     bool hasButton(const std::string& button) const { return isShown(button) || placeOf(button); }
     // Until what has been begun is over: screens have slid in, and no order keeps touches away any more.
     void settle(float seconds = 1);
+    // Until the game knows all that the server has told so far: news come after the reply that they belong to.
+    void hearNews();
     // A button, and what it does.
     void choose(const std::string& button);
     void change(engine::Object* source, int code) override;

@@ -11,7 +11,6 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
-#include "stage/Device.h"
 
 using namespace engine;
 
@@ -112,19 +111,6 @@ void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPor
         ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
         client::advanceClock(longerThanAnyRequest);
     });
-}
-
-void LoginStage::hearNews()
-{
-    constexpr int echoPort = 9;
-    if (!Global::connect)
-        return;
-    for (int i = 0; i < 2; ++i) { // what has become due meanwhile is told after the first answer
-        auto answer = make<Answer>();
-        client::IoBuffer payload;
-        client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
-        ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
-    }
 }
 
 std::string LoginStage::nextScreen()

@@ -21,8 +21,6 @@ protected:
     // The server carries the order out, but its answer is lost with the connection. The new login tells what has become of it,
     // and a notice that nobody has answered.
     void loseTheAnswer(const std::function<void()>& order, int serverPort);
-    // Until the game knows all that the server has told so far: news come after the reply that they belong to.
-    void hearNews();
     // Waits until one has opened, and checks that the player can go on there. What it returns is forgotten.
     std::string nextScreen();
 
