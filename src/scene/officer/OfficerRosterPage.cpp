@@ -83,7 +83,7 @@ void OfficerRosterPage::flush()
     m_emptySign->setVisible(shown.empty());
     if (!m_count)
         return;
-    m_count->setString(Global::translate("officer_chips_num", static_cast<int>(shown.size()), OfficerSystem::mostOfficers));
+    m_count->setString(Global::translate("officer_room", static_cast<int>(shown.size()), OfficerSystem::mostOfficers));
     m_count->setColor(shown.size() < OfficerSystem::mostOfficers ? Color3 { 255, 255, 255 } : Global::globalRed);
 }
 

@@ -81,7 +81,7 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
         anna.officers.news.state = true;
     });
     open();
-    EXPECT_THAT(texts(), Contains("200/200"));
+    EXPECT_THAT(texts(), Contains("Officers: 200/200"));
     EXPECT_FALSE(isSomebodyMarked()) << "nobody can join";
     tapOn("Letters");
     pass(0.5f);
