@@ -306,7 +306,10 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
                 client::advanceClock(longerThanAnyRequest);
             });
         settle(0.1f);
-        pass(10); // the longest way
+        for (int half = 0; half < 2; ++half) { // of the longest way; what is asked meanwhile must not run out of time
+            pass(5);
+            hearNews();
+        }
         EXPECT_EQ(std::ranges::count(texts(), "Tap anywhere to close"), finds);
         if (std::exchange(finds, 0))
             closePane();
