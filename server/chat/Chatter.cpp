@@ -146,7 +146,9 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     bool leaves = ++talk.answers >= answersAtOnce;
     if (leaves)
         talk = { 0, at, at + awayFor };
-    plan(realm, asked, { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name), .target = asker.name }, at);
+    plan(realm, asked,
+        { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name), .target = asker.name },
+        at);
 }
 
 // Returns when it ends.
@@ -187,7 +189,8 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
         return;
     }
     if (const PlayerState* speaker = somebody(realm, line))
-        plan(realm, *speaker, { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(realm, line, asker.name), asker.name), .alliance = line.alliance },
+        plan(realm, *speaker,
+            { .type = line.alliance ? 2 : 1, .text = addressed(answerTo(realm, line, asker.name), asker.name), .alliance = line.alliance },
             now + between(3, 7));
 }
 

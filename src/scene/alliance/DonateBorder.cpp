@@ -96,8 +96,7 @@ void DonateBorder::change(Object*, int code)
     // The question's price was another one. Often the new day's player comes before this game's clock tells of it.
     if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook || code == LoginHandle::eventPlayerReplaced)
         closepmt();
-    if (Alliance::own()
-        && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
+    if (Alliance::own() && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
         flush();
 }
 

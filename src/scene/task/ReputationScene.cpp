@@ -9,8 +9,8 @@
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/shop/UsePropBorder.h"
 #include "scene/SlidingScreen.h"
+#include "scene/shop/UsePropBorder.h"
 
 #include <algorithm>
 
