@@ -22,6 +22,15 @@ template <class List> bool removePlayer(List& list, int playerId)
 
 } // namespace
 
+std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance)
+{
+    std::vector<PlayerState*> readers;
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
+            readers.push_back(&realm.meet(*player));
+    return readers;
+}
+
 std::string nameOf(const RealmState& realm, int playerId)
 {
     const PlayerState* player = realm.find(playerId);

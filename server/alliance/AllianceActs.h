@@ -37,4 +37,7 @@ std::map<int, int> skillsFor(const PlayerState& player);
 
 std::string nameOf(const RealmState& realm, int playerId);
 
+// The members who are played: only they read mails.
+std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance);
+
 } // namespace practice

@@ -173,15 +173,13 @@ void mailResult(RealmState& realm, const AllianceState& alliance, const WarRepor
                                                  : "No winner against " + result.enemy;
     std::string text = "The war is over. " + alliance.name + " has " + std::to_string(result.numbers[1]) + " points, " + result.enemy + " "
         + std::to_string(result.numbers[3]) + "." + (hasWon ? " This is your part of the spoils." : "");
-    for (const MemberState& member : alliance.members)
-        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
-            mailTo(realm, *player,
-                { .type = hasWon ? withRewards : notice,
-                    .title = title,
-                    .sender = "Headquarters",
-                    .text = text,
-                    .sentAt = now,
-                    .rewards = hasWon ? grown(rewardsIn(spoils), player->level) : std::vector<RewardState>() });
+    for (PlayerState* reader : readersOf(realm, alliance))
+        reader->deliver({ .type = hasWon ? withRewards : notice,
+            .title = title,
+            .sender = "Headquarters",
+            .text = text,
+            .sentAt = now,
+            .rewards = hasWon ? grown(rewardsIn(spoils), reader->level) : std::vector<RewardState>() });
 }
 
 void reportEnd(RealmState& realm, const WarState& war, int now)
@@ -349,14 +347,12 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
             answerWar(realm, other, alliance, false, now);
             continue;
         }
-        for (const MemberState& member : other.members)
-            if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
-                mailTo(realm, *player,
-                    { .type = notice,
-                        .title = alliance.name + " is no more",
-                        .sender = "Headquarters",
-                        .text = alliance.name + " has dissolved, and so there is no war with it any more.",
-                        .sentAt = now });
+        for (PlayerState* reader : readersOf(realm, other))
+            reader->deliver({ .type = notice,
+                .title = alliance.name + " is no more",
+                .sender = "Headquarters",
+                .text = alliance.name + " has dissolved, and so there is no war with it any more.",
+                .sentAt = now });
         end(realm, war, now);
     }
 }

@@ -2,6 +2,7 @@
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/Sea.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
 
 #include "client/ClientHelpers.h"
@@ -270,16 +271,16 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     constexpr int withRewards = 4, gems = 7, gemsALevel = 2;
     std::vector<Line> best = ranking(Scores(realm, boss).alliances);
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
-    for (const MemberState& member : alliance ? alliance->members : std::vector<MemberState>())
-        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger) {
-            realm.meet(*player).deliver({ .type = withRewards,
-                .title = "One terror fewer at sea",
-                .sender = "Headquarters",
-                .text = "A terror of the deep is beaten, and no alliance has sunk more of its ships than " + alliance->name
-                    + ". Here are your gems.",
-                .sentAt = now,
-                .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } });
-        }
+    if (!alliance)
+        return;
+    for (PlayerState* reader : readersOf(realm, *alliance))
+        reader->deliver({ .type = withRewards,
+            .title = "One terror fewer at sea",
+            .sender = "Headquarters",
+            .text
+            = "A terror of the deep is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Here are your gems.",
+            .sentAt = now,
+            .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } });
 }
 
 } // namespace

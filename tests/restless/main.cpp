@@ -172,8 +172,9 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
         }
         game.server.behave(); // while it is silent, the ring rightly turns
         EXPECT_TRUE(Fingers::findHold([this](float seconds) { live(seconds); }));
-        if (mate)
+        if (mate) {
             EXPECT_TRUE(mate->findHold());
+        }
         if (!isFaulty && !LoginHandle::instance().getLoginSid().empty())
             compareWithServer(!mate);
         if (HasFailure())

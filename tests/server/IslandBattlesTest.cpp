@@ -8,68 +8,71 @@
 
 using namespace practice;
 
-// An evening, during which nobody does anything.
-TEST(IslandBattlesTest, MembersAndRivalsFightByThemselvesAndNoShipGetsLost)
-{
-    constexpr int evening = 3600, step = 20;
+namespace {
+
+// A world in which the admiral's alliance and those of the server live
+class IslandBattlesTest : public testing::Test {
+protected:
+    IslandBattlesTest()
+    {
+        addStrangers(world);
+        addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+        admiral().advance(now);
+    }
+    PlayerState& admiral() { return world.accounts["admiral"].roles.begin()->second.state; }
+    AllianceState& home() { return *realm.alliances.of(admiral().id); }
+
     World world;
-    addStrangers(world);
     RealmState& realm = *world.realms[0];
     int now = client::currentTimeSeconds();
-    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
-    admiral.advance(now);
-    AllianceState& home = *realm.alliances.of(admiral.id);
-    EXPECT_FALSE(home.battle.navy.ships.empty());
+};
+
+} // namespace
+
+// An evening, during which nobody does anything.
+TEST_F(IslandBattlesTest, MembersAndRivalsFightByThemselvesAndNoShipGetsLost)
+{
+    constexpr int evening = 3600, step = 20;
+    EXPECT_FALSE(home().battle.navy.ships.empty());
     bool hasHeld = false;
     for (int end = now + evening; now < end; now += step) {
         realm.advance(now);
-        hasHeld = hasHeld || islandOf(realm, home.id);
+        hasHeld = hasHeld || islandOf(realm, home().id);
     }
     EXPECT_TRUE(hasHeld);
 
     std::map<int, int> expected;
-    for (const auto& [player, ships] : home.battle.navy.given)
+    for (const auto& [player, ships] : home().battle.navy.given)
         for (auto [sid, count] : ships)
             expected[sid] += count;
     int defended = 0;
     for (const IslandReportState& report : realm.allianceBattles.islands.reports)
         for (const ReportSideState* side : { &report.attacker, &report.defender })
             for (auto [sid, count] : side->lost)
-                if (side->id == home.id) {
+                if (side->id == home().id) {
                     expected[sid] -= count;
                     defended += side == &report.defender;
                 }
     EXPECT_GT(defended, 0) << "rivals come, too";
     for (auto [sid, count] : expected)
-        EXPECT_EQ(home.battle.navy.countOf(sid), count) << sid;
+        EXPECT_EQ(home().battle.navy.countOf(sid), count) << sid;
 }
 
-TEST(IslandBattlesTest, WhoHoldsAnIslandHasItsBonus)
+TEST_F(IslandBattlesTest, WhoHoldsAnIslandHasItsBonus)
 {
     constexpr int anvilRock = 15001, metal = 201;
-    World world;
-    addStrangers(world);
-    RealmState& realm = *world.realms[0];
-    int now = client::currentTimeSeconds();
-    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
-    admiral.advance(now);
-    int before = admiral.bonus(metal);
-    settle(realm, anvilRock, realm.alliances.of(admiral.id)->id);
-    admiral.advance(now);
-    EXPECT_EQ(admiral.bonus(metal), before + 10);
+    int before = admiral().bonus(metal);
+    settle(realm, anvilRock, home().id);
+    admiral().advance(now);
+    EXPECT_EQ(admiral().bonus(metal), before + 10);
     settle(realm, anvilRock, 0);
-    admiral.advance(now);
-    EXPECT_EQ(admiral.bonus(metal), before);
+    admiral().advance(now);
+    EXPECT_EQ(admiral().bonus(metal), before);
 }
 
-TEST(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
+TEST_F(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
 {
     constexpr int fortThunder = 15006, tenMinutes = 600, step = 20;
-    World world;
-    addStrangers(world);
-    RealmState& realm = *world.realms[0];
-    int now = client::currentTimeSeconds();
-    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now)).advance(now);
     const AllianceState& rivals = realm.alliances.all.begin()->second;
     ASSERT_TRUE(rivals.isLedByServer) << "players can join it, too";
     settle(realm, fortThunder, rivals.id);
@@ -80,14 +83,9 @@ TEST(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
         [&](const IslandReportState& report) { return report.type == IslandReportState::Gain && report.attacker.id == rivals.id; }));
 }
 
-TEST(IslandBattlesTest, NobodySailsToAnIslandThatWasJustFoughtOver)
+TEST_F(IslandBattlesTest, NobodySailsToAnIslandThatWasJustFoughtOver)
 {
     constexpr int calm = 1800, evening = 3600, step = 60;
-    World world;
-    addStrangers(world);
-    RealmState& realm = *world.realms[0];
-    int now = client::currentTimeSeconds();
-    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now)).advance(now);
     auto holder = realm.alliances.all.begin();
     for (int island : fightIslands()) {
         settle(realm, island, (holder++)->first);

@@ -85,8 +85,9 @@ void SecondGame::press(engine::Point place)
 
 void SecondGame::expectText(const std::string& text)
 {
-    if (!testing::Test::HasFailure())
+    if (!testing::Test::HasFailure()) {
         EXPECT_TRUE(waitFor(text));
+    }
 }
 
 void SecondGame::pressBack()

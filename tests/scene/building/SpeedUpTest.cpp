@@ -65,6 +65,12 @@ protected:
         m_seconds = seconds;
         logInAnew();
     }
+    void leave()
+    {
+        scene = engine::Scene::create();
+        director.replaceScene(scene);
+        settle();
+    }
     // Also what doesn't come by the clock alone
     void wait(int seconds)
     {
@@ -191,9 +197,7 @@ TEST_F(SpeedUpTest, WhatIsToldIsTakenHoweverLongThePlayerThinks)
         EXPECT_EQ(player().getGemNum(), gems - last);
         if (Global::isFighting)
             watch();
-        scene = engine::Scene::create();
-        director.replaceScene(scene);
-        settle();
+        leave();
     }
 }
 
@@ -209,8 +213,6 @@ TEST_F(SpeedUpTest, TheQuestionGoesWithTheWait)
         wait(45);
         EXPECT_EQ(toldPrice(), 0);
         EXPECT_EQ(player().getGemNum(), gems);
-        scene = engine::Scene::create();
-        director.replaceScene(scene);
-        settle();
+        leave();
     }
 }
