@@ -84,7 +84,7 @@ void ReinforcementsPopup::showState()
     int left = secondsLeft();
     bool isReady = left < 1;
     m_popup->getChildByTag<Label>(body)->setString(
-        isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimepage(left, true)));
+        isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimeString(left)));
     m_popup->getChildByTag<Label>(buttonCaption)->setString(Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
 }
 
