@@ -3,6 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
+#include "game/crossserver/CrossServerTournamentPort.h"
+#include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
@@ -56,6 +58,16 @@ void CrossServerWarPopularityRankScene::onEnter()
 {
     PagedScreen::onEnter();
     getPopularityRankData();
+}
+
+void CrossServerWarPopularityRankScene::change(Object*, int code)
+{
+    switch (code) {
+    case CrossServerTournamentPort::eventMatchInfos: // a round has begun, or ended
+    case CrossServerTournamentPort::eventReplaced:
+    case LoginHandle::eventPlayerReplaced:
+        getPopularityRankData();
+    }
 }
 
 void CrossServerWarPopularityRankScene::getPopularityRankData()

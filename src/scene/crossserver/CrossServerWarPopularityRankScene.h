@@ -10,6 +10,7 @@ public:
     void open(engine::Object* parameter) override;
     bool init() override;
     void onEnter() override;
+    void change(engine::Object* source, int code) override;
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void action(client::ActionEvent& event) override;

@@ -229,6 +229,16 @@ TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
     checkSameAfterLogin();
 }
 
+TEST_F(TournamentTest, TheFavouritesFollowTheRounds)
+{
+    goTo(11);
+    openScreen("CrossServerWarPopularityRankScene");
+    ASSERT_TRUE(waitFor("Last 64"));
+    EXPECT_THAT(texts(), Not(Contains("Last 32")));
+    goTo(15);
+    EXPECT_TRUE(waitFor("Last 32"));
+}
+
 TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
 {
     goTo(11);
