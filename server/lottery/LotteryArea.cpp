@@ -68,8 +68,7 @@ void advance(PlayerState& player, int now)
         state.luckDraws = state.luckyDraws = 0;
         state.hasFreePiece = true;
     }
-    if (std::exchange(state.pictureWeek, weekOf(now)) != weekOf(now))
-        state.picture.fill(0);
+    advancePicture(player, now);
     advanceLadder(player, now);
     advanceCards(player, now);
     advanceBoards(player, now);

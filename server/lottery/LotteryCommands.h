@@ -20,6 +20,8 @@ void writeOwnWheel(const PlayerState& player, client::IoBuffer& buffer, int now)
 void writeCommonWheel(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 constexpr int commonWheel = 44; // its activity
 
+void advancePicture(PlayerState& player, int now);
+
 constexpr int ladder = 41; // the activity
 void writeLadder(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceLadder(PlayerState& player, int now);

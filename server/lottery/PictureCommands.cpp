@@ -1,6 +1,7 @@
 // An old chart in nine pieces
 
 #include "server/PlayerState.h"
+#include "server/RewardMail.h"
 #include "server/lottery/LotteryCommands.h"
 
 #include <algorithm>
@@ -69,6 +70,19 @@ void sell(Visit& visit)
 }
 
 } // namespace
+
+// Each week has a chart of its own.
+void advancePicture(PlayerState& player, int now)
+{
+    LotteryState& state = player.lottery;
+    if (std::exchange(state.pictureWeek, weekOf(now)) == weekOf(now))
+        return;
+    std::vector<RewardState> won;
+    for (int whole = std::ranges::min(state.picture); whole > 0; --whole)
+        std::ranges::copy(rewardsIn(pictureReward), std::back_inserter(won));
+    mailUnclaimed(player, "From your torn chart", won, now);
+    state.picture.fill(0);
+}
 
 Commands pictureCommands()
 {

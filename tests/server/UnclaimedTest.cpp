@@ -29,6 +29,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "For your days at sea", 10 * day, [](PlayerState& player) { player.seaDays.aboard.insert(1); } },
         { "For the gems you bought", 10 * day, [](PlayerState& player) { player.gemDays.bought += 100; } },
         { "For your gem days", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
+        { "From your torn chart", 10 * day, [](PlayerState& player) { player.lottery.picture.fill(1); } },
         { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
         { "Your chests of yesterday", day,
             [](PlayerState& player) {
