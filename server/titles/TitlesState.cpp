@@ -2,6 +2,8 @@
 
 #include "server/Battle.h"
 #include "server/PlayerJson.h"
+#include "server/RealmState.h"
+#include "server/chat/ChatState.h"
 
 #include <algorithm>
 #include <limits>
@@ -13,6 +15,7 @@ template <class Archive> void fields(TitlesState& titles, Archive field)
 {
     field("won", titles.won);
     field("worn", titles.worn);
+    field("announced", titles.announced);
     field("progress", titles.progress);
 }
 
@@ -196,6 +199,16 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(newsPort, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
 }
 
+// The chat's lines don't show what their speakers wear, so it tells everybody once.
+void announce(Visit& visit, int sid)
+{
+    constexpr int systemLine = 8;
+    const std::string mark = "[@#$]"; // the game makes a link of what stands between two
+    const PlayerState& player = visit.player();
+    const std::string& title = Catalog::shipped().nameOf(all().at(sid).text("name"));
+    say(visit.realm(), player, { .type = systemLine, .text = mark + player.name + mark + " wears a new title: " + title });
+}
+
 void wear(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
@@ -204,6 +217,8 @@ void wear(Visit& visit)
         throw Refusal("tittle_scene_lock");
     titles.worn = sid;
     visit.reply.writeShort(sid);
+    if (titles.announced.insert(sid).second)
+        announce(visit, sid);
 }
 
 // Whoever asks hears right after the answer that it is over.

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "game/social/TittleSystemManager.h"
 #include "scene/battle/FightScene.h"
@@ -50,6 +51,10 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
     settle();
     EXPECT_EQ(titles().getUsingSid(), deckhand);
     EXPECT_THAT(texts(), Contains("You wear it"));
+    EXPECT_TRUE(runUntil([] {
+        return std::ranges::any_of(MessagePort::getWorldMessageArray(),
+            [](const auto& line) { return line->content == "[@#$]Anna[@#$] wears a new title: Deckhand"; });
+    }));
 
     Belongings before = belongingsOf(player());
     logInAnew();
