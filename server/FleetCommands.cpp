@@ -15,6 +15,7 @@ namespace {
 constexpr int leaderProp = 2022;
 constexpr int shipsALeader = 10;
 constexpr int slots = 6;
+constexpr int coverMission = 2;
 
 int now() { return client::currentTimeSeconds(); }
 
@@ -56,7 +57,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("city_info_fleetLimit");
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
-    if (island && island->kind == "bossIsland")
+    if (voyage.mission == coverMission || (island && island->kind == "bossIsland"))
         energy = 0;
     if (player.energy < energy)
         throw Refusal("energy_lack");
@@ -108,7 +109,6 @@ void attack(Visit& visit)
 
 void cover(Visit& visit)
 {
-    constexpr int coverMission = 2;
     VoyageState voyage;
     voyage.target = visit.request.readInt();
     Deployment deployment = readDeployment(visit);

@@ -41,6 +41,8 @@ public:
     void setPlayerFrameSid(int playerFrameSid) { m_playerFrameSid = playerFrameSid; }
     int getPlayerTittleSid() const { return m_playerTittleSid; }
     void setPlayerTittleSid(int playerTittleSid) { m_playerTittleSid = playerTittleSid; }
+    int getEnergyCost() const { return m_energyCost; }
+    void setEnergyCost(int energyCost) { m_energyCost = energyCost; }
 
 private:
     bool m_isPlayer = false; // somebody's home
@@ -60,4 +62,5 @@ private:
     int m_playerHeadSid = 0;
     int m_playerFrameSid = 0;
     int m_playerTittleSid = 0;
+    int m_energyCost = 1; // of an attack
 };

@@ -55,6 +55,7 @@ bool CheckPointFightSetting::init(int point)
     fleetPage()->getChildByTag(31)->setVisible(canSweep);
     fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
     setDescription(descriptionOf(point));
+    showEnergyCost(PointKind::of(point).costsEnergy ? 1 : 0);
     if (StorySceneRules::isInStoryScene) {
         choicer().fillFrom(StorySceneRules::fleetDeploy);
         slots().flushFleetNode();

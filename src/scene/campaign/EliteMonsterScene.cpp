@@ -64,6 +64,7 @@ bool EliteMonsterScene::init(const Ref<TargetInfo>& target, const Ref<EliteMonst
     if (!PopupScreen::init("elite_monster_scene.ccbi"))
         return false;
     m_target = target;
+    m_target->setEnergyCost(island->getNeedEnergy());
     m_island = island;
     for (auto [tag, key] : captions)
         setText(tag, Global::translate(key));

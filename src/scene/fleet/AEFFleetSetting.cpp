@@ -99,6 +99,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     bool returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
     choice->getChildByTag(returnFace)->setVisible(returns);
     choice->getChildByTag(attackFace)->setVisible(!returns);
+    showEnergyCost(energyCost());
     fleetChanged();
 }
 
@@ -140,7 +141,7 @@ void AEFFleetSetting::go()
 {
     if (!checkFleet())
         return;
-    if (needsEnergy() && Global::player->getEnergy() < 1)
+    if (Global::player->getEnergy() < energyCost())
         return buyEnergy();
     if (m_target->getIsPlayer() && Global::player->getService(protection))
         return PromptDialogLayer::create({}, Global::translate("attack_warning"),
@@ -201,6 +202,7 @@ protected:
     const char* sendKey() const override { return "doubleCoverGo"; }
     bool hasLeaders() const override { return false; }
     bool choosesArrival() const override { return false; }
+    int energyCost() const override { return 0; }
     void go() override
     {
         if (checkFleet())
@@ -212,7 +214,7 @@ protected:
 class WorldBossChallengeSetting : public AEFFleetSetting {
 protected:
     const char* titleKey() const override { return "World_boss_challenge_title"; }
-    bool needsEnergy() const override { return false; }
+    int energyCost() const override { return 0; }
     int returnPercent() const override { return 0; }
 };
 

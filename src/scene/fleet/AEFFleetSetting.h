@@ -24,7 +24,7 @@ protected:
     void fleetChanged() override;
     // It stays until it is called back, or comes home by itself.
     virtual bool choosesArrival() const { return true; }
-    virtual bool needsEnergy() const { return true; }
+    virtual int energyCost() const { return m_target->getEnergyCost(); }
     virtual int returnPercent() const { return m_returnPercent; }
     virtual void send();
 

@@ -41,6 +41,10 @@ constexpr int descriptionLabel = 11;
 constexpr int enemyMenu = 17;
 constexpr int enemyButton = 5;
 constexpr int sweepButton = 30;
+constexpr int buttons = 18;
+constexpr int sendItem = 17;
+constexpr int sendCaption = 12;
+constexpr int energyCost = 13;
 constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" },
     { 35, "officer" } };
 
@@ -73,7 +77,7 @@ bool FleetSetting::init()
     for (int caption : { 23, 34, 35 })
         fit(*fleetPage()->getChildByTag<Label>(caption), captionRoom);
     m_root->getChildByPath<Label>({ leaderPanel, 5 })->setString(Global::translate("fleet_leaders"));
-    fleetPage()->getChildByTag<Label>(12)->setString(Global::translate(sendKey()));
+    fleetPage()->getChildByTag<Label>(sendCaption)->setString(Global::translate(sendKey()));
 
     std::shared_ptr<FleetChoicer> choicer = initFleetChoicer();
     choicer->flashTroopCache();
@@ -141,6 +145,18 @@ void FleetSetting::setDescription(const std::string& text)
     label->setDimensions({ right - label->getPositionX() - (hasSweep ? button + gap : 0), 0 });
     label->setString(text);
     balanceLines(*label);
+}
+
+void FleetSetting::showEnergyCost(int points)
+{
+    Node* cost = fleetPage()->getChildByTag(energyCost);
+    cost->setVisible(points > 0);
+    if (points <= 0)
+        return;
+    cost->getChildByTag<Label>(1)->setString(std::to_string(points));
+    Node* caption = fleetPage()->getChildByTag(sendCaption);
+    caption->setPositionX(fleetPage()->getChildByPath({ buttons, sendItem })->getPositionX() - cost->getContentSize().width / 2);
+    cost->setPositionX(caption->getPositionX() + caption->getContentSize().width / 2 + 8);
 }
 
 bool FleetSetting::checkFleet() const

@@ -44,6 +44,8 @@ protected:
     FleetSlots& slots() const { return *m_slots; }
     FleetChoicer& choicer() const { return m_slots->choicer(); }
     void setDescription(const std::string& text);
+    // What it takes to send the fleet, beside the button's caption
+    void showEnergyCost(int points);
     // Tells a player who has chosen no ship. True where there is one.
     bool checkFleet() const;
 

@@ -48,6 +48,7 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
     const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
     setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));
+    showEnergyCost(isRuins ? 1 : 0);
     for (int item : { autoItem, presetItem })
         fleetPage()
             ->getChildByPath<MenuItemSprite>({ buttons, item })
