@@ -24,6 +24,7 @@ enum Push { PushStage = 105, PushAlliance, PushFighters, PushRound };
 
 constexpr int timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45, timeToRest = 60; // seconds
 constexpr int rounds = 5;
+constexpr int timeToJoin = 90; // for the members, when their alliance enrols late
 constexpr int pause = 12; // between two of the server's own members who enrol
 constexpr int fightType = 27;
 
@@ -325,6 +326,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, int now)
     team.id = alliance.id;
     team.name = alliance.name;
     team.server = realms[realm.number()].name;
+    realm.hegemony.endsAt = std::max(realm.hegemony.endsAt, now + timeToJoin);
     tell(
         realm, alliance.id, PushAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
 }

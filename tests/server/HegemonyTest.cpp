@@ -82,6 +82,15 @@ TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
     EXPECT_TRUE(war().fights.empty());
 }
 
+TEST_F(HegemonyTest, WhoseAllianceEnrolsAtTheLastMomentCanStillJoinIn)
+{
+    ASSERT_EQ(realm.hegemony.stage, HegemonyState::Enrolment);
+    time = realm.hegemony.endsAt - 1;
+    enrol(realm, *home, time);
+    realm.advance(time += 60);
+    EXPECT_EQ(realm.hegemony.stage, HegemonyState::Enrolment);
+}
+
 TEST_F(HegemonyTest, AnAllianceNeedsMaterial)
 {
     --chestOf(realm, *home).material;
