@@ -34,7 +34,7 @@ void MaterialPage::flush()
     const auto held = static_cast<int>(materials.size());
     m_list->reset(materials, this);
     m_emptySign->setVisible(materials.empty());
-    m_count->setString(Global::translate("officer_chips_num", held, most));
+    m_count->setString(Global::translate("bag_room", held, most));
     m_count->setColor(held < most ? Color3 { 255, 255, 255 } : Global::globalRed);
 }
 

@@ -205,7 +205,7 @@ void PropScene::showFooter()
         bool isFull = m_kind == 0 && count >= fullBag;
         label->setColor(isFull ? Color3 { 255, 0, 0 } : Color3 { 255, 255, 255 });
         return label->setString(
-            m_kind == 0 ? Global::translate("officer_chips_num", count, fullBag) : Global::translate("alliance_challenge_prop_num", count));
+            m_kind == 0 ? Global::translate("bag_room", count, fullBag) : Global::translate("alliance_challenge_prop_num", count));
     }
     int left = EfficientPromotionsHandler::secondsLeft(
         m_tab == Limited ? EfficientPromotionsHandler::limitedOffers : EfficientPromotionsHandler::sale);
