@@ -259,6 +259,19 @@ TEST_F(TreasureIslandTest, WhenItEndsDuringAThrowTheScreenWaitsForWhatItBrings)
     EXPECT_THAT(texts(), Not(Contains("Treasure island")));
 }
 
+TEST_F(TreasureIslandTest, WhenItEndsTheChoiceOfTheGoldDieClosesToo)
+{
+    openIsland();
+    tap(goldDie);
+    settle();
+    ASSERT_THAT(texts(), Contains("The gold die"));
+    EfficientPromotionsHandler::find(TreasurIslandManager::type)->setTime(client::currentRectifiedTimeSeconds());
+    EfficientPromotionsHandler::dropEnded();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("The gold die")));
+    EXPECT_THAT(texts(), Not(Contains("Treasure island")));
+}
+
 TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
 {
     edit([](TreasureIslandState& state) {
