@@ -93,8 +93,10 @@ void cancelJob(Visit& visit)
 void remove(Visit& visit)
 {
     Site site = siteOf(visit);
-    if (site.building.data().text("isRemove") != "true" || site.building.endsAt)
+    if (site.building.data().text("isRemove") != "true")
         throw Refusal("not_now");
+    if (site.building.endsAt)
+        throw Refusal("work_in_progress");
     visit.player().buildings.erase(site.index);
 }
 
@@ -254,7 +256,9 @@ void finishAtOnce(Visit& visit)
     PlayerState& player = visit.player();
     const Template& data = site.building.data();
     bool isHeldBack = !site.building.isA("commandCenter") && player.commandLevel() <= site.building.level;
-    if (site.building.endsAt || isHeldBack || site.building.level >= data.number("maxLevel"))
+    if (site.building.endsAt)
+        throw Refusal("work_in_progress");
+    if (isHeldBack || site.building.level >= data.number("maxLevel"))
         throw Refusal("not_now");
     if (!player.payGems(data.at("gemConsumeArray", site.building.level)))
         throw Refusal("gem_lack");
@@ -290,8 +294,10 @@ void convert(Visit& visit)
     int sid = visit.request.readUnsignedByte();
     bool isYard = site.building.sid == shipyard || site.building.sid == refitYard;
     bool fits = isYard ? sid == shipyard || sid == refitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
-    if (!fits || sid == site.building.sid || site.building.endsAt || !site.building.orders.empty())
+    if (!fits || sid == site.building.sid)
         throw Refusal("not_now");
+    if (site.building.endsAt || !site.building.orders.empty())
+        throw Refusal("work_in_progress");
     int price = Catalog::shipped().rules("roleFactory").number(isYard ? "honorPriceChange2" : "honorPriceChange1");
     std::int64_t& coins = player.resources[PlayerState::HonourCoins];
     if (coins < price)

@@ -57,15 +57,22 @@ const Template& find(int sid, std::initializer_list<std::string_view> kinds)
 
 Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "ruinsPoint", "EQChallengePoint" }) }; }
 
-bool isOpen(PlayerState& player, const Point& point)
+// Why a point can't be fought; null where it can
+const char* obstacleTo(PlayerState& player, const Point& point)
 {
     if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
-        return false;
+        return "battle_before";
     if (point.isConvoy() && player.convoys[point.sid].fights >= point.data.number("limitCount"))
-        return false;
+        return "no_fights_left";
     if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
-        return false;
-    return player.level >= point.data.number("levelLimit");
+        return "battle_won";
+    return player.level < point.data.number("levelLimit") ? "level_not_enough" : nullptr;
+}
+
+void checkIsOpen(PlayerState& player, const Point& point)
+{
+    if (const char* obstacle = obstacleTo(player, point))
+        throw Refusal(obstacle);
 }
 
 // What a victory brings, twice where spies have left a door open
@@ -162,8 +169,9 @@ void fight(Visit& visit)
 {
     Point point = pointOf(visit.request.readShort());
     PlayerState& player = visit.player();
-    if (!isOpen(player, point) || point.isA("ruinsPoint"))
+    if (point.isA("ruinsPoint"))
         throw Refusal("not_now");
+    checkIsOpen(player, point);
     if (player.energy < 1 && !point.isConvoy())
         throw Refusal("energy_lack");
     Deployment deployment = readDeployment(visit);
@@ -205,8 +213,7 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };
     PlayerState& player = visit.player();
-    if (!isOpen(player, point))
-        throw Refusal("not_now");
+    checkIsOpen(player, point);
     if (player.energy < 1)
         throw Refusal("energy_lack");
     std::vector<FleetState> all;
@@ -261,7 +268,8 @@ void sweep(Visit& visit)
     int times = visit.request.readUnsignedByte();
     PlayerState& player = visit.player();
     int left = point.isBeatenOnce() ? 1 : point.isConvoy() ? point.data.number("limitCount") - player.convoys[point.sid].fights : mostTimes;
-    if (times < 1 || times > left || !isOpen(player, point) || point.starsOf(player) < allStars)
+    checkIsOpen(player, point);
+    if (times < 1 || times > left || point.starsOf(player) < allStars)
         throw Refusal("not_now");
     if (player.energy < times && !point.isConvoy())
         throw Refusal("energy_lack");
@@ -284,7 +292,7 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     std::vector<Point> points;
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
         if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars
-            && isOpen(player, point) && static_cast<int>(points.size()) < player.energy)
+            && !obstacleTo(player, point) && static_cast<int>(points.size()) < player.energy)
             points.push_back(point);
     if (points.empty())
         throw Refusal("no_wipe_out");
@@ -323,7 +331,9 @@ void resetRift(Visit& visit)
     PlayerState& player = visit.player();
     int chapter = visit.request.readUnsignedByte();
     find(chapter, { "tear" });
-    if (player.riftResets > 0 || player.beatenPoints[chapter] == 0)
+    if (player.beatenPoints[chapter] == 0)
+        throw Refusal("battles_open");
+    if (player.riftResets > 0)
         throw Refusal("not_now");
     if (!player.payGems(price))
         throw Refusal("gem_lack");
@@ -336,7 +346,9 @@ void resetConvoy(Visit& visit)
     int sid = visit.request.readShort();
     const Template& data = find(sid, { "EQChallengePoint" });
     ConvoyState& convoy = visit.player().convoys[sid];
-    if (convoy.fights < data.number("limitCount") || convoy.resets >= data.number("resetlimitCount"))
+    if (convoy.fights < data.number("limitCount"))
+        throw Refusal("battles_open");
+    if (convoy.resets >= data.number("resetlimitCount"))
         throw Refusal("not_now");
     if (!visit.player().payGems(data.at("gemCost", convoy.resets)))
         throw Refusal("gem_lack");

@@ -70,9 +70,9 @@ const Catalog& Catalog::shipped()
 
 Catalog::Catalog(const std::string& folder)
 {
-    for (const char* file : { "en/config_translation", "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships", "skills", "services",
-             "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide", "playerInfoScene",
-             "officers", "spies", "titles", "activities", "allianceWar" })
+    for (const char* file : { "en/config_translation", "role", "heads", "frames", "preconditions", "buildings", "islands", "props", "ships",
+             "skills", "services", "technology", "equipment", "tasks", "achievements", "campaign", "challenges", "vipPackages", "guide",
+             "playerInfoScene", "officers", "spies", "titles", "activities", "allianceWar" })
         readFile(folder + "/config/" + file + ".dat");
 }
 

@@ -35,8 +35,6 @@ public:
     // The rules that stand beside the templates.
     const Template& rules(std::string_view factory) const;
     const std::map<int, Template>& all(std::string_view factory) const;
-    // What a thing of the data is called, by the key that its template has
-    const std::string& nameOf(std::string_view key) const { return rules("objects").text(key); }
 
 private:
     struct Factory {

@@ -91,7 +91,7 @@ void attack(Visit& visit)
     Sea sea(visit.world, visit.session->realm);
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
     if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
-        throw Refusal("not_here");
+        throw Refusal("target_gone");
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
@@ -114,7 +114,7 @@ void cover(Visit& visit)
     Deployment deployment = readDeployment(visit);
     const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
     if (!home || home == &visit.player())
-        throw Refusal("not_here");
+        throw Refusal("island_gone");
     voyage.mission = coverMission;
     voyage.targetName = home->name;
     dispatch(visit, voyage, deployment);
@@ -182,7 +182,7 @@ VoyageState& voyageOf(Visit& visit)
 {
     VoyageState* voyage = visit.player().findVoyage(visit.request.readInt());
     if (!voyage)
-        throw Refusal("production_finish");
+        throw Refusal("fleet_is_gone");
     return *voyage;
 }
 
@@ -190,7 +190,7 @@ void recall(Visit& visit)
 {
     VoyageState& voyage = voyageOf(visit);
     if (!voyage.stays || voyage.source != visit.player().cell)
-        throw Refusal("not_now");
+        throw Refusal("fleet_on_its_way");
     Voyages(visit.world, visit.session->realm).callBack(visit.player(), voyage, now());
 }
 
@@ -199,7 +199,7 @@ VoyageState& guestOf(Visit& visit)
 {
     VoyageState& voyage = voyageOf(visit);
     if (!voyage.stays || voyage.target != visit.player().cell)
-        throw Refusal("not_now");
+        throw Refusal("fleet_is_gone");
     return voyage;
 }
 
@@ -283,8 +283,10 @@ Deployment readDeployment(Visit& visit)
     bool fits = std::ranges::all_of(
         deployment.fleets, [&](const FleetState& fleet) { return fleet.count <= fleetSize(player, deployment.leaders); });
     auto owned = player.props.find(leaderProp);
-    if (!fits || deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
+    if (deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
         throw Refusal("not_now");
+    if (!fits)
+        throw Refusal("squadron_smaller");
     return deployment;
 }
 
@@ -293,7 +295,7 @@ void hurryVoyage(Visit& visit)
     constexpr int gemsAMinute = 2;
     VoyageState& voyage = voyageOf(visit);
     if (voyage.stays || voyage.source != visit.player().cell)
-        throw Refusal("not_now");
+        throw Refusal("fleet_has_arrived");
     int minutes = (std::max(voyage.endsAt - now(), 0) + 59) / 60;
     if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");

@@ -316,7 +316,9 @@ void PlayerState::letFriendsHelp(int now)
 const char* PlayerState::startJob(int site, BuildingState& building, int now)
 {
     const Template& data = building.data();
-    if (building.endsAt || building.level >= data.number("maxLevel"))
+    if (building.endsAt)
+        return "work_in_progress";
+    if (building.level >= data.number("maxLevel"))
         return "not_now";
     if (runningJobs() >= buildQueues)
         return "build_deque_prompt";

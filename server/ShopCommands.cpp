@@ -133,11 +133,13 @@ void useProp(Visit& visit)
     int count = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
     const Template& prop = propOf(sid);
-    if (prop.text("isUseable") != "true" || count < 1 || player.level < prop.number("limitLevel"))
+    if (prop.text("isUseable") != "true" || count < 1)
         throw Refusal("not_now");
+    if (player.level < prop.number("limitLevel"))
+        throw Refusal("level_not_enough");
     const bool takesTimeOff = Catalog::shipped().find("serviceFactory", sid + cutOffset) != nullptr;
     if (takesTimeOff && std::ranges::none_of(player.buildings, [sid](auto& place) { return endOfJob(sid, place.second); }))
-        throw Refusal("not_now"); // it was done while the player was asked
+        throw Refusal("production_finish"); // while the player was asked
     if (!player.removeProp(sid, count))
         throw Refusal("prop_lack");
     useAndShow(visit, sid, count);
@@ -241,8 +243,10 @@ void takeFreePackage(Visit& visit)
     constexpr int highestVipLevel = 10;
     PlayerState& player = visit.player();
     int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
-    if (player.vipLevel() < highestVipLevel || !std::exchange(player.hasFreePackage, false))
+    if (player.vipLevel() < highestVipLevel)
         throw Refusal("not_now");
+    if (!std::exchange(player.hasFreePackage, false))
+        throw Refusal("daily_reward_recevie");
     give(player, rewardsIn(propOf(bag).text("awardArray")));
 }
 

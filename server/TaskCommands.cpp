@@ -50,7 +50,7 @@ void completeForGems(Visit& visit)
     expectDailySet(visit);
     PlayerState& player = visit.player();
     if (!player.daily.current)
-        throw Refusal("not_now");
+        throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", player.daily.current);
     charge(player, priceAStar * (order ? order->number("star") : 1));
     tellOrderDone(visit);
@@ -84,7 +84,7 @@ void accept(Visit& visit)
     expectDailySet(visit);
     int sid = visit.request.readUnsignedShort();
     if (!visit.player().acceptOrder(sid))
-        throw Refusal("not_now");
+        throw Refusal("orders_changed");
     visit.reply.writeShort(sid);
 }
 

@@ -286,8 +286,10 @@ void giveStep(Visit& visit)
     const int wanted = visit.request.readByte();
     const int step = visit.request.readByte();
     const auto* match = std::ranges::find(matches, wanted, &Match::type);
-    if (match == std::end(matches) || step < 0 || step >= static_cast<int>(std::size(steps)) || statusOf(player, *match, step) == Locked)
+    if (match == std::end(matches) || step < 0 || step >= static_cast<int>(std::size(steps)))
         throw Refusal("not_now");
+    if (statusOf(player, *match, step) == Locked)
+        throw Refusal("round_over");
     give(player, player.pointsRace.steps, 10 * wanted + step, stepAwards[step]);
 }
 

@@ -70,7 +70,7 @@ void claim(Visit& visit)
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
     if (visit.request.readShort() != state.point || state.step != SailingEraState::Done)
-        throw Refusal("not_now");
+        throw Refusal("round_over");
     const std::vector<RewardState> awards = wonBy(state);
     writeRewards(visit.reply, awards);
     for (const RewardState& award : awards)

@@ -115,8 +115,10 @@ void claim(Visit& visit)
     const int side = point ? point->number("type") : 0;
     const bool isBeside = side == Lighthouse || side == Trader;
     const int step = isBeside ? stateOf(player, static_cast<PointType>(side)) : sid == state.point ? state.step : 0;
-    if (!point || step != ChainState::Done)
+    if (!point)
         throw Refusal("not_now");
+    if (step != ChainState::Done)
+        throw Refusal("round_over");
     if (isBeside) {
         (side == Lighthouse ? state.hasGreeted : state.hasTraded) = true;
         state.isNew = true;

@@ -160,7 +160,7 @@ void openDoubling(Visit& visit)
     constexpr int pause = 3600;
     AllianceVisit at(visit, Deputy);
     if (at.alliance.coolsDownUntil > at.now)
-        throw Refusal("not_now");
+        throw Refusal("donations_doubled");
     at.alliance.doubledUntil = at.now + seconds;
     at.alliance.coolsDownUntil = at.now + seconds + pause;
     at.alliance.note({ .type = AllianceEventState::DonationsDoubled, .at = at.now, .player = at.player.name });
@@ -217,7 +217,9 @@ void tellBoxes(AllianceVisit& at)
 void takeBox(AllianceVisit& at)
 {
     DonorState& donor = at.player.donor;
-    if (isCounted(at.now) || (!donor.hasFreeBox && donor.boxes == 0))
+    if (isCounted(at.now))
+        throw Refusal("boxes_counted");
+    if (!donor.hasFreeBox && donor.boxes == 0)
         throw Refusal("not_now");
     if (!std::exchange(donor.hasFreeBox, false))
         --donor.boxes;

@@ -80,7 +80,7 @@ void openChest(Visit& visit)
     AllianceVisit at(visit);
     int sid = known(visit.request.readShort());
     if (progressFor(at.alliance, sid, at.player.id) != 0)
-        throw Refusal("not_now");
+        throw Refusal("alliance_challenge_no_chest");
     writeRewards(visit.reply, openStageChest(at.player, at.alliance.battle.stages[sid], sid));
 }
 

@@ -97,7 +97,7 @@ struct WarVisit : AllianceVisit {
     War& getWar() const
     {
         if (!war || war->teams[War::Enemy].id == 0)
-            throw Refusal("not_now");
+            throw Refusal("no_war_here");
         return *war;
     }
 
@@ -214,7 +214,7 @@ void enrolAlliance(Visit& visit)
     if (chestOf(at.realm, at.alliance).material < neededMaterial)
         throw Refusal("newAllianceWar_material_lack");
     if (!canEnrol(at.realm, at.alliance))
-        throw Refusal("not_now");
+        throw Refusal(at.war ? "has_enrolled" : "enrolment_closed");
     enrol(at.realm, at.alliance, at.now);
 }
 
@@ -233,7 +233,9 @@ void enrolPlayer(Visit& visit)
     }
     if (fleets.empty() || !at.player.hasShips(fleets))
         throw Refusal("needFleet");
-    if (!at.war || at.state.stage != State::Enrolment || hasEnrolled(at.realm, at.alliance.id, at.player.id))
+    if (!at.war || at.state.stage != State::Enrolment)
+        throw Refusal("enrolment_closed");
+    if (hasEnrolled(at.realm, at.alliance.id, at.player.id))
         throw Refusal("not_now");
     enrol(at.realm, at.alliance, at.player, fleets, at.now);
 }
@@ -269,7 +271,7 @@ void sendTeam(Visit& visit)
     WarVisit at(visit);
     int id = visit.request.readInt();
     if (!at.war)
-        throw Refusal("not_now");
+        throw Refusal("no_war_here");
     const HegemonyTeamState& team = id == at.alliance.id ? at.war->teams[War::Own] : at.getWar().teams[War::Enemy];
     visit.reply.writeInt(team.id);
     visit.reply.writeByte(sizeOf(team));

@@ -229,8 +229,10 @@ void attack(Visit& visit)
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
     if (arena.fleets.empty())
         throw Refusal("needFleet");
-    if (arena.waitsUntil > now() || arena.fights >= fightsADay + player.vipLevel())
-        throw Refusal("not_now");
+    if (arena.fights >= fightsADay + player.vipLevel())
+        throw Refusal("no_fights_left");
+    if (arena.waitsUntil > now())
+        throw Refusal("crews_rest");
     if (!other || !std::ranges::count(rivalsOf(player), placeOf(*other)))
         throw Refusal("ranking_error");
     PlayerState& rival = visit.realm().meet(*other);

@@ -339,7 +339,7 @@ void attack(Visit& visit)
     if (isFirstHelp && player.haunted.helps >= mostHelps)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
-        throw Refusal("not_now");
+        throw Refusal("crews_rest");
     if (wait > 0 && !player.payGems((wait + 59) / 60 * gemsAMinute))
         throw Refusal("gem_lack");
     player.haunted.helps += isFirstHelp;
@@ -387,7 +387,9 @@ void askForHelp(Visit& visit)
     constexpr int secondsToCome = 25;
     const PlayerState& player = visit.player();
     LeviathanState& leviathan = huntOf(visit).leviathan;
-    if (!isOwner(leviathan, player) || leviathan.hasAskedForHelp || leviathan.life <= 0)
+    if (leviathan.life <= 0)
+        throw Refusal("personalboss_sunk");
+    if (!isOwner(leviathan, player) || leviathan.hasAskedForHelp)
         throw Refusal("not_now");
     leviathan.hasAskedForHelp = true;
     askFriendsForBoss(player, { player.id, HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });

@@ -313,7 +313,7 @@ void checkAttack(const SeaBossState& boss, const PlayerState& player)
     if (boss.protectedUntil > now())
         throw Refusal("World_boss_protected_tip");
     if (restOf(player) > 0)
-        throw Refusal("not_now");
+        throw Refusal("crews_rest");
 }
 
 void restFromBosses(const PlayerState& player) { player.realm->seaBosses.restsUntil[player.id] = now() + secondsOfRest; }

@@ -218,7 +218,7 @@ ChannelPointState& pointOf(PlayerState& player, int sid)
 {
     auto point = std::ranges::find(player.channel.points, sid, &ChannelPointState::sid);
     if (point == player.channel.points.end())
-        throw Refusal("not_now");
+        throw Refusal("round_over");
     return *point;
 }
 
@@ -367,8 +367,10 @@ void sendRankAward(Visit& visit)
 void claimRankAward(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (!player.channel.isAwardWaiting || visit.realm().channel.isSettled)
-        throw Refusal("not_now");
+    if (visit.realm().channel.isSettled)
+        throw Refusal("great_channel_activity_noopen");
+    if (!player.channel.isAwardWaiting)
+        throw Refusal("round_over");
     player.channel.isAwardWaiting = false;
     std::vector<RewardState> rewards = channelRewards(player.channel.lastDegree, player.channel.lastRank);
     for (const RewardState& reward : rewards)

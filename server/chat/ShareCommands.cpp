@@ -25,7 +25,7 @@ std::vector<int> readPiece(Visit& visit)
     const std::vector<EquipmentState>& equipment = visit.player().equipment;
     auto piece = std::ranges::find(equipment, visit.request.readInt(), &EquipmentState::uid);
     if (piece == equipment.end())
-        throw Refusal("not_now");
+        throw Refusal("equipment_gone");
     return { piece->sid, piece->level() };
 }
 

@@ -236,8 +236,12 @@ void challenge(Visit& visit)
     const bool hasSupport = visit.request.readBoolean();
     const std::vector<FleetState> fleets = readDeployment(visit).fleets;
     const PlayerState* king = kingOf(visit.realm());
-    if (player.level < lowestLevel || fighter.waitsUntil > now() || crown.endsAt <= now() || king == &player)
+    if (player.level < lowestLevel || king == &player)
         throw Refusal("not_now");
+    if (crown.endsAt <= now())
+        throw Refusal("crown_pause");
+    if (fighter.waitsUntil > now())
+        throw Refusal("crews_rest");
     if (!king || king->name != name)
         throw Refusal("king_has_changed");
     if (fleets.empty() || !player.hasShips(fleets))

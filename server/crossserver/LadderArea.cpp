@@ -263,7 +263,9 @@ void exchange(Visit& visit)
     int sid = visit.request.readShort();
     const std::vector<LadderGood>& goods = ladderGoods(dayOf(now()));
     auto good = std::ranges::find(goods, sid, &LadderGood::sid);
-    if (good == goods.end() || boughtOf(ladder, sid) >= good->most || ladder.tokens < good->price())
+    if (good == goods.end()) // which change with the day
+        throw Refusal("not_sold");
+    if (boughtOf(ladder, sid) >= good->most || ladder.tokens < good->price())
         throw Refusal("not_now");
     ladder.tokens -= good->price();
     ++ladder.bought[sid];
@@ -313,7 +315,7 @@ void fight(Visit& visit)
     if (ladder.fights >= mostFights(ladder))
         throw Refusal("challenge_cout_is_over");
     if (opponent.isBeaten)
-        throw Refusal("not_now");
+        throw Refusal("alliance_challenge_successed");
     const PlayerState& captain = captainOf(opponent.id).state;
     Battle battle(
         BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));

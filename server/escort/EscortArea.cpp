@@ -282,9 +282,11 @@ void sendConvoy(Visit& visit)
     int type = visit.request.readUnsignedByte();
     std::vector<FleetState> fleets = readFleets(visit);
     int left = rules().number("CDchargeDartLimitCount") - escort.escorts;
-    if (player.level < rules().number("CDchargeDartLvLimit") || convoysOf(player).of(player.id) || type < 1 || type > shipTypes
+    if (player.level < rules().number("CDchargeDartLvLimit") || type < 1 || type > shipTypes
         || (isHigh ? player.vipLevel() < vipForHigh : type != escort.type))
         throw Refusal("not_now");
+    if (convoysOf(player).of(player.id))
+        throw Refusal("convoy_at_sea");
     if (left <= 0)
         throw Refusal("escort_none_left");
     if (isHigh && !player.payGems(rules().at("CDhighTypeGemCostArray", type - 1) * left))
@@ -311,8 +313,10 @@ void collect(Visit& visit)
 {
     PlayerState& player = visit.player();
     ConvoyRunState* own = convoysOf(player).of(player.id);
-    if (!own || own->endsAt > now())
+    if (!own)
         throw Refusal("not_now");
+    if (own->endsAt > now())
+        throw Refusal("convoy_at_sea");
     ConvoyRunState run = *own;
     std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
     for (const RewardState& reward : run.cargo())

@@ -121,8 +121,10 @@ void claim(Visit& visit)
     auto found = std::ranges::find(ladderStages, gems, &LadderStage::gems);
     if (!roundOf(*player.realm, ladder, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    if (found == ladderStages.end() || spentBy(player) < gems)
+    if (found == ladderStages.end())
         throw Refusal("not_now");
+    if (spentBy(player) < gems)
+        throw Refusal("round_over");
     const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
     if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");

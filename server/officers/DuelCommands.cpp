@@ -42,7 +42,7 @@ void fight(Visit& visit)
     int sid = 0;
     const Template& duel = readDuel(visit, sid);
     if (duelsLeft(state) < 1)
-        throw Refusal("not_now");
+        throw Refusal("no_fights_left");
     const Deployment deployment = readDeployment(visit);
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
@@ -71,7 +71,9 @@ void sweep(Visit& visit)
     readDuel(visit, sid);
     const int times = visit.request.readUnsignedByte();
     auto stars = state.duelStars.find(sid);
-    if (times < 1 || times > duelsLeft(state) || stars == state.duelStars.end() || stars->second < allStars)
+    if (times > duelsLeft(state))
+        throw Refusal("no_fights_left");
+    if (times < 1 || stars == state.duelStars.end() || stars->second < allStars)
         throw Refusal("not_now");
     paySweeps(player, times);
     state.duels += times;

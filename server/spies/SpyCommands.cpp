@@ -161,7 +161,7 @@ void changeSkill(Visit& visit)
 void checkFree(const SpyState& spy)
 {
     if (spy.work == SpyState::Patrolling || spy.work == SpyState::AtTarget)
-        throw Refusal("not_now");
+        throw Refusal("spy_at_work");
 }
 
 void train(Visit& visit)

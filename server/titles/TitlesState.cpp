@@ -15,7 +15,6 @@ template <class Archive> void fields(TitlesState& titles, Archive field)
 {
     field("won", titles.won);
     field("worn", titles.worn);
-    field("announced", titles.announced);
     field("progress", titles.progress);
 }
 
@@ -199,14 +198,15 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(newsPort, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
 }
 
-// The chat's lines don't show what their speakers wear, so it tells everybody once.
-void announce(Visit& visit, int sid)
+// The chat's lines don't show what their speakers wear, so it tells everybody, but not each time that somebody tries one on.
+void announce(RealmState& realm, const PlayerState& player)
 {
     constexpr int systemLine = 8;
     const std::string mark = "[@#$]"; // the game makes a link of what stands between two
-    const PlayerState& player = visit.player();
-    const std::string& title = Catalog::shipped().nameOf(all().at(sid).text("name"));
-    say(visit.realm(), player, { .type = systemLine, .text = mark + player.name + mark + " wears a new title: " + title });
+    const std::string& title = Catalog::shipped().rules("objects").text(all().at(player.titles.worn).text("name"));
+    const std::string text = mark + player.name + mark + " wears a new title: " + title;
+    if (std::ranges::count(realm.chat.lines, text, &LineState::text) == 0)
+        say(realm, player, { .type = systemLine, .text = text });
 }
 
 void wear(Visit& visit)
@@ -217,8 +217,7 @@ void wear(Visit& visit)
         throw Refusal("tittle_scene_lock");
     titles.worn = sid;
     visit.reply.writeShort(sid);
-    if (titles.announced.insert(sid).second)
-        announce(visit, sid);
+    announce(visit.realm(), visit.player());
 }
 
 // Whoever asks hears right after the answer that it is over.

@@ -14,7 +14,6 @@ extern const Area titlesArea;
 struct TitlesState {
     std::map<int, int> won; // their ends by sid; 0: never
     int worn = 0;
-    std::set<int> announced; // the chat has told who wears them
 
     // What the game was last told, and what it wasn't yet
     std::map<int, int> progress;

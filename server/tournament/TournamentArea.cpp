@@ -108,8 +108,10 @@ void saveFleets(Visit& visit)
 {
     PlayerState& player = visit.player();
     std::vector<FleetState> defence = readFleets(visit.request), attack = readFleets(visit.request);
-    if (player.level < lowestTournamentLevel || !canSaveFleets(player, now()))
+    if (player.level < lowestTournamentLevel)
         throw Refusal("not_now");
+    if (!canSaveFleets(player, now()))
+        throw Refusal("round_begun");
     TournamentState& own = tournamentOf(player);
     if ((attack.empty() && defence.empty()) || !maySave(player, attack, own.attack) || !maySave(player, defence, own.defence))
         throw Refusal("needFleet");
@@ -142,8 +144,9 @@ void bet(Visit& visit)
     int captain = visit.request.readInt();
     int gems = visit.request.readInt();
     const auto* stake = std::ranges::find(stakes, gems, &std::pair<int, int>::first);
-    if (stake == std::end(stakes) || player.vipLevel() < stake->second || !canBet(cup, now())
-        || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
+    if (!canBet(cup, now()))
+        throw Refusal("round_begun");
+    if (stake == std::end(stakes) || player.vipLevel() < stake->second || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
         throw Refusal("not_now");
     if (!player.payGems(gems))
         throw Refusal("gem_lack");
@@ -158,7 +161,7 @@ void claimReward(Visit& visit)
     int type = visit.request.readUnsignedByte();
     int& status = type == 0 ? own.betReward : own.rankReward;
     if (status != TournamentState::Waits)
-        throw Refusal("not_now");
+        throw Refusal("round_over");
     status = TournamentState::Taken;
     for (const RewardState& reward : tournamentRewards(player, type == 0 ? 0 : placeReward(player)))
         player.give(reward);

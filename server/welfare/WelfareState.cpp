@@ -331,8 +331,10 @@ void openBox(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int box = visit.request.readByte();
-    if (box < 1 || box > static_cast<int>(std::size(boxPoints)) || pointsToday(player) < boxPoints[box - 1])
+    if (box < 1 || box > static_cast<int>(std::size(boxPoints)))
         throw Refusal("not_now");
+    if (pointsToday(player) < boxPoints[box - 1])
+        throw Refusal("day_over");
     const int bit = 1 << (box - 1);
     const bool wasOpen = player.welfare.boxes & bit;
     player.welfare.boxes |= bit;

@@ -106,6 +106,10 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_THAT(texts(), Contains("1 / 4"));
     checkSameAfterLogin();
 
+    goTo(15);
+    make<CrossServerTournamentHandler>()->bet(captain.id, 300); // where he had looked at the captain too long
+    ASSERT_TRUE(waitFor("It's too late for that: the round has begun."));
+    tapOn("Confirm");
     for (int minute : { 15, 18, 21, 24, 27 }) {
         goTo(minute);
         checkSameAfterLogin();

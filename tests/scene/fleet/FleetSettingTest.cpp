@@ -6,6 +6,7 @@
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/map/AttackHandle.h"
+#include "game/map/TargetInfo.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
@@ -149,10 +150,25 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Stay; }));
+    make<FleetHandler>()->hurry(onlyFleet()->getId()); // it has arrived while he was asked for gems
+    EXPECT_TRUE(waitFor("This fleet has already arrived."));
     make<FleetHandler>()->recall(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
+{
+    auto target = make<TargetInfo>();
+    target->setIndex(player().getIsLandIndex() + 1);
+    target->setEnergyCost(player().getEnergy() + 1);
+    openScreen("EliteMonsterChallengeSetting", target.get());
+    pass(1);
+    EXPECT_THAT(texts(), Contains(std::to_string(player().getEnergy() + 1)));
+    tapOn("Strongest");
+    tapOn("Attack");
+    EXPECT_TRUE(waitFor("Spend 5 gem(s) on 5 energy?"));
 }
 
 TEST_F(FleetSettingTest, TheWindowOfAFleetFollowsItHome)
@@ -296,7 +312,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     few.flashTroopCache();
     few.setChoiceFleet(4, small, 1);
     make<CampaignHandler>()->attackRuins(firstRuin, few, false);
-    EXPECT_TRUE(waitFor("That isn't possible right now."));
+    EXPECT_TRUE(waitFor("You have won this battle. Come back later to fight it again."));
     EXPECT_EQ(firstKept(), ships);
     logInAnew();
     EXPECT_EQ(firstKept(), ships);
@@ -395,7 +411,7 @@ TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
     make<CampaignHandler>()->attack(riftPoint, fleet);
     ASSERT_TRUE(runUntil([&] { return process() == 1; }));
     make<CampaignHandler>()->attack(riftPoint, fleet);
-    EXPECT_TRUE(waitFor("That isn't possible right now."));
+    EXPECT_TRUE(waitFor("You have won this battle. Come back later to fight it again."));
     std::int64_t gems = player().getGemNum();
     make<CampaignHandler>()->resetTear(rift);
     ASSERT_TRUE(runUntil([&] { return process() == 0 && player().getGemNum() == gems - 5; }));
@@ -470,7 +486,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     pass(1.5f);
     EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
     tapOn("Let it fight");
-    EXPECT_TRUE(waitFor("That's already done.")); // the server knows of no guest
+    EXPECT_TRUE(waitFor("This fleet is no longer there.")); // the server knows of no guest
 }
 
 TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)

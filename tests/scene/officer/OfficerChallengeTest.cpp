@@ -58,7 +58,7 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     make<CampaignHandler>()->sweep(weakest, 4);
     ASSERT_TRUE(waitFor("Fights used: 5 of 5"));
     make<CampaignHandler>()->sweep(weakest, 1);
-    ASSERT_TRUE(waitFor("That isn't possible right now."));
+    ASSERT_TRUE(waitFor("You have fought here as often as you may today."));
     EXPECT_EQ(player().getEnergy(), energy);
 
     logInAnew();

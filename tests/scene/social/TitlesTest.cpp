@@ -8,6 +8,8 @@
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
+#include <algorithm>
+
 using testing::Contains;
 using testing::Not;
 
