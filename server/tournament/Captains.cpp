@@ -153,6 +153,8 @@ CaptainState captainOf(const RealmState& realm, int id)
     auto finalist = std::ranges::find(realm.cup.finalists, id, &CaptainState::id);
     if (finalist != realm.cup.finalists.end())
         return *finalist;
+    if (id <= 0) // a game can ask for anybody
+        return { id };
     if (!isPlayer(id)) {
         int seed = id + realm.cup.number * 7;
         return { id, strangersName(strangerCount + seed), pick(servers, seed), pick(countries, seed * 5 + 1), headOf(headSidOf(realm, id)),
