@@ -158,9 +158,10 @@ TEST_F(MultipTextboxTest, EachLetterOfALinkCanBeTapped)
     }
     EXPECT_EQ(tapped, "sailsailsail");
     scene->addChild(box);
+    box->setPosition(320, 480);
     Point corner = box->toWorld(letters()[3].place + Point { 1, 1 });
     CCFades::updateChildren(255, box.get()); // as panels do that fade in
-    EXPECT_EQ(colorAt(corner), (Color4 { 0, 0, 0, 0 })) << "the areas to tap don't show";
+    EXPECT_EQ(colorAt(corner), (Color4 { 0, 0, 0, 255 })) << "the areas to tap don't show";
     box->removeText();
     EXPECT_EQ(box->getMenu()->getChildrenCount(), 2u);
 

@@ -108,6 +108,10 @@ Color4 Stage::colorAt(Point place)
     Size design = director.getDesignSize();
     int x = static_cast<int>(place.x * m_picture.width / design.width);
     int y = m_picture.height - 1 - static_cast<int>(place.y * m_picture.height / design.height);
+    if (x < 0 || y < 0 || x >= m_picture.width || y >= m_picture.height) {
+        ADD_FAILURE() << place.x << ", " << place.y << " lies beside the picture";
+        return {};
+    }
     const std::uint8_t* pixel = &m_picture.pixels[(static_cast<std::size_t>(y) * m_picture.width + x) * 4];
     return { pixel[0], pixel[1], pixel[2], pixel[3] };
 }
