@@ -112,7 +112,13 @@ void CreateRoleScene::createRole()
         make<RoleHandler>()->create(name, m_head);
 }
 
-void CreateRoleScene::leave() { LoginRoad::returnLoginScene(); }
+void CreateRoleScene::leave()
+{
+    PromptDialogLayer::create({}, Global::translate("leave_unnamed"),
+        { Global::translate("leave_unnamed_yes"), [](Object*) { LoginRoad::returnLoginScene(); }, nullptr },
+        { Global::translate("leave_unnamed_no"), {}, nullptr })
+        ->show();
+}
 
 // The name may also have arrived although its answer was lost: then the next login knows it.
 void CreateRoleScene::change(Object*, int code)

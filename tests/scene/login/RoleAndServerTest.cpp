@@ -112,6 +112,23 @@ TEST_F(InGame, AnAccountWithoutARoleGetsOneAndThenGetsIn)
     EXPECT_EQ(Global::player->getName(), "Ann");
 }
 
+TEST_F(InGame, WhoClosesTheQuestionForHisNameIsToldWhereItLeads)
+{
+    game.server.addAccount("ann", "secret", {});
+    LoginRoad::logIn(targetOn(0, "ann", "secret"));
+    ASSERT_TRUE(waitFor("Take command"));
+    pass(0.5f);
+    const engine::Point cross { 562, director.getDesignSize().height / 2 + 282 };
+    for (const char* choice : { "Stay", "Go back" }) {
+        EXPECT_EQ(opened, "") << "before \"" << choice << '"';
+        tap(cross);
+        pass(0.5f);
+        tapOn(choice);
+        pass(0.5f);
+    }
+    EXPECT_EQ(nextScreen(), "R");
+}
+
 TEST_F(InGame, ThePlayerSwitchesBetweenHisRoles)
 {
     game.server.addAccount("ann", "secret", { "Ann", "Bess" });
