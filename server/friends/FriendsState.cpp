@@ -253,11 +253,16 @@ void writeFriends(const PlayerState& player, IoBuffer& buffer)
     });
 }
 
+void writeBlocked(const PlayerState& player, IoBuffer& buffer)
+{
+    writeKnown(buffer, &IoBuffer::writeByte, player, player.friends.blocked, itself,
+        [](IoBuffer& records, int, const PlayerState& other) { writeWho(records, other); });
+}
+
 void writeAllFriends(const PlayerState& player, IoBuffer& buffer)
 {
     writeFriends(player, buffer);
-    writeKnown(buffer, &IoBuffer::writeByte, player, player.friends.blocked, itself,
-        [](IoBuffer& records, int, const PlayerState& other) { writeWho(records, other); });
+    writeBlocked(player, buffer);
     writeEvents(player, buffer);
 }
 
@@ -306,7 +311,10 @@ void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 Push friendsPush(const PlayerState& player)
 {
     constexpr int pushFriends = 80;
-    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
+    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) {
+        writeFriends(player, push);
+        writeBlocked(player, push); // who has a new name, too
+    });
 }
 
 std::vector<const PlayerState*> recommended(const PlayerState& player)

@@ -5,8 +5,8 @@
 #include "client/TcpConnectProducer.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "game/social/BlackList.h"
 #include "sample/role/FriendEvent.h"
-#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -16,18 +16,12 @@ using client::IoBuffer;
 
 namespace {
 
-// The smallest records: an empty name, head and frame, or an event
-constexpr int smallestStranger = 9;
-constexpr int smallestEvent = 14;
+constexpr int smallestEvent = 14; // in bytes
 
 void readFriends(Player& player, IoBuffer& reply)
 {
     player.readFriends(&reply);
-    for (int left = reply.limitCount(reply.readUnsignedByte(), smallestStranger); left > 0; --left) {
-        std::string name = reply.readUtf();
-        int headSid = reply.readInt();
-        player.getBlackList().push_back(make<FriendInfo>(0, name, headSid, reply.readInt(), false, false));
-    }
+    readBlackList(player, reply);
     for (int left = reply.limitCount(reply.readUnsignedShort(), smallestEvent); left > 0; --left) {
         auto event = make<FriendEvent>();
         event->bytesRead(&reply);

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "game/social/BlackList.h"
 #include "game/social/FriendNews.h"
 #include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
@@ -41,6 +42,8 @@ void replaceFriends(Player& player, IoBuffer& buffer)
 {
     const std::vector<Ref<FriendInfo>> before = player.getFriendList();
     player.readFriends(&buffer);
+    if (buffer.length() > 0) // not every server tells it here
+        readBlackList(player, buffer);
     for (const Ref<FriendInfo>& friendNow : player.getFriendList())
         for (const Ref<FriendInfo>& known : before)
             if (known->getPlayerId() == friendNow->getPlayerId())

@@ -26,6 +26,13 @@ Ref<Node> BlackListPane::createInfoNode(Object* player)
 
 void BlackListPane::flush() { list(Global::player->getBlackList(), SocialHandler::mostNames); }
 
+// One of them may have a new name.
+void BlackListPane::change(Object*, int code)
+{
+    if (code == SocialHandler::eventFriends)
+        flush();
+}
+
 void BlackListPane::changeO(Object*, int code, Object*)
 {
     if (code == SocialHandler::eventBlocked || code == SocialHandler::eventUnblocked)

@@ -33,6 +33,8 @@ std::multiset<std::string> listsOf(Player& player)
     };
     for (const auto& one : player.getFriendList())
         note("friend ", one);
+    for (const auto& one : player.getBlackList())
+        note("blocked ", one);
     for (const auto& event : player.getFriendEventList())
         note("event ", event);
     for (const auto& fleet : player.getIsland()->getActionFleet())
