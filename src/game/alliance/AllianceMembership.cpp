@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -57,6 +58,7 @@ void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
         return;
     Global::player->resetAdjustment();
     MessagePort::clearAlliance();
+    make<MessageHandler>()->getLatestMessages(); // what was said before he came, as after each new login
     tellInvitations(false);
     fire(Alliance::eventJoined);
     fire(BookMarkHandler::eventAllianceList);

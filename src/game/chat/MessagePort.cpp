@@ -153,7 +153,9 @@ void MessagePort::addLatest(const Messages& messages)
         if (!list || isBlocked(*message) || contains(*list, *message))
             continue;
         // What his alliance said before he came isn't news to him.
-        bool isNews = before.isThere ? !contains(before.messages, *message) : message->kind().channel != MessageKind::Alliance;
+        bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
+        bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == allianceId());
+        bool isNews = wasThere ? !contains(before.messages, *message) : !isOfAlliance;
         if (isNews)
             countUnread(*message);
         file(message);

@@ -4,6 +4,8 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/alliance/MemberRequestInfo.h"
+#include "game/chat/MessageHandler.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
@@ -125,6 +127,25 @@ TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
     pass(3); // the toast
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+}
+
+TEST_F(FindingAllianceTest, ANewMemberReadsAtOnceWhatHeReadsAfterANewLogin)
+{
+    logIn("admiral");
+    make<MessageHandler>()->sendMessage(MessageKind::Alliance, "All well?");
+    hearNews();
+    beInvited();
+    openScreen("AllianceScene");
+    settle();
+    choose("Details");
+    choose("Join");
+    const auto reads = [] {
+        const MessagePort::Messages& lines = MessagePort::getAllianceMessageArray();
+        return lines.size() == 1 && lines.front()->content == "All well?" && player().getAllianceChatNum() == 0;
+    };
+    EXPECT_TRUE(runUntil(reads));
+    logInAnew();
+    EXPECT_TRUE(runUntil(reads));
 }
 
 TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
