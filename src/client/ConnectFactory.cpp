@@ -126,7 +126,9 @@ void ConnectFactory::change(engine::Object* source, int code)
     m_listeners.changeO(this, Connect::eventEnded, connection.get());
 }
 
-void ConnectFactory::onTimer(TimerEvent&)
+void ConnectFactory::onTimer(TimerEvent&) { ping(); }
+
+void ConnectFactory::ping()
 {
     std::int64_t now = elapsedMillis(); // a player who sets the clock changes nothing about a silent server
     int code = ServerRandom().randomInt();

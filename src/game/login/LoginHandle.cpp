@@ -14,6 +14,7 @@
 #include "game/core/OSUidKit.h"
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
+#include "game/core/QuestionLine.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LastLogin.h"
@@ -125,6 +126,7 @@ void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
 void LoginHandle::login(const LoginTarget& target)
 {
     clear();
+    QuestionLine::instance().forget();
     forgottenRole = 0;
     certify(target);
     wait();
@@ -237,6 +239,8 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_busy.reset();
     m_roleId = Global::player->getId();
     GuideManager::enter();
+    if (Global::connect)
+        QuestionLine::instance().askAgain(); // before screens ask something new
     tell(this, eventLoaded);
     tellPlayerReplaced();
     startPlayer();

@@ -1,0 +1,85 @@
+#include "client/ClientHelpers.h"
+#include "client/TcpConnectProducer.h"
+#include "game/chat/MessageHandler.h"
+#include "game/core/DataAccessCallBack_.h"
+#include "game/login/LoginRoad.h"
+#include "game/login/LoginTarget.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/DeafLine.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+
+using engine::make;
+
+namespace {
+
+struct Question : engine::Object, DataAccessCallBack_ {
+    void ask()
+    {
+        constexpr int echoPort = 9;
+        client::IoBuffer payload;
+        payload.writeUtf("Ahoy?");
+        access(echoPort, &payload, 0);
+    }
+    void action(client::ActionEvent& event) override { heard += event.reply() ? event.reply()->readUtf() : event.errorMessage(); }
+    std::string heard;
+};
+
+// Anna's line has just gone dead, and nothing tells her game so.
+class DeadLineTest : public PlayerStage {
+protected:
+    DeadLineTest()
+    {
+        LoginTarget target;
+        target.server.address = line.address();
+        target.account = target.password = "anna";
+        LoginRoad::logIn(target);
+        nextScreen();
+        hearNews();
+        line.goDeaf();
+    }
+    ~DeadLineTest() override { Global::connect = nullptr; }
+    int countSaid(const std::string& text)
+    {
+        int count = 0;
+        game.server.edit("anna", [&](practice::PlayerState& anna) {
+            count = static_cast<int>(std::ranges::count(anna.realm->chat.lines, text, &practice::LineState::text));
+        });
+        return count;
+    }
+
+    DeafLine line { game.server.gameAddress() };
+};
+
+} // namespace
+
+TEST_F(DeadLineTest, AQuestionIsAskedOnceMoreOnAFreshLine)
+{
+    auto question = make<Question>();
+    question->ask();
+    pass(6); // less than a request may take
+    EXPECT_TRUE(runUntil([&] { return !question->heard.empty(); }));
+    EXPECT_EQ(question->heard, "Ahoy?");
+}
+
+TEST_F(DeadLineTest, AnOrderTakesAFreshLineWhereHeartbeatsHaveBeenMissed)
+{
+    pass(12);
+    make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
+    EXPECT_TRUE(runUntil([this] { return countEvents(MessageHandler::eventSaid) == 1; }));
+    EXPECT_EQ(countSaid("Ahoy!"), 1);
+}
+
+TEST_F(DeadLineTest, AnOrderThatMayHaveArrivedIsNeverRepeated)
+{
+    logInAnew([this] {
+        make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
+        ASSERT_TRUE(runUntil([this] { return countSaid("Ahoy!") == 1; }));
+        pass(11);
+    });
+    hearNews();
+    EXPECT_EQ(countSaid("Ahoy!"), 1);
+    EXPECT_EQ(countEvents(MessageHandler::eventSaid), 0);
+}
