@@ -2,6 +2,7 @@
 
 #include "server/Sea.h"
 #include "server/alliance/AllianceNews.h"
+#include "server/crossserver/KingNews.h"
 
 #include <algorithm>
 #include <utility>
@@ -80,6 +81,9 @@ void tellNewLooks(World& world, std::size_t realm)
             tellFriends(world, realm, player);
         if (look.strength != before.strength)
             tellMembers(state, player);
+        const bool isNew = look.home != before.home || look.face != before.face || look.strength != before.strength;
+        if (isNew && player.id == state.crown.king)
+            tellKing(state, state.clock);
     });
 }
 

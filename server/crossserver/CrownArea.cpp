@@ -6,6 +6,7 @@
 #include "server/PlayerJson.h"
 #include "server/RewardMail.h"
 #include "server/crossserver/Captains.h"
+#include "server/crossserver/KingNews.h"
 
 #include "client/ClientHelpers.h"
 
@@ -101,7 +102,7 @@ void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetSt
     realm.crown.king = king.id;
     realm.crown.fleets = std::move(fleets);
     realm.crown.rivalAt = time + secondsBetweenRivals;
-    realm.pushToAll(pushOf(newsPort, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
+    tellKing(realm, time);
 }
 
 // One of the server's own players, the strongest of whom come by turns
@@ -290,6 +291,11 @@ void openChest(Visit& visit)
 }
 
 } // namespace
+
+void tellKing(const RealmState& realm, int time)
+{
+    realm.pushToAll(pushOf(newsPort, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
+}
 
 const Area crownArea {
     .name = "crown",

@@ -78,6 +78,14 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     checkNewLogin();
 }
 
+TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
+{
+    constexpr int crownOfTheOcean = 20;
+    game.server.edit("bob", [](practice::PlayerState& bob) { bob.titles.won[bob.titles.worn = crownOfTheOcean] = 0; });
+    hearNews();
+    EXPECT_EQ(king().getTitleName(), crownOfTheOcean);
+}
+
 TEST_F(KingOfServerTest, WithoutAKingThereIsNobodyToFight)
 {
     openScreen("KingOfServerChallengeScene");
