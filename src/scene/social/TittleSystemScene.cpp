@@ -7,6 +7,8 @@
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -16,6 +18,8 @@
 #include "parser/Factories.h"
 #include "scene/OnTop.h"
 #include "ui/KeepFresh.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -95,10 +99,17 @@ void TittleSystemScene::setNodeTittleLabelbySid(const Node& node, int sid)
         setTittleLabelColor(*name, title->getQuality());
 }
 
+// Also from the news of a title, which can come while the list is open: then the new one takes its place.
 void TittleSystemScene::open(Object*)
 {
-    if (init())
-        slideIn(zOnTop());
+    if (!init())
+        return;
+    const auto& children = Director::instance().getRunningScene()->getChildren();
+    auto older = std::ranges::find_if(children, [](const Ref<Node>& child) { return as<TittleSystemScene>(child) != nullptr; });
+    slideIn(zOnTop(), [before = older == children.end() ? nullptr : *older](Node*) {
+        if (before)
+            before->removeFromParent();
+    });
 }
 
 bool TittleSystemScene::init()

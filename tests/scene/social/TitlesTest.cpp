@@ -68,6 +68,20 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
     EXPECT_THAT(texts(), Contains("Deckhand"));
 }
 
+TEST_F(TitlesTest, OneThatComesWhileTheListIsOpenLeadsToOneList)
+{
+    openScreen("TittleSystemScene");
+    settle();
+    game.server.edit(
+        "anna", [](practice::PlayerState& anna) { practice::winTitle(anna, lordOfTheIslands, client::currentTimeSeconds() + 2000); });
+    hearNews();
+    settle();
+    tapOn("My titles");
+    pass(2);
+    const std::vector<std::string> shown = texts();
+    EXPECT_EQ(std::ranges::count(shown, Global::translate("tittle_scene_tittle")), 1);
+}
+
 TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
