@@ -166,13 +166,13 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
 {
     openScreen("DailyScene");
     settle();
-    tapOn("Today only");
+    tapOn("Limited time");
     settle();
     tapOn("Claim");
     settle();
     tap({ 20, 20 });
     settle();
-    EXPECT_THAT(texts(), Not(Contains("Today only")));
+    EXPECT_THAT(texts(), Not(Contains("Limited time")));
     EXPECT_THAT(texts(), Contains("Day 1"));
 }
 
