@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/ConnectFactory.h"
+#include "client/Timer.h"
 #include "stage/Pump.h"
 
 #include <boost/asio.hpp>
@@ -9,11 +11,16 @@
 #include <string_view>
 
 // The other end of a connection, on the test's own thread: it only acts when the test says so, and lets the client
-// go on while it waits.
+// go on while it waits. The client's own pings rest meanwhile, or one would now and then come between what a test reads.
 class Peer {
     using tcp = boost::asio::ip::tcp;
 
 public:
+    Peer() { client::getTimer()->remove(client::getConnectFactory()); }
+    ~Peer() { client::getTimer()->add({ client::getConnectFactory(), 0, nullptr, client::ConnectFactory::pingInterval }); }
+    Peer(const Peer&) = delete;
+    Peer& operator=(const Peer&) = delete;
+
     std::string url() const { return "TCP://127.0.0.1:" + std::to_string(m_place.port()); }
     bool accept()
     {

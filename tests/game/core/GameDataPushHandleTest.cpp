@@ -16,7 +16,6 @@ TEST(GameDataPushHandle, AsksAtOnceAndOnceMoreTwoSecondsAfterTheLastEvent)
     ASSERT_TRUE(peer.accept());
     auto handle = engine::make<GameDataPushHandle>();
     handle->start();
-    // How many have come; pings come in between.
     auto requestsAfter = [&](int milliseconds) {
         client::advanceClock(milliseconds);
         client::run(client::currentTimeMillis());

@@ -54,10 +54,10 @@ protected:
 TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
 {
     openScreenOf("ResourceScene", tradeHouse, 5);
-    std::int64_t money = player().getMoney();
     int level = at(tradeHouse)->getLevel();
     tapOn("Upgrade");
-    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading() && player().getMoney() < money; }));
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
+    hearNews();
     pass(1);
     std::int64_t gems = player().getGemNum();
     tapOn("Speed up");

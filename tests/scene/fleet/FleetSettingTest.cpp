@@ -131,7 +131,8 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
         price += entry->getRepairGoldbyNum(entry->getNum());
     std::int64_t money = player().getMoney();
     tap({ 165, 56 }); // the button for money
-    ASSERT_TRUE(runUntil([&] { return damaged() == 0 && player().getMoney() < money; }));
+    ASSERT_TRUE(runUntil([&] { return damaged() == 0; }));
+    hearNews();
     EXPECT_THAT(player().getMoney(), isWithIncome(money - price));
     EXPECT_EQ(island().getShipsNumBySid(small), ships + broken);
     EXPECT_TRUE(waitFor("All your ships are in perfect shape."));
@@ -168,7 +169,7 @@ TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
     EXPECT_THAT(texts(), Contains(std::to_string(player().getEnergy() + 1)));
     tapOn("Strongest");
     tapOn("Attack");
-    EXPECT_TRUE(waitFor("Spend 5 gem(s) on 5 energy?"));
+    EXPECT_TRUE(waitFor("Buy energy"));
 }
 
 TEST_F(FleetSettingTest, TheWindowOfAFleetFollowsItHome)

@@ -48,7 +48,8 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     tap(thirdPlace);
     EXPECT_THAT(texts(), Contains("200"));
     tapOn("Sell");
-    ASSERT_TRUE(runUntil([&] { return pieces() == before - 1 && player().getMoney() != money; }));
+    ASSERT_TRUE(runUntil([&] { return pieces() == before - 1; }));
+    hearNews();
     EXPECT_THAT(player().getMoney(), isWithIncome(money + 200));
     logInAnew();
     EXPECT_EQ(pieces(), before - 1);

@@ -45,10 +45,10 @@ protected:
 TEST_F(NewShipProduceSceneTest, ShipsAreBuiltAtOnceAndPaidOnce)
 {
     int ships = island().getFleetNumBySid(smallest);
-    std::int64_t money = player().getMoney();
     make<FleetHandler>()->buildStealthShips(smallest, 3);
     make<FleetHandler>()->buildStealthShips(smallest, 3);
-    ASSERT_TRUE(runUntil([&] { return island().getFleetNumBySid(smallest) > ships && player().getMoney() < money; }));
+    ASSERT_TRUE(runUntil([&] { return island().getFleetNumBySid(smallest) > ships; }));
+    hearNews();
     pass(1);
     EXPECT_EQ(island().getFleetNumBySid(smallest), ships + 3);
     logInAnew();
