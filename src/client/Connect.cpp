@@ -14,7 +14,8 @@ void Connect::open(const URL& url)
 void Connect::open()
 {
     m_active = true;
-    m_openTime = m_activeTime = m_pingTime = elapsedMillis();
+    m_openTime = m_pingTime = elapsedMillis();
+    setActiveTime(m_openTime);
 }
 
 void Connect::close() { m_active = false; }
@@ -22,6 +23,7 @@ void Connect::close() { m_active = false; }
 void Connect::setActiveTime(std::int64_t time)
 {
     m_activeTime = time;
+    m_listeningSince = awakeMillis();
     m_unansweredPings = 0;
 }
 

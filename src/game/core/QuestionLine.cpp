@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
+#include "client/TcpConnect.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
@@ -30,7 +31,7 @@ void QuestionLine::dropOld()
 void QuestionLine::send(client::IoBuffer& request)
 {
     dropOld();
-    m_questions.push_back({ request, client::elapsedMillis() });
+    m_questions.push_back({ request, client::elapsedMillis(), client::awakeMillis() });
     Global::connect->send(request);
     if (!std::exchange(m_isWatching, true))
         client::getTimer()->add({ this, watchTimer, nullptr, watchInterval, client::TimerEvent::endless, watchInterval, false });
@@ -56,6 +57,7 @@ void QuestionLine::onTimer(client::TimerEvent& event)
         return;
     if (!std::exchange(unheard->hasPinged, true))
         Global::connect->ping();
-    else if (client::elapsedMillis() - unheard->askedAt >= patience && ordersUnderWay().empty())
+    else if (client::elapsedMillis() - unheard->askedAt >= patience
+        && client::awakeMillis() - unheard->listeningSince >= client::TcpConnect::shortestPause && ordersUnderWay().empty())
         Global::connect->retry();
 }
