@@ -24,7 +24,7 @@ Ref<Node> BlackListPane::createInfoNode(Object* player)
     return row;
 }
 
-void BlackListPane::flush() { list(Global::player->getBlackList(), SocialHandler::mostNames); }
+void BlackListPane::flush() { list(Global::player->getBlackList(), "social_blocked_room"); }
 
 // One of them may have a new name.
 void BlackListPane::change(Object*, int code)

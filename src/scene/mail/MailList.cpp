@@ -221,7 +221,6 @@ void MailList::showBar() const
     m_emptySign->setVisible(total == 0);
     if (m_kind->total)
         return;
-    m_bar->getChildByTag<Label>(1)->setString(std::to_string(total) + "/" + std::to_string(ChargeDartDataManager::mostReports));
     unread->setVisible(true);
     unread->setString(Global::translate("fight_report_clean_rule"));
 }

@@ -1,7 +1,7 @@
 #include "scene/social/PlayerListPane.h"
 
-#include "engine/base/Format.h"
 #include "engine/text/Label.h"
+#include "game/social/SocialHandler.h"
 
 using namespace engine;
 
@@ -26,11 +26,11 @@ MenuItem::Handler PlayerListPane::onResolveCCBCCMenuItemSelector(std::string_vie
     return handlerNamed(name, { { "close", { this, &PlayerListPane::close } } });
 }
 
-void PlayerListPane::list(const std::vector<Ref<FriendInfo>>& players, std::size_t most)
+void PlayerListPane::list(const std::vector<Ref<FriendInfo>>& players, const char* countText)
 {
     m_list->reset(players, this);
     setShown({ EmptyText }, players.empty());
     auto* count = part<Label>({ Count });
-    count->setString(formatText("%d/%d", players.size(), most));
-    count->setColor(players.size() < most ? Color3 { 255, 255, 255 } : Global::globalRed);
+    count->setString(Global::translate(countText, players.size(), SocialHandler::mostNames));
+    count->setColor(players.size() < SocialHandler::mostNames ? Color3 { 255, 255, 255 } : Global::globalRed);
 }

@@ -13,8 +13,8 @@ public:
 
 protected:
     bool init(const char* title, const char* emptyText);
-    // With how many there can be
-    void list(const std::vector<engine::Ref<FriendInfo>>& players, std::size_t most);
+    // The key of a text tells how many there are, and can be.
+    void list(const std::vector<engine::Ref<FriendInfo>>& players, const char* countText);
 
 private:
     engine::Ref<BuildScrollView> m_list;

@@ -27,7 +27,7 @@ bool ShareFriendReportBorder::init(Share share)
     return true;
 }
 
-void ShareFriendReportBorder::flush() { list(Global::player->getFriendList(), SocialHandler::mostNames); }
+void ShareFriendReportBorder::flush() { list(Global::player->getFriendList(), "social_friends_room"); }
 
 Ref<Node> ShareFriendReportBorder::createInfoNode(Object* player)
 {
