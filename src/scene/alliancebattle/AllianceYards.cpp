@@ -71,9 +71,9 @@ protected:
     }
     Ref<Node> makeInfo(Building& building) override
     {
-        constexpr int timesOfNextLevel[] { 8, 10, 11 };
+        constexpr int ofNextLevel[] { 8, 10, 11, 12 };
         Ref<Node> card = BuildInfo::create(building);
-        for (int tag : timesOfNextLevel)
+        for (int tag : ofNextLevel)
             card->getChildByTag(tag)->setVisible(false);
         return card;
     }

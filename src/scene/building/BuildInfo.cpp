@@ -105,6 +105,9 @@ Ref<Node> BuildInfo::create(Building& building)
     before->setString("(" + str_kit::getTimeString(plain) + ")");
     before->setVisible(canGrow && plain != real);
     card->getChildByTag(10)->setVisible(canGrow);
+    auto* experience = card->getChildByTag<Label>(12);
+    experience->setString(Global::translate("building_experience", building.getExpReward()));
+    experience->setVisible(canGrow && building.getExpReward() > 0);
     return card;
 }
 

@@ -109,7 +109,8 @@ Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
     target->setLevel(building->getLevel());
     Ref<Node> card = BuildInfo::create(*target);
     BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
-    // In place of the time of its next level
+    card->getChildByTag(12)->setVisible(false); // the experience that its next level brings
+    // In place of the time of that level
     auto* coin = card->getChildByTag<Sprite>(10);
     coin->setSpriteFrame("honour_coin_small.png");
     coin->setVisible(true);

@@ -55,6 +55,9 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
 {
     openScreenOf("ResourceScene", tradeHouse, 5);
     int level = at(tradeHouse)->getLevel();
+    std::int64_t experience = player().getExp();
+    int promised = at(tradeHouse)->getExpReward();
+    EXPECT_THAT(texts(), Contains(Global::translate("building_experience", promised)));
     tapOn("Upgrade");
     ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
     hearNews();
@@ -65,6 +68,7 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
     tapOn("Skip");
     ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->getLevel() == level + 1 && player().getGemNum() < gems; }));
     EXPECT_FALSE(at(tradeHouse)->isUpgrading());
+    EXPECT_EQ(player().getExp(), experience + promised);
     expectSameAfterNewLogin();
 }
 
