@@ -178,6 +178,19 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
     }
 }
 
+TEST_F(SpyOfficeTest, AFullArchiveBringsTheGearThatItsTextsName)
+{
+    constexpr int gear = 2061;
+    play("admiral", &PlayerState::veteran);
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.energy = spySystem::spyMaxEnergy; });
+    const int before = player().getPropNum(gear);
+    make<SpyHandler>()->releaseEnergy();
+    settle();
+    const std::string gain = " " + std::to_string(player().getPropNum(gear) - before) + " spy gear";
+    for (const char* key : { "spy_information_tips1", "spy_energy_succes" })
+        EXPECT_THAT(Global::translate(key), testing::HasSubstr(gain));
+}
+
 TEST_F(SpyOfficeTest, WoundsHealInSight)
 {
     play("admiral", &PlayerState::veteran);
