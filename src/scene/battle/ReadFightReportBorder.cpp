@@ -249,9 +249,10 @@ Ref<Node> ReadFightReportBorder::makeBody()
     ReportBody body;
     addFightInfo(body);
     addProsperity(body);
-    if (hasAwards())
+    const bool hasResources = mail().getType() == Email::Report; // "None" above them would look wrong
+    if (hasAwards() && !(hasResources && mail().getAwardInfoArray().empty()))
         addAwards(body);
-    if (mail().getType() == Email::Report)
+    if (hasResources)
         addResources(body);
     if (!isTorpedo())
         addOfficers(body);
