@@ -6,6 +6,8 @@
 #include "game/core/Global.h"
 #include "scene/activity/AwardIcons.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -34,7 +36,7 @@ bool ActivityRow::init(const std::string& title, const std::vector<AwardObj>& aw
 void ActivityRow::setProgress(int current, int total)
 {
     auto* label = m_root->getChildByTag<Label>(Progress);
-    label->setString(Global::translate("recharge_total_day_new", current, total));
+    label->setString(Global::translate("recharge_total_day_new", std::min(current, total), total));
     if (current >= total)
         label->setColor(met);
 }

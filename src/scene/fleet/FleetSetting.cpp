@@ -242,7 +242,7 @@ void FleetSetting::flushLeaders()
     placeBehind(*capacity, *fleetPage()->getChildByTag(leadershipLabel));
     auto* bonus = fleetPage()->getChildByTag<Label>(bonusLabel);
     int more = Global::player->getCommanderTroops() + shipsALeader * leaders;
-    bonus->setVisible(more > 0 || hasLeaders());
+    bonus->setVisible(more > 0);
     bonus->setString("+" + std::to_string(more));
     bonus->setColor(leaders > 0 ? Global::globalOrange : Global::globalGreen);
     placeBehind(*bonus, *capacity);
