@@ -71,7 +71,7 @@ void AllianceWarTechnologyScene::show()
     int tag = FirstBuilding;
     for (const auto& building : war.getTheTechBuildingInfoArray())
         if (Node* place = m_root->getChildByTag(tag++))
-            place->getChildByTag<Label>(Level)->setString(std::to_string(building->getLevel()));
+            place->getChildByTag<Label>(Level)->setString(Global::translate("fightLevel", building->getLevel()));
 }
 
 MenuItem::Handler AllianceWarTechnologyScene::onResolveCCBCCMenuItemSelector(std::string_view name)

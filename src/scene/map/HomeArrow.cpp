@@ -34,7 +34,7 @@ bool HomeArrow::init(MenuItem::Handler goHome)
     m_house = Sprite::createWithSpriteFrameName("location_back.png");
     m_house->setPosition(middle + 40, 0);
     addChild(m_house, 0, 2);
-    m_distance = Label::create({}, "Helvetica-Bold", 24);
+    m_distance = Label::create({}, "Helvetica-Bold", 19);
     m_distance->setPosition(middle - 30, 0);
     addChild(m_distance, 0, 3);
     setVisible(false);
@@ -60,7 +60,7 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     // Upright, whichever way the arrow points
     m_house->setRotation(-angle);
     m_distance->setRotation(-angle);
-    m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
+    m_distance->setString(Global::translate("world_search_distance", static_cast<int>(way.length())));
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
     // Clear of the main quest at the top, of the tabs and the search button at the bottom, and of the shortcuts to the left

@@ -72,7 +72,7 @@ Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
         const int left = secondsLeft(*award);
         for (int part : { Buttons, Countdown, Caption })
             shown.getChildByTag(part)->setVisible(left > 0);
-        shown.getChildByTag<Label>(Countdown)->setString(str_kit::getTimeString(left));
+        shown.getChildByTag<Label>(Countdown)->setString(Global::translate("efficient_promotions_time") + str_kit::getTimeString(left));
     });
     return row;
 }

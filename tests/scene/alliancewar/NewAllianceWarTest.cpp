@@ -167,7 +167,7 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     EXPECT_THAT(texts(), Contains("Your enemy isn't known yet."));
     passUntil(NewAllianceWarManager::Fighting);
     choose("Fighters");
-    ASSERT_TRUE(waitFor("3 fighters"));
+    ASSERT_TRUE(waitFor("3 fighters, with their battle power"));
     settle();
     director.getKeyDispatcher().back();
     settle();
