@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "kit/str_kit.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/ListScroll.h"
 
@@ -140,7 +141,7 @@ void ActivityPage::tick()
     int left = m_secondsLeft();
     showTime(left);
     if (left < 1)
-        close();
+        endScreen(*this);
 }
 
 void ActivityPage::showTime(int secondsLeft)

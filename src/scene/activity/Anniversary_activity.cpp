@@ -6,6 +6,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "scene/EndScreen.h"
 #include "scene/activity/SailingEraScene.h"
 
 using namespace engine;
@@ -61,11 +62,13 @@ void Anniversary_activity::choose(Page page)
 void Anniversary_activity::watch()
 {
     if (EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1)
-        close();
+        endScreen(*this);
 }
 
 void Anniversary_activity::change(Object*, int code)
 {
-    if (code == MarivoPromotionsManager::eventToTheMap || code == The_ship_of_activity::eventOver)
+    if (code == MarivoPromotionsManager::eventToTheMap)
         close();
+    if (code == The_ship_of_activity::eventOver)
+        endScreen(*this);
 }

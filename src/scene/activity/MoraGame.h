@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/activity/TreasurIslandManager.h"
+#include "scene/EndScreen.h"
 #include "scene/PopupScreen.h"
 
 // Rock, scissors, paper against a native of the treasure island, until the player wins or leaves.
-class MoraGame : public PopupScreen {
+class MoraGame : public PopupScreen, public EndsLater {
 public:
     // Is told when what he has won has been shown.
     static engine::Ref<MoraGame> create(const engine::Callback<>& won) { return engine::createNode<MoraGame>(won); }

@@ -8,6 +8,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ActivityPort.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/activity/ProgreesivePointInfo.h"
 #include "scene/main/MainScene.h"
 
@@ -106,6 +107,6 @@ void ProgreesivePromotionsScene::change(Object*, int code)
     case LoginHandle::eventPlayerReplaced:
         return flushProgreesivePiont();
     case Steps::eventOver:
-        return close();
+        return endScreen(*this);
     }
 }

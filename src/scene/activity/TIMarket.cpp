@@ -13,6 +13,7 @@
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -57,8 +58,10 @@ void TIMarket::change(Object*, int code)
 {
     if (code == TreasurIslandManager::eventBought)
         showList(island()->getMarketItemArray(), this);
-    if (code == LoginHandle::eventPlayerReplaced || code == TreasurIslandManager::eventOver)
+    if (code == LoginHandle::eventPlayerReplaced)
         ActivityPage::close();
+    if (code == TreasurIslandManager::eventOver)
+        endScreen(*this);
 }
 
 Ref<Node> TIMarket::createInfoNode(Object* item)

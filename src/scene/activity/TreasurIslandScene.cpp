@@ -9,6 +9,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "scene/AwardPane.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/GoldDiceChooser.h"
@@ -155,7 +156,7 @@ void TreasurIslandScene::change(Object*, int code)
             flushState();
         return;
     case TreasurIslandManager::eventOver:
-        return close();
+        return endScreen(*this);
     case LoginHandle::eventPlayerReplaced:
         m_isOutdated = true;
         if (!m_board || !m_board->isPlaying())

@@ -5,6 +5,7 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/social/RankRow.h"
@@ -51,7 +52,7 @@ void TreasurIsland_Rank::action(client::ActionEvent& event)
 void TreasurIsland_Rank::change(Object*, int code)
 {
     if (code == TreasurIslandManager::eventOver)
-        close();
+        endScreen(*this);
     if (code == LoginHandle::eventPlayerReplaced)
         island() ? getRankData() : close();
     if (code != TreasurIslandManager::eventRanking || isClosing())

@@ -8,6 +8,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliance/BannerNode.h"
@@ -144,5 +145,5 @@ void AllianceBannerScene::sureBuyBanner()
 void AllianceBannerScene::change(Object*, int code)
 {
     if (m_isCreateState ? AllianceMembership::hasBegun(code) : AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliance/AllianceGrowth.h"
@@ -54,7 +55,7 @@ void AllianceBoxScene::action(client::ActionEvent& event)
 void AllianceBoxScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
     else if (code == LoginHandle::eventPlayerReplaced)
         getData();
 }

@@ -12,6 +12,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
@@ -190,7 +191,7 @@ void AllianceRedEnvelopesScene::keyBackSingleClicked()
 void AllianceRedEnvelopesScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     switch (code) {
     case LoginHandle::eventPlayerReplaced:
     case Alliance::eventPaychecks:

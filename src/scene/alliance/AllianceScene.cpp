@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/SubPages.h"
 #include "scene/alliance/AllianceInfoPage.h"
@@ -85,7 +86,7 @@ void AllianceScene::markRequests() { showMark(SecondPage, AllianceMembersPage::h
 void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (code == LoginHandle::eventPlayerReplaced)
         askForRank();
     if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/alliance/AllianceMembership.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliance/AllianceGrowth.h"
 
@@ -32,5 +33,5 @@ void GroupGrowScene::open(Object*)
 void GroupGrowScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

@@ -11,6 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
@@ -163,7 +164,7 @@ void AllianceChallenge::getAllAwards()
 void AllianceChallenge::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (!Alliance::own())
         return;
     if (code == LoginHandle::eventPlayerReplaced)

@@ -16,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/ChallengeSetting.h"
 
@@ -149,7 +150,9 @@ void AllianceChallengeScene::fight()
 
 void AllianceChallengeScene::change(Object*, int code)
 {
-    if (AllianceMembership::hasEnded(code) || code == ChallengeAnswers::eventOver)
+    if (AllianceMembership::hasEnded(code))
+        return endScreen(*this, nullptr);
+    if (code == ChallengeAnswers::eventOver)
         return close();
     if (!challenge())
         return;

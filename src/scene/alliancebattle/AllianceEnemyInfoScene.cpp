@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/SubPages.h"
 #include "scene/alliance/AllianceInfoScene.h"
@@ -63,7 +64,7 @@ Ref<Node> AllianceEnemyInfoScene::makePage(Page page)
 void AllianceEnemyInfoScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (Alliance::own() && (code == Alliance::eventWars || code == LoginHandle::eventPlayerReplaced))
         showMark(SecondPage, Alliance::own()->isAtWar());
 }

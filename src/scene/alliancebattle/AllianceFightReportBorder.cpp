@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
 
 #include "game/alliance/AllianceMembership.h"
+#include "scene/EndScreen.h"
 #include "scene/alliancebattle/IslandReports.h"
 
 using namespace engine;
@@ -25,5 +26,5 @@ Ref<Node> AllianceFightReportBorder::makePage(Page page)
 void AllianceFightReportBorder::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
@@ -64,7 +65,7 @@ void AllianceFightScene::openFightReportBorder(Object*) { AllianceFightReportBor
 void AllianceFightScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     bool isAll = code == LoginHandle::eventPlayerReplaced || code == Alliance::eventTexts || code == Alliance::eventLevel;
     if (isAll || code == AllianceFight::eventShips) {
         m_chart->flushIslands();

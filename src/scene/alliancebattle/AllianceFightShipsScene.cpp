@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "scene/EndScreen.h"
 #include "scene/alliancebattle/DonationRanking.h"
 #include "scene/alliancebattle/DonationRecords.h"
 #include "scene/alliancebattle/ShipDonationPage.h"
@@ -35,5 +36,5 @@ Ref<Node> AllianceFightShipsScene::makePage(Page page)
 void AllianceFightShipsScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

@@ -9,6 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
+#include "scene/EndScreen.h"
 
 using namespace engine;
 
@@ -66,7 +67,7 @@ void StrongholdFleet::flush()
 void StrongholdFleet::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     switch (code) {
     case LoginHandle::eventPlayerReplaced:
     case Alliance::eventLevel:

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliancewar/AllianceShopPage.h"
 #include "scene/alliancewar/DonationPage.h"
@@ -40,5 +41,5 @@ Ref<Node> AllianceMaterialCollectionScene::makePage(Page page)
 void AllianceMaterialCollectionScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

@@ -7,6 +7,7 @@
 #include "game/alliancewar/BiddingWarHandler.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliancewar/AllianceWarBetPage.h"
@@ -87,7 +88,7 @@ Ref<Node> AllianceWarScene::makePage(Page page)
 void AllianceWarScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     switch (code) {
     case BiddingWarHandler::eventBid:
         return toast("allianceWarBetSuccess");

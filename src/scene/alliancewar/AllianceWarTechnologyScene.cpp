@@ -8,6 +8,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancewar/WarBuildingPanel.h"
@@ -85,7 +86,7 @@ MenuItem::Handler AllianceWarTechnologyScene::onResolveCCBCCMenuItemSelector(std
 void AllianceWarTechnologyScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (code == LoginHandle::eventPlayerReplaced)
         make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer();
     if (code == AllianceWar::eventBuildings || code == AllianceWar::eventPoints || code == Alliance::eventLevel)

@@ -10,6 +10,7 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 #include "scene/alliancewar/WarSides.h"
@@ -132,7 +133,7 @@ MenuItem::Handler NewAllianceWarPkScene::onResolveCCBCCMenuItemSelector(std::str
 void NewAllianceWarPkScene::change(Object*, int code)
 {
     if (code == Manager::eventEnrolmentShown || AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (code == Manager::eventRanks && !isClosing())
         return NewAllianceWar_RankLayer::show();
     if (code != Manager::eventChanged || war().getNewAllianceWarStage() == Manager::Unknown)

@@ -11,6 +11,7 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/alliancewar/NewAllianceWarFleet.h"
@@ -231,7 +232,7 @@ MenuItem::Handler NewAllianceWarScene::onResolveCCBCCMenuItemSelector(std::strin
 void NewAllianceWarScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
-        return close();
+        return endScreen(*this, nullptr);
     if (code == Manager::eventChanged || code == Alliance::eventLevel || code == AllianceWar::eventPoints)
         flushView();
 }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWarRankNode.h"
 
@@ -33,5 +34,5 @@ Ref<Node> NewAllianceWar_RankLayer::makePage(Page page)
 void NewAllianceWar_RankLayer::change(Object*, int code)
 {
     if (code == NewAllianceWarManager::eventEnrolmentShown || AllianceMembership::hasEnded(code))
-        close();
+        endScreen(*this, nullptr);
 }

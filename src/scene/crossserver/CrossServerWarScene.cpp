@@ -5,6 +5,7 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/crossserver/CrossServerWarQualifyingNode.h"
 
 using namespace engine;
@@ -89,7 +90,7 @@ void CrossServerWarScene::showMarks()
 void CrossServerWarScene::closeWhenOver()
 {
     if (tournament().isOver() && !isClosing())
-        close();
+        endScreen(*this);
 }
 
 void CrossServerWarScene::change(Object*, int code)

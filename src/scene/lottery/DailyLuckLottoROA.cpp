@@ -8,6 +8,7 @@
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/EndScreen.h"
 
 using namespace engine;
 
@@ -86,6 +87,6 @@ void DailyLuckLottoROA::revealed(const AwardObj& prize)
 void DailyLuckLottoROA::change(Object* source, int code)
 {
     if (code == (m_isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver))
-        return close();
+        return endScreen(*this);
     LuckWheel::change(source, code);
 }

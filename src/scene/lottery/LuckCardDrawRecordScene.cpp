@@ -6,6 +6,7 @@
 #include "game/lottery/LuckCardRecord.h"
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
+#include "scene/EndScreen.h"
 
 using namespace engine;
 
@@ -69,5 +70,5 @@ Ref<Node> LuckCardDrawRecordScene::createInfoNode(Object* item)
 void LuckCardDrawRecordScene::change(Object*, int code)
 {
     if (code == LuckCardActivity::eventOver)
-        close();
+        endScreen(*this);
 }

@@ -11,6 +11,7 @@
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardHandler.h"
+#include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/lottery/LuckCard.h"
 #include "scene/lottery/LuckCardDrawRecordScene.h"
@@ -225,7 +226,7 @@ void LuckCardScene::close()
 void LuckCardScene::change(Object*, int code)
 {
     if (code == LuckCardActivity::eventOver)
-        return close();
+        return endScreen(*this);
     if (m_isMoving || isClosing() || (code != ActivityManager::eventRecords && code != LoginHandle::eventPlayerReplaced))
         return;
     if (!table())

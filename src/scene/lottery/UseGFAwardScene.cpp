@@ -16,6 +16,7 @@
 #include "game/lottery/UseGFAwardHandler.h"
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/AwardPane.h"
+#include "scene/EndScreen.h"
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
@@ -253,7 +254,7 @@ void UseGFAwardScene::claimed(const std::vector<AwardObj>& awards)
 void UseGFAwardScene::change(Object*, int code)
 {
     if (code == UseGFAwardManager::eventOver)
-        return close();
+        return endScreen(*this);
     const bool isNews = code == UseGFAwardManager::eventGems || code == UseGFAwardManager::eventSpun
         || code == ActivityManager::eventRecords || code == LoginHandle::eventPlayerReplaced;
     if (!isNews || isClosing())

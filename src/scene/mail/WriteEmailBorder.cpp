@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
@@ -105,6 +106,13 @@ bool WriteAllianceEmailBorder::init()
     m_receiver->setInputText(Global::translate("alliance_scene_all_member"));
     m_receiver->setTouchEnabled(false);
     return true;
+}
+
+void WriteAllianceEmailBorder::change(Object* source, int code)
+{
+    if (AllianceMembership::hasEnded(code)) // nobody is left to read it
+        return close();
+    WriteEmailBorder::change(source, code);
 }
 
 void WriteAllianceEmailBorder::sendMail(const Ref<Email>& mail) { make<EmailHandler>()->sendAllianceEmail(mail); }

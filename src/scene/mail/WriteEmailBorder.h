@@ -30,6 +30,9 @@ private:
 
 // The same to every member of the player's alliance
 class WriteAllianceEmailBorder : public WriteEmailBorder {
+public:
+    void change(engine::Object* source, int code) override;
+
 protected:
     bool init() override;
     void sendMail(const engine::Ref<Email>& mail) override;

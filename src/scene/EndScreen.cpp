@@ -1,0 +1,62 @@
+#include "scene/EndScreen.h"
+
+#include "game/core/PromptManager.h"
+#include "scene/DialogBase.h"
+#include "scene/PopupScreen.h"
+#include "scene/SlidingScreen.h"
+#include "scene/fleet/ChoiceFleetPanel.h"
+#include "scene/fleet/FleetSettingIsoInfo.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+std::vector<Ref<Node>> nodesAbove(const SlidingScreen& screen)
+{
+    if (!screen.getParent())
+        return {};
+    const auto all = screen.getParent()->getChildren();
+    auto own = std::ranges::find(all, &screen, [](const Ref<Node>& node) { return node.get(); });
+    return { std::min(own + 1, all.end()), all.end() };
+}
+
+// A notice stays until it is read.
+bool isQuestion(const DialogBase& dialog)
+{
+    constexpr int secondAnswer = 3;
+    return dialog.getRootNode()->getChildByTag(secondAnswer);
+}
+
+bool closePanel(Node& node)
+{
+    if (as<EndsLater>(&node))
+        return false;
+    if (auto* panel = as<PopupScreen>(&node))
+        panel->close();
+    else if (auto* ships = as<ChoiceFleetPanel>(&node))
+        ships->close();
+    else if (auto* formations = as<FleetSettingIsoInfo>(&node))
+        formations->close();
+    else if (auto* dialog = as<DialogBase>(&node); dialog && isQuestion(*dialog))
+        dialog->close();
+    else
+        return false;
+    return true;
+}
+
+} // namespace
+
+void endScreen(SlidingScreen& screen, const char* reason)
+{
+    bool wasInUse = false;
+    for (const Ref<Node>& node : nodesAbove(screen)) {
+        if (as<SlidingScreen>(node)) // has an end of its own, and so has what lies on it
+            break;
+        wasInUse |= closePanel(*node);
+    }
+    if (wasInUse && reason)
+        PromptManager::instance()->addMsgInstance(Global::translate(reason));
+    screen.close();
+}

@@ -1,0 +1,143 @@
+#include "client/ClientHelpers.h"
+#include "game/core/Openable.h"
+#include "scene/AnimationLayer.h"
+#include "scene/DialogBase.h"
+#include "scene/GlassPane.h"
+#include "scene/SlidingScreen.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "stage/Buttons.h"
+#include "stage/PlayerStage.h"
+#include "stage/Screens.h"
+
+#include <regex>
+#include <set>
+
+using namespace engine;
+using practice::PlayerState;
+
+namespace {
+
+// What is on ends while a player looks at it, or at what he has opened from there.
+class EndsTest : public PlayerStage {
+protected:
+    EndsTest()
+    {
+        game.server.addAccount("admiral", "admiral", { "Admiral" }, PlayerState::veteran);
+        logIn("admiral");
+    }
+
+    std::vector<Ref<Node>> windows() const
+    {
+        std::vector<Ref<Node>> found;
+        for (const auto& child : director.getRunningScene()->getChildren())
+            if (as<CustomLayer>(child))
+                found.push_back(child);
+        return found;
+    }
+    void live()
+    {
+        hearNews();
+        settle(0.5f);
+        hearNews(); // of what it has asked for
+        pass(0.3f);
+    }
+    std::vector<Ref<Node>> open(const std::string& screen)
+    {
+        for (const auto& window : windows())
+            window->removeFromParent();
+        settle(0.3f);
+        openScreen(screen);
+        live();
+        return windows();
+    }
+    // What has opened. Taps of which nothing comes, and those that go back, open nothing.
+    Ref<Node> tapButton(std::size_t number)
+    {
+        const auto before = windows();
+        const auto buttons = buttonsOnScreen();
+        if (buttons[number])
+            tap(centreOf(*buttons[number].get()));
+        live();
+        const auto after = windows();
+        return after.size() > before.size() ? after.back() : nullptr;
+    }
+    // A notice, a list or rules can still be read.
+    static bool asksForMore(Node& window)
+    {
+        constexpr int secondAnswer = 3;
+        if (const auto* dialog = as<DialogBase>(&window))
+            return dialog->getRootNode()->getChildByTag(secondAnswer);
+        return !as<SlidingScreen>(&window) && !as<GlassPane>(&window);
+    }
+    void expectNothingLeft()
+    {
+        static const std::regex countedOut(R"((^|[^0-9a-z])0s|-\d+[smh])");
+        EXPECT_FALSE(AnimationLayer::instance()->isVisible());
+        for (const std::string& text : texts())
+            EXPECT_FALSE(std::regex_search(text, countedOut)) << text;
+        for (const auto& window : windows())
+            EXPECT_FALSE(asksForMore(*window)) << nameOfClass(*window) << " is still open";
+    }
+    // Each screen that closes as this happens, with each window that one of its buttons opens
+    void endAll(const std::function<void()>& end, const std::function<void()>& beginAnew = {})
+    {
+        int closed = 0;
+        auto happen = [&] {
+            end();
+            pass(1.5f);
+            live();
+        };
+        for (const std::string& screen : screensByName()) {
+            const auto opened = open(screen);
+            const std::size_t buttons = buttonsOnScreen().size();
+            happen();
+            const bool goes = !opened.empty() && windows().empty();
+            closed += goes;
+            if (beginAnew)
+                beginAnew();
+            std::set<std::string> seen;
+            for (std::size_t button = 0; goes && button < buttons; ++button) {
+                const auto page = open(screen);
+                if (page.empty() || button >= buttonsOnScreen().size())
+                    continue;
+                const Ref<Node> window = tapButton(button);
+                if (!window || !asksForMore(*window) || !seen.insert(nameOfClass(*window) + captionOf(*window)).second)
+                    continue;
+                SCOPED_TRACE(screen + ", " + nameOfClass(*window));
+                happen();
+                if (!page.front()->getParent())
+                    expectNothingLeft();
+                if (beginAnew)
+                    beginAnew();
+            }
+        }
+        EXPECT_GT(closed, 5);
+    }
+};
+
+} // namespace
+
+TEST_F(EndsTest, WhatIsOnTakesItsPanelsAndQuestionsWithIt)
+{
+    constexpr int longerThanAnyRound = 31 * 60'000;
+    endAll([] { client::advanceClock(longerThanAnyRound); });
+}
+
+TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
+{
+    practice::AllianceState alliance;
+    auto leave = [&](PlayerState& admiral) {
+        alliance = *admiral.realm->alliances.of(admiral.id);
+        std::erase_if(admiral.realm->alliances.of(admiral.id)->members, [&](const auto& member) { return member.id == admiral.id; });
+    };
+    endAll(
+        [&] {
+            game.server.edit("admiral", leave);
+            logInAnew();
+        },
+        [&] {
+            game.server.edit("admiral", [&](PlayerState& admiral) { admiral.realm->alliances.all[alliance.id] = alliance; });
+            logInAnew();
+        });
+}
