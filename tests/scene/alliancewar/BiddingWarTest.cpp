@@ -96,7 +96,7 @@ protected:
 TEST_F(BiddingWarTest, OthersBidWhileThePlayerThinks)
 {
     push(island(0, 1500, 0));
-    EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000 material" }));
     choose("Bid"); // the button, not the tab
     EXPECT_THAT(texts(), Contains("Bids are taken only before the fleets enrol."));
     setStage(BiddingWar::Bidding);
