@@ -91,7 +91,7 @@ int claimedOf(const PlayerState& player, int reward)
     return found == player.comrades.claimed.end() ? 0 : found->second;
 }
 
-// All that is earned and not yet claimed, or what it brings once
+// All that is earned and not yet claimed, what it brings once, or in the end what it has brought
 std::vector<RewardState> contentOf(const Reward& reward, int times)
 {
     std::vector<RewardState> content = rewardsIn(reward.content);
@@ -133,12 +133,13 @@ void writeRewards(const PlayerState& player, const std::vector<const PlayerState
             if (reward.group != group)
                 continue;
             int claimed = claimedOf(player, id);
+            bool isTaken = claimed == reward.times;
             buffer.writeInt(id);
             buffer.writeShort(times[id]);
             buffer.writeShort(reward.times);
-            buffer.writeByte(claimed < times[id] ? Claimable : claimed == reward.times ? Taken : Unmet);
+            buffer.writeByte(isTaken ? Taken : claimed < times[id] ? Claimable : Unmet);
             buffer.writeUtf(std::to_string(reward.needed));
-            practice::writeRewards(buffer, contentOf(reward, times[id] - claimed));
+            practice::writeRewards(buffer, contentOf(reward, isTaken ? claimed : times[id] - claimed));
         }
     }
 }
