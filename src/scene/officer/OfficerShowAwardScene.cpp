@@ -226,7 +226,7 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const
         return {};
     const bool isFree = box->getPrice() == 0;
     return { Global::translate("officer_box_open"), isFree ? "" : "resourse_small_gem.png",
-        isFree ? Global::translate("scheduleChapter", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
+        isFree ? Global::translate("generalsBox_showtime", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
         [box] { buyOfficerBox(*box); } };
 }
 

@@ -117,7 +117,7 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
 TEST_F(OfficerShowAwardTest, ABoxIsOpenedAgainAsOftenAsTheDayAllows)
 {
     make<OfficerHandler>()->sendGetOfficerBox(1);
-    for (const char* next : { "2 of 3", "3 of 3" }) {
+    for (const char* next : { "Free box 2 of 3", "Free box 3 of 3" }) {
         ASSERT_TRUE(waitFor(next));
         pass(0.5f);
         tapOn("Open");
