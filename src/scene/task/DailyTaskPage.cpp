@@ -36,15 +36,20 @@ constexpr int aSecond = 1000;
 int countToday() { return Global::player->getCombTaskMark(TaskHandler::dailySet); }
 bool isFlushDue() { return client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime; }
 
+void ask(const std::string& question, const char* button, void (TaskHandler::*order)())
+{
+    auto dialog = PromptDialogLayer::create(
+        {}, question, { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr });
+    closeWithDay(*dialog);
+    dialog->show();
+}
+
 // Asks before gems are spent, or offers some where they don't suffice.
-void askForGems(int price, const char* question, const char* button, void (TaskHandler::*order)())
+void askForGems(int price, const std::string& question, const char* button, void (TaskHandler::*order)())
 {
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
-    auto dialog = PromptDialogLayer::create({}, Global::translate(question, price),
-        { Global::translate(button), [order](Object*) { (make<TaskHandler>().get()->*order)(); }, nullptr });
-    closeWithDay(*dialog);
-    dialog->show();
+    ask(question, button, order);
 }
 
 } // namespace
@@ -173,17 +178,30 @@ void DailyTaskPage::gemCompleted()
 {
     CombinationTask* set = TaskHandler::getDailySet();
     auto taken = std::ranges::find(set->getTasks(), set->getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
-    if (taken != set->getTasks().end())
-        askForGems(TaskHandler::priceAStar * (*taken)->getStar(), "gemNoCompleted", "gemCompleted", &TaskHandler::completeForGems);
+    if (taken == set->getTasks().end())
+        return;
+    int price = TaskHandler::priceAStar * (*taken)->getStar();
+    askForGems(price, Global::translate("gemNoCompleted", price), "gemCompleted", &TaskHandler::completeForGems);
 }
 
 void DailyTaskPage::dailyTaskCancel() { make<TaskHandler>()->cancel(); }
 
+// New orders take the place of all, also of the one that is being carried out.
 void DailyTaskPage::dailyTaskFlush()
 {
-    if (isFlushDue())
-        return make<TaskHandler>()->flush();
-    askForGems(TaskHandler::flushPrice, "dailyTaskFlushRemind", "dailyTaskFlush", &TaskHandler::flush);
+    CombinationTask* set = TaskHandler::getDailySet();
+    bool dropsOne = set && set->getCurrentTask();
+    if (!isFlushDue())
+        return askForGems(TaskHandler::flushPrice,
+            Global::translate(dropsOne ? "dailyTaskFlushDropsForGems" : "dailyTaskFlushRemind", TaskHandler::flushPrice), "dailyTaskFlush",
+            &TaskHandler::flush);
+    if (dropsOne)
+        return ask(Global::translate("dailyTaskFlushDrops"), "dailyTaskFlush", &TaskHandler::flush);
+    make<TaskHandler>()->flush();
 }
 
-void DailyTaskPage::dailyTaskReset() { askForGems(TaskHandler::resetPrice, "dailyTaskResetRemind", "dailyTaskReset", &TaskHandler::reset); }
+void DailyTaskPage::dailyTaskReset()
+{
+    askForGems(
+        TaskHandler::resetPrice, Global::translate("dailyTaskResetRemind", TaskHandler::resetPrice), "dailyTaskReset", &TaskHandler::reset);
+}
