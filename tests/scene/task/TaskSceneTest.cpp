@@ -129,6 +129,20 @@ TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
     EXPECT_THAT(texts(), Contains("Renew your orders for 8 gems?"));
 }
 
+TEST_F(TaskSceneTest, AnAcceptedOrderIsDroppedForNewOnesOnlyAfterAQuestion)
+{
+    openPage(TaskScene::Daily);
+    tapOn("Accept");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+    pass(0.5f);
+    tapOn("Renew: free");
+    pass(0.5f);
+    EXPECT_NE(orders().getCurrentTask(), 0);
+    tapOn("New orders");
+    ASSERT_TRUE(waitFor("Here are your new orders."));
+    EXPECT_EQ(orders().getCurrentTask(), 0);
+}
+
 TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)
 {
     constexpr int toBuildings = 50401;
