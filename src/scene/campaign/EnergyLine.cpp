@@ -10,7 +10,7 @@ void showEnergy(engine::Label& label, int secondsToNext)
     int energy = Global::player->getEnergy();
     std::string text = Global::translate("current_energy") + std::to_string(energy) + "/" + std::to_string(Player::getMaxEnergy());
     if (secondsToNext > 0)
-        text += " (" + str_kit::getTimeString(secondsToNext) + ")";
+        text += Global::translate("energy_next", str_kit::getTimeString(secondsToNext));
     label.setString(text);
     label.setColor(energy > 0 ? engine::Color3 { 255, 255, 255 } : engine::Color3 { 255, 0, 0 });
 }

@@ -132,7 +132,8 @@ void ReadEmailBorder::showTimeLeft()
     label->setVisible(true);
     keepFresh(label, [this](Node& node) {
         int left = m_mail->getDeclareActivityTime() - client::currentRectifiedTimeSeconds();
-        as<Label>(&node)->setString(str_kit::getTimeString(std::max(left, 0)));
+        as<Label>(&node)->setString(left > 0 ? Global::translate("email_declare_time", str_kit::getTimeString(left))
+                                             : Global::translate("alliance_declaration_over"));
         if (!isUnanswered())
             for (int button : { firstButton, refuseButton })
                 root().getChildByPath<MenuItem>({ 10, button })->setEnabled(false);
