@@ -131,7 +131,8 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
         std::string side = hasIsland() ? "" : Global::translate(isDefence() ? "fight_content_defende_type" : "fight_content_attack_type");
         lines.push_back(outcome(Global::translate("fight_content_result") + side, report.getFightResult(), "fight_content_result_win",
             "fight_content_result_defeat"));
-        lines.push_back(ReportBody::amount(Global::translate("email_honor"), report.getHonorValue()));
+        if (report.getHonorValue() != 0)
+            lines.push_back(ReportBody::amount(Global::translate("email_honor"), report.getHonorValue()));
         if (report.getFeats() > 0)
             lines.push_back(ReportBody::amount(Global::translate("officer_feats"), report.getFeats()));
     }
@@ -188,7 +189,10 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
     bool isGems = island && island->getType() == gems;
     if (isTorpedo() && !isGems)
         return;
-    body.addTitle(Global::translate("fight_content_resource_info"));
+    std::string title = Global::translate("fight_content_resource_info");
+    if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; }))
+        return body.addTitle(title + ": " + Global::translate("fight_content_null"));
+    body.addTitle(title);
     std::vector<Ref<Node>> cells;
     for (int kind = isGems ? ofGems : 1; kind <= (isGems ? ofGems : 5); ++kind) {
         auto found = resources.find(kind);
@@ -258,7 +262,9 @@ Ref<Node> ReadFightReportBorder::makeBody()
         addOfficers(body);
     addLosses(body);
     constexpr int ownTorpedo = 26; // whose victims are others' ships
-    if (isTorpedo() ? mail().getFightType() != ownTorpedo : mail().getType() == Email::Report && mail().getFightType() != 13)
+    bool hasOwnLosses = !(isDefence() ? mail().getDefenceShipInfoArray() : mail().getAttackShipInfoArray()).empty();
+    if (isTorpedo() ? mail().getFightType() != ownTorpedo
+                    : hasOwnLosses && mail().getType() == Email::Report && mail().getFightType() != 13)
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
     return body.stack();
 }
