@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/ranking/RankingState.h"
 
 #include <algorithm>
 
@@ -378,9 +379,10 @@ void tellCandidates(Visit& visit)
 {
     AllianceVisit at(visit);
     int page = visit.request.readUnsignedByte();
-    writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int place) {
+    writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int) {
+        constexpr int last = 255; // that a byte tells
         visit.reply.writeUtf(player->name);
-        visit.reply.writeByte(place + 1);
+        visit.reply.writeByte(std::min(powerPlaceOf(*player), last));
         visit.reply.writeShort(player->level);
         visit.reply.writeInt(player->fightScore);
     });

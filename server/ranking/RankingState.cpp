@@ -102,6 +102,7 @@ int honourOf(const PlayerState& player)
     return static_cast<int>(std::min<std::int64_t>(strength / share, 2'000'000'000));
 }
 
+int powerPlaceOf(const PlayerState& player) { return placeOf(player, placesIn(*player.realm, Power)); }
 int achievementPlaceOf(const PlayerState& player) { return placeOf(player, placesIn(*player.realm, Achievements)); }
 
 const Area rankingArea {

@@ -8,7 +8,8 @@ extern const Area rankingArea; // of all players of a game server, by what they 
 
 // The strength of the fleets, which the game calls honour
 int honourOf(const PlayerState& player);
-// From 1, by achievements
+// From 1, by battle power and by achievements
+int powerPlaceOf(const PlayerState& player);
 int achievementPlaceOf(const PlayerState& player);
 
 } // namespace practice
