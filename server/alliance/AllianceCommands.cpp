@@ -370,7 +370,7 @@ std::vector<const PlayerState*> candidates(RealmState& realm)
     for (const PlayerState* player : realm.everybody())
         if (player->isCreated && !realm.alliances.of(player->id))
             free.push_back(player);
-    std::ranges::stable_sort(free, std::greater(), &PlayerState::fightScore);
+    std::ranges::sort(free, {}, [](const PlayerState* player) { return std::pair(-player->fightScore, player->id); }); // as in the ranking
     free.resize(std::min(free.size(), most));
     return free;
 }
