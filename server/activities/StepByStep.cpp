@@ -72,7 +72,7 @@ std::string timeOfDay(int now)
     constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
     char text[16];
     const int time = toLocalTime(now) % day;
-    std::snprintf(text, sizeof text, "%d:%02d", time / hour, time % hour / minute);
+    std::snprintf(text, sizeof text, "%02d:%02d", time / hour, time % hour / minute);
     return text;
 }
 
@@ -80,7 +80,7 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
 {
     const StepByStepState& state = player.stepByStep;
     buffer.writeInt(round.endsAt - now);
-    buffer.writeUtf(timeOfDay(round.startsAt) + " - " + timeOfDay(round.endsAt));
+    buffer.writeUtf("From " + timeOfDay(round.startsAt) + " to " + timeOfDay(round.endsAt));
     buffer.writeUtf("steps_time_lighthouse");
     buffer.writeUtf("steps_time_trader");
     buffer.writeShort(state.point);

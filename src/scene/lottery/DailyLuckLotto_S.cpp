@@ -21,7 +21,7 @@ void DailyLuckLotto_S::open(Object* tag)
     if (!number || !ladder())
         return;
     m_tag = number->value;
-    if (!init(Global::translate("efficient_promotions_name_6"), Global::translate("usegemcanget1", ladder()->getTagStageGem(m_tag))))
+    if (!init(Global::translate("UseGFAward"), Global::translate("usegemcanget1", ladder()->getTagStageGem(m_tag))))
         return;
     setPrizes(ladder()->getAwards(m_tag));
     setPrice(Global::translate("daily_lotto_tip_2"));
