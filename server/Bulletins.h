@@ -15,11 +15,16 @@ inline constexpr struct {
     int prop; // that whoever reads it can take once
 } bulletins[] = {
     { 3, 2, "Fair winds for traders",
-        "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost.", 2051 },
+        "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost. "
+        "A can of rations comes with this, with the harbour master's regards.",
+        2051 },
     { 2, 30, "The lighthouse is lit again",
-        "After a long night of repairs, the lighthouse is shining again. If you sail by night, thank the keeper with a song.", 2018 },
+        "After a long night of repairs, the lighthouse is shining again. If you sail by night, thank the keeper with a song. "
+        "He has worked overtime, and leaves you some of it.",
+        2018 },
     { 1, 80, "Welcome to the harbour",
-        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted.",
+        "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted. "
+        "A skill book comes with this, for a good start.",
         2021 },
 };
 
