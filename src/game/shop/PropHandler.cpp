@@ -1,5 +1,6 @@
 #include "game/shop/PropHandler.h"
 
+#include "game/building/AutoBuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/shop/ChangeNameHandle.h"
@@ -111,6 +112,8 @@ Ref<UserPropHandle> PropHandler::getUseHandle() const
 std::string PropHandler::usedText() const
 {
     const Prop* prop = sampleOf(m_sid);
+    if (prop && prop->getServiceSid() == AutoBuildHandler::service && !Global::player->getIsAutoBuild())
+        return Global::translate("auto_build_waits"); // it does nothing until it is switched on
     return Global::translate("use_prop_success", prop ? Global::translate(prop->getName()) : "");
 }
 
