@@ -10,6 +10,7 @@
 #include "scene/port/HomeView.h"
 #include "scene/task/GatedWays.h"
 #include "support/MyNumberLabel.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 
@@ -34,7 +35,6 @@ bool CombatGuideScene::init()
 {
     if (!CustomLayer::init())
         return false;
-    setSingleClickable(false);
     addChild(CCBlockMenu::create(), -100);
     Ref<Node> root = LayoutReader::read("combatGuide_scene.ccbi", this).root;
     addChild(root);
@@ -45,6 +45,7 @@ bool CombatGuideScene::init()
     power->setScale(0.8f);
     power->setPosition(root->getChildByTag(5)->getPosition());
     root->addChild(power, 1);
+    keepFresh(power, [](Node& shown) { as<MyNumberLabel>(&shown)->setString(std::to_string(Global::player->getFightScore())); });
 
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(entries)); ++i)
