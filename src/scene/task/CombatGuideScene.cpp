@@ -35,6 +35,7 @@ bool CombatGuideScene::init()
 {
     if (!CustomLayer::init())
         return false;
+    setSingleClickable(false);
     addChild(CCBlockMenu::create(), -100);
     Ref<Node> root = LayoutReader::read("combatGuide_scene.ccbi", this).root;
     addChild(root);
