@@ -1,7 +1,7 @@
 #include "scene/battle/BattleHeader.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
-#include "decor/MultipTextbox.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -22,7 +22,7 @@ namespace {
 
 enum Tag { Skip = 5, Title = 6, RoundLabel = 7, RoundGround = 8, Buttons = 100 };
 
-constexpr int nameWidth = 165;
+constexpr float nameWidth = 165;
 constexpr int buffsInRow = 5;
 constexpr int mostRounds = 40;
 
@@ -92,11 +92,10 @@ int BattleHeader::showSide(const Dictionary& info, int team)
     std::string name = info.text(std::string(side.name) + "Name");
     if (team == 1 && isDefenderAKey(numberOf(info, "fightType")))
         name = Global::translate(name);
-    auto box = MultipTextbox::create();
-    box->setFontSize(20);
-    box->addSingleText(name, nameWidth);
-    box->setAnchorPoint(team == 0 ? 0.f : 1.f, 0.5f);
-    m_layout->getChildByTag(side.nameLabel)->addChild(box);
+    auto label = Label::create(name, "Helvetica", 20);
+    fit(*label, nameWidth);
+    label->setAnchorPoint(team == 0 ? 0.f : 1.f, 0.5f);
+    m_layout->getChildByTag(side.nameLabel)->addChild(label);
     m_layout->getChildByTag<Label>(side.levelLabel)
         ->setString(Global::translate("fightLevel", numberOf(info, std::string(side.name) + "Level")));
 
