@@ -64,7 +64,7 @@ TEST_F(AllianceChallengeTest, TwoMembersBeatAStageAndEachOpensHisChestOnce)
     EXPECT_EQ(progress(), 20);
     EXPECT_EQ(progressOf(bob), 20);
     fight();
-    EXPECT_THAT(texts(), Contains("Your alliance gains 120 points."));
+    EXPECT_THAT(texts(), Contains("Your alliance gains 120 experience."));
     choose("Continue");
     hearNews();
     bob.live(0.5f);
