@@ -29,9 +29,12 @@ int CoordinateField::getNumber() const { return std::atoi(m_box->getInputText().
 
 void CoordinateField::follow(int number)
 {
-    if (m_isTyped)
+    const std::string text = std::to_string(number);
+    if (text == m_last)
+        m_isTyped = false; // the view has got there
+    if (text == m_last || m_isTyped)
         return;
-    m_last = std::to_string(number);
+    m_last = text;
     if (!m_isOpen)
         setNumber(number);
 }

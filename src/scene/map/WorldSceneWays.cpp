@@ -14,6 +14,8 @@
 #include "scene/map/WorldScene.h"
 #include "scene/map/WorldSearchScene.h"
 
+#include <cstdlib>
+
 using namespace engine;
 
 namespace {
@@ -104,8 +106,11 @@ void WorldScene::typeCoordinate(CoordinateField& field, int label, Point place)
 
 void WorldScene::jumpTo(int cell)
 {
+    auto told = [this](int label) { return std::atoi(m_border->getChildByTag<Label>(label)->getString().c_str()) - 1; };
+    const int before = indexOf(told(labelX), told(labelY));
     m_banner.expectJump();
     focus(getColByindex(cell), getRowByindex(cell));
+    showCoordinates(cell == Global::player->getIsLandIndex() ? before : cell); // from home, "Go" leads back
     iconBlink(cell);
     updateScene();
     scrollOver(m_mapView.get());
@@ -146,6 +151,7 @@ void WorldScene::scrollViewDidScroll(Scroller*)
 {
     flashBackground();
     int centre = getCentre();
+    showCoordinates(centre);
     m_banner.show(*this, Global::translate("show_location", getColByindex(centre) + 1, getRowByindex(centre) + 1),
         TransMaker::transPoint(320, m_miniMap->isOpen() ? 400 : 810, 1));
     flushLocationArrow();

@@ -165,6 +165,33 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
 }
 
+TEST_F(WorldSceneTest, TheCoordinatesFollowTheViewUntilAnyAreTyped)
+{
+    constexpr Point go { 578, 913 };
+    constexpr Point columnBox { 363, 898 };
+    auto showsView = [&] {
+        return AllOf(Contains(std::to_string(MapGrid::getColByindex(world->getCentre()) + 1)),
+            Contains(std::to_string(MapGrid::getRowByindex(world->getCentre()) + 1)));
+    };
+    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 200));
+    settle();
+    EXPECT_THAT(texts(), AllOf(Contains("301"), Contains("201")));
+    dragFrom({ 600, 500 }, { 60, 420 });
+    EXPECT_THAT(texts(), AllOf(Not(Contains("301")), showsView()));
+
+    tap(columnBox);
+    pass(1);
+    engine::TextInput::instance().type("45");
+    engine::TextInput::instance().enter();
+    dragFrom({ 600, 500 }, { 60, 420 });
+    tap(go);
+    EXPECT_EQ(MapGrid::getColByindex(world->getCentre()), 44);
+    settle();
+    dragFrom({ 500, 650 }, { 60, 600 }); // it has led there, and follows again
+    tap(go);
+    EXPECT_GT(MapGrid::getColByindex(world->getCentre()), 45);
+}
+
 TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
 {
     int bobs = -1;
