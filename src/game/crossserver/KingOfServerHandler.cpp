@@ -43,6 +43,7 @@ void KingOfServerHandler::takeFight(client::ActionEvent& event)
     auto info = make<Dictionary>();
     info->set("airSupport_value", make<Integer>(reply->readByte()));
     info->set("hurt_value", make<Integer>(reply->readUnsignedByte()));
+    info->set("pointsBefore", make<Integer>(Global::player->getKingOfServerData()->getAwardProcess()));
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(reply, *info, events);
     FightManager::instance()->init(info, events);

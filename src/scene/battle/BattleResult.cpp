@@ -16,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/task/GreatCondition.h"
 #include "support/BouncingStarNode.h"
@@ -47,6 +48,14 @@ void swing(Node* sign)
     for (const auto& step : steps)
         motion.push_back(rotateTo(step.time, step.angle));
     sign->runAction(sequence(std::move(motion)));
+}
+
+// What a fight against the king has earned. The server tells it right after the battle.
+std::string pointsForChests(const FightReplay& replay)
+{
+    const auto* before = replay.info->get<Integer>("pointsBefore");
+    const int earned = before ? Global::player->getKingOfServerData()->getAwardProcess() - before->value : 0;
+    return earned > 0 ? " " + Global::translate("king_of_server_points_earned", earned) : "";
 }
 
 } // namespace
@@ -148,7 +157,7 @@ void BattleResult::makeKing()
     const double damage = m_replay.info->number("personalboss_hurt_value");
     m_panel->getChildByTag<Label>(4)->setString(damage > 0
             ? Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
-            : Global::translate("king_of_server_challenge_success"));
+            : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
 // Rewards
@@ -355,7 +364,8 @@ void BattleResult::makeHints()
         return;
     m_panel->getChildByTag<Label>(10)->setString(damage > 0
             ? Global::translate("personalboss_challenge_lose", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
-            : Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value"))));
+            : Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value")))
+                + pointsForChests(m_replay));
 }
 
 // What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.

@@ -78,6 +78,20 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     checkNewLogin();
 }
 
+TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
+{
+    game.server.edit("bob", [](practice::PlayerState& state) { state.realm->crown.fleets = { { shipSid, 5000, 0 } }; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ships = { { shipSid, 1 } }; });
+    logInAnew();
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    challenge();
+    ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    for (int seconds = 0; seconds < 60 && !std::ranges::count(texts(), "Defeated! Grow stronger"); ++seconds)
+        pass(1);
+    EXPECT_THAT(texts(), Contains(HasSubstr("It earns you 5 points.")));
+}
+
 TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
 {
     constexpr int crownOfTheOcean = 20;
