@@ -82,7 +82,7 @@ void FleetSlots::tapPlace(int tag)
     if (m_choicer->getTroopCache().empty())
         return toast("haveNoFleet");
     auto chosen = [slots = Weak<FleetSlots>(this), tag](int sid, int num) {
-        if (!slots)
+        if (!slots || slots->m_isLocked) // meanwhile
             return;
         slots->m_choicer->setChoiceFleet(tag, sid, num);
         slots->tellChange();
@@ -104,7 +104,7 @@ void FleetSlots::openPresets()
     if (m_isLocked)
         return;
     auto use = [slots = Weak<FleetSlots>(this)](const FleetPreset& preset) {
-        if (slots)
+        if (slots && !slots->m_isLocked)
             slots->applyPreset(preset);
     };
     Director::instance().getRunningScene()->addChild(FleetSettingIsoInfo::create(m_choicer, use), 200);
