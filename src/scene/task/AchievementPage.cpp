@@ -7,6 +7,7 @@
 #include "game/core/Openable.h"
 #include "game/social/Rankings.h"
 #include "game/task/TaskHandler.h"
+#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -42,8 +43,6 @@ int scaleOf(const Achievement& achievement)
 {
     return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1;
 }
-std::int64_t valueOf(const Achievement& achievement) { return achievement.getAchievementValue() / scaleOf(achievement); }
-std::int64_t goalOf(const Achievement& achievement) { return achievement.getMaxValue() / scaleOf(achievement); }
 
 // The stage that is worked on, or the last one where all are done.
 int stageOf(const Achievement& achievement)
@@ -92,7 +91,11 @@ std::string nameOf(const Achievement& achievement)
 // What goes beyond the goal counts for the next stage, once this one is claimed.
 std::string progressOf(const Achievement& achievement)
 {
-    return std::to_string(std::min(valueOf(achievement), goalOf(achievement))) + "/" + std::to_string(goalOf(achievement));
+    const std::int64_t goal = achievement.getMaxValue();
+    const std::int64_t value = std::min<std::int64_t>(achievement.getAchievementValue(), goal);
+    if (scaleOf(achievement) == million)
+        return str_kit::getLongNumString(value) + "/" + str_kit::getLongNumString(goal);
+    return std::to_string(value) + "/" + std::to_string(goal);
 }
 
 void explain(Achievement& achievement, const std::string& progress)
@@ -230,8 +233,9 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     cell->getChildByTag<Label>(Description)->setString(describe(*achievement, achievement->getDescription()));
     cell->getChildByTag<Label>(Points)->setString(std::to_string(pointsOf(*achievement)));
     cell->getChildByTag<Label>(Progress)->setString(progressOf(*achievement));
-    auto goal = static_cast<float>(std::max<std::int64_t>(goalOf(*achievement), 1));
-    cell->getChildByTag<ProgressBar>(Bar)->setPercentage(std::min(static_cast<float>(valueOf(*achievement)) * 100 / goal, 100.f));
+    auto goal = static_cast<float>(std::max<std::int64_t>(achievement->getMaxValue(), 1));
+    auto value = static_cast<float>(achievement->getAchievementValue());
+    cell->getChildByTag<ProgressBar>(Bar)->setPercentage(std::min(value * 100 / goal, 100.f));
     for (int tag : { static_cast<int>(Track), static_cast<int>(Progress), static_cast<int>(Bar) })
         cell->getChildByTag(tag)->setVisible(!isDone);
     cell->getChildByTag(Stamp)->setVisible(isDone);
