@@ -35,6 +35,7 @@
 #include "scene/task/CombatGuideScene.h"
 #include "ui/KeepFresh.h"
 
+#include <algorithm>
 #include <map>
 
 using namespace engine;
@@ -214,11 +215,15 @@ void MainScene::showInfo() { ::openScreen("MessageScene"); }
 void MainScene::showChatLine(const Message& message)
 {
     constexpr int line = 99;
-    constexpr int width = 500;
+    constexpr float room = 542;
+    constexpr int longestText = 620; // a long one is shown smaller, and only a longer one is cut
     constexpr int fontSize = 22;
-    auto shown = MessageNodeCreater::createSingleMessageNode(message, width, fontSize);
+    auto shown = MessageNodeCreater::createSingleMessageNode(message, longestText, fontSize);
+    const Size size = shown->getContentSize();
+    const float scale = std::min(room / size.width, 1.f);
     Node* bar = part({ viewMenu, chatItem });
-    shown->setPosition(12, (bar->getContentSize().height - shown->getContentSize().height) / 2);
+    shown->setScale(scale);
+    shown->setPosition(12, (bar->getContentSize().height - size.height * scale) / 2);
     bar->removeChildByTag(line);
     bar->addChild(shown, 0, line);
 }
