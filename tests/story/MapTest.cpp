@@ -80,7 +80,10 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
-    logInAnew([] { client::advanceClock(400 * 1000); }); // a leap that no line survives
+    logInAnew([this] {
+        client::advanceClock(400 * 1000); // meanwhile the fleet arrives
+        game.server.dropConnections(); // the line may survive the leap, where news were still on their way
+    });
     hearNews();
 
     // From the report back to the attacker
