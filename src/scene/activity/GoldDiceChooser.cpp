@@ -1,7 +1,5 @@
 #include "scene/activity/GoldDiceChooser.h"
 
-#include "game/activity/TreasurIslandManager.h"
-
 using namespace engine;
 
 namespace {
@@ -24,12 +22,6 @@ MenuItem::Handler GoldDiceChooser::onResolveCCBCCMenuItemSelector(std::string_vi
     return handlerNamed(name,
         { { "selectedPoints", { this, &GoldDiceChooser::selectedPoints } }, { "selected_sure", { this, &GoldDiceChooser::selected_sure } },
             { "close", { this, &GoldDiceChooser::close } } });
-}
-
-void GoldDiceChooser::change(Object*, int code)
-{
-    if (code == TreasurIslandManager::eventOver)
-        close();
 }
 
 void GoldDiceChooser::selectedPoints(Object* die)

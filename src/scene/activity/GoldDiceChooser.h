@@ -11,7 +11,6 @@ public:
     using PopupScreen::init;
     bool init(const Choice& chosen);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    void change(engine::Object* source, int code) override;
 
 private:
     void selectedPoints(engine::Object* die);
