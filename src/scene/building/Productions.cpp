@@ -98,8 +98,7 @@ protected:
     {
         constexpr int tag = 123456;
         Ref<Object> technology = makeProduct(sid);
-        bool isWithinReach
-            = technology && getLevel() >= levelFor(getProducts(), sid) && ResourceBorder::checkTechResearch(*technology);
+        bool isWithinReach = technology && getLevel() >= levelFor(getProducts(), sid) && ResourceBorder::checkTechResearch(*technology);
         if (Node* shadow = row.getChildByTag(tag))
             return shadow->setVisible(!isWithinReach);
         auto shadow = ColorLayer::create({ 0, 0, 0, 100 }, row.getContentSize().width, row.getContentSize().height);
