@@ -12,22 +12,6 @@
 
 using namespace engine;
 
-namespace {
-
-std::string timeLeftOf(const Service* service)
-{
-    constexpr int day = 24 * 3600;
-    const int left = service ? service->getEndTime() - client::currentTimeSeconds() : 0;
-    if (left <= 0)
-        return {};
-    if (left <= day)
-        return str_kit::getBuffTime(service->getValue(), left);
-    const std::string bonus = service->getValue() ? formatText("+%d%% ", service->getValue()) : "";
-    return "( " + bonus + str_kit::getTimeString(left) + " )";
-}
-
-} // namespace
-
 Ref<Node> PropOffer::create(int propSid)
 {
     auto entry = make<PropEntry>(PropEntry::Supply, propSid);
@@ -52,6 +36,10 @@ Ref<Node> PropOffer::createForService(int serviceSid)
     time->setAnchorPoint(0, 0.5f);
     time->setPosition(262, 20);
     row->addChild(time);
-    keepFresh(time, [serviceSid](Node& node) { as<Label>(&node)->setString(timeLeftOf(Global::player->getService(serviceSid))); });
+    keepFresh(time, [serviceSid](Node& node) {
+        Service* running = Global::player->getService(serviceSid);
+        int left = running ? running->getEndTime() - client::currentTimeSeconds() : 0;
+        as<Label>(&node)->setString(left > 0 ? str_kit::getBuffTime(running->getValue(), left) : "");
+    });
     return row;
 }
