@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
 #include "game/main/MainRequests.h"
 #include "game/map/ScoutHandler.h"
 #include "game/spy/spySystem.h"
@@ -31,7 +32,7 @@ namespace {
 
 // Nodes of the layout document
 constexpr int menu = 1;
-enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem };
+enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem, NoSpyItem };
 enum Tag {
     NameLabel = 10,
     AboutLabel,
@@ -79,6 +80,11 @@ bool CityInfoScene::init()
     auto* spy = part<MenuItemSprite>({ menu, SpyItem });
     spy->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
     spy->setEnabled(false);
+    auto noSpy = MenuItem::create({ this, &CityInfoScene::tellWhyNoSpyGoes }); // gets the taps that the grey button doesn't take
+    noSpy->setContentSize(spy->getContentSize());
+    noSpy->setPosition(spy->getPosition());
+    noSpy->setTag(NoSpyItem);
+    part({ menu })->addChild(noSpy);
     return true;
 }
 
@@ -109,7 +115,7 @@ void CityInfoScene::setTargetInfo(const Ref<TargetInfo>& target)
 
     part({ menu, MailItem })->setVisible(target->getIsPlayer() && !isHome(*target));
     bool isOwn = target->getIsPlayer() && target->getName() == Global::player->getName();
-    for (int item : { ScoutItem, AttackItem, MarkItem, SpyItem })
+    for (int item : { ScoutItem, AttackItem, MarkItem, SpyItem, NoSpyItem })
         part({ menu, item })->setVisible(!isOwn);
     setShown({ ScoutCaption, AttackCaption, SpyCaption }, !isOwn);
     part({ menu, PortItem })->setVisible(isOwn);
@@ -286,3 +292,8 @@ void CityInfoScene::enterPort()
 }
 
 void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"); }
+
+void CityInfoScene::tellWhyNoSpyGoes()
+{
+    PromptManager::instance()->addMsgInstance(Global::translate(m_target->getIsPlayer() ? "spy_none_hired" : "spy_needs_port"));
+}

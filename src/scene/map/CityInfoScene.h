@@ -34,6 +34,7 @@ private:
     void openCollect();
     void enterPort();
     void dispatchSpy();
+    void tellWhyNoSpyGoes();
 
     engine::Ref<TargetInfo> m_target;
 };

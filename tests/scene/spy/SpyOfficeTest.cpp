@@ -254,6 +254,18 @@ TEST_F(SpyOfficeTest, DamageShowsUntilItIsOver)
     EXPECT_THAT(texts(), Not(Contains("Sabotage")));
 }
 
+TEST_F(SpyOfficeTest, AnIslandWithoutAPortSaysWhyNoSpyGoesThere)
+{
+    auto target = make<TargetInfo>();
+    target->setName("Oil Island");
+    auto island = CityInfoScene::create();
+    island->setTargetInfo(target);
+    island->show();
+    pass(1);
+    tapOn(Global::translate("spy_dispatch_spy"));
+    EXPECT_TRUE(waitFor("Spies only visit other players' ports."));
+}
+
 TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
 {
     game.server.addAccount("captain", "captain", { "Captain Young" }, &PlayerState::captain);
