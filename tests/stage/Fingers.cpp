@@ -19,8 +19,7 @@
 #include <algorithm>
 #include <fstream>
 #include <set>
-
-#include <unistd.h>
+#include <string>
 
 using namespace engine;
 
@@ -213,7 +212,10 @@ std::size_t memoryInUse()
 {
     if (__sanitizer_get_current_allocated_bytes) // which keep what is freed for a while
         return __sanitizer_get_current_allocated_bytes();
-    std::size_t all = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> all >> resident;
-    return resident * static_cast<std::size_t>(sysconf(_SC_PAGESIZE));
+    std::size_t kilobytes = 0;
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (std::size_t part = 0; (word == "RssAnon:" || word == "VmSwap:") && status >> part) // also what a busy machine has swapped out
+            kilobytes += part;
+    return kilobytes * 1024;
 }
