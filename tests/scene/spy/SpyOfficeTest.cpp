@@ -56,6 +56,15 @@ protected:
         }
         EXPECT_EQ(upTo, "") << "never came";
     }
+    // By the button that the map shows for a place
+    void sendSpyTo(const Ref<TargetInfo>& target)
+    {
+        auto place = CityInfoScene::create();
+        place->setTargetInfo(target);
+        place->show();
+        pass(1);
+        tapOn(Global::translate("spy_dispatch_spy"));
+    }
 };
 
 } // namespace
@@ -258,11 +267,7 @@ TEST_F(SpyOfficeTest, AnIslandWithoutAPortSaysWhyNoSpyGoesThere)
 {
     auto target = make<TargetInfo>();
     target->setName("Oil Island");
-    auto island = CityInfoScene::create();
-    island->setTargetInfo(target);
-    island->show();
-    pass(1);
-    tapOn(Global::translate("spy_dispatch_spy"));
+    sendSpyTo(target);
     EXPECT_TRUE(waitFor("Spies only visit other players' ports."));
 }
 
@@ -274,11 +279,7 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     play("admiral", &PlayerState::veteran);
     neighbour->setIsPlayer(true);
     neighbour->setName("Captain Young");
-    auto island = CityInfoScene::create();
-    island->setTargetInfo(neighbour);
-    island->show();
-    pass(1);
-    tapOn(Global::translate("spy_dispatch_spy"));
+    sendSpyTo(neighbour);
     pass(1);
     tapOn("Mr. Grey");
     pass(1);
