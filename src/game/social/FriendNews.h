@@ -1,10 +1,8 @@
 #pragma once
 
-#include "sample/role/PlayerPart.h"
-
-// Whether friends have asked or told something since the player last looked
-class FriendNews : public PlayerPart {
+// What friends have told, until the player looks at it. The device keeps what he has seen: unread news outlive a new login.
+class FriendNews {
 public:
-    static FriendNews& instance() { return ofPlayer<FriendNews>(); }
-    bool isUnseen = false;
+    static bool isUnseen();
+    static void noteSeen();
 };

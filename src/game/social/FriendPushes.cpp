@@ -4,13 +4,10 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/social/BlackList.h"
-#include "game/social/FriendNews.h"
 #include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
-
-#include <set>
 
 using namespace engine;
 using client::IoBuffer;
@@ -22,18 +19,12 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 // The list also comes without anything new: an invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
-    std::set<int> known;
-    std::erase_if(player.getFriendEventList(), [&known](const Ref<FriendEvent>& event) {
-        const bool isReplaced = event->getType() != FriendEvent::HelpRequest;
-        if (isReplaced)
-            known.insert(event->getEventId());
-        return isReplaced;
-    });
+    std::erase_if(
+        player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
     for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
         auto event = make<FriendEvent>();
         event->bytesRead(&buffer);
         player.getFriendEventList().push_back(event);
-        FriendNews::instance().isUnseen |= !known.contains(event->getEventId());
     }
     fire(FriendEvent::eventChanged);
 }
@@ -65,13 +56,12 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
     auto event = make<FriendEvent>();
     event->readHelpRequest(&buffer);
     std::vector<Ref<FriendEvent>>& events = player.getFriendEventList();
-    const bool isKnown = std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); }) > 0;
+    std::erase_if(events, [&event](const Ref<FriendEvent>& other) { return asksForTheSame(*other, *event); });
     const auto& boss = PersonalBossDataManager::instance();
     if (event->getHelpType() != FriendEvent::helpWithBoss || boss.getHelpCnt() < boss.getHelpCntLimit())
         events.push_back(event);
     if (!events.empty())
         std::swap(events.front(), events.back());
-    FriendNews::instance().isUnseen |= !isKnown;
     fire(FriendEvent::eventAdded);
 }
 

@@ -17,7 +17,7 @@ void FriendEventNode::show()
 {
     constexpr int caption = 2, bubble = 4;
     int count = Global::player->getUntreatedFriendEventNum();
-    setVisible(count > 0 || FriendNews::instance().isUnseen);
+    setVisible(count > 0 || FriendNews::isUnseen());
     setShown(bubble, count > 0);
     bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),
         [](const Ref<FriendEvent>& request) { return request->isUntreated(); });

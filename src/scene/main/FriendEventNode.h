@@ -2,7 +2,7 @@
 
 #include "scene/main/ShortcutNode.h"
 
-// That friends ask for something. It stays, also once all is answered, until the player has looked.
+// That friends ask for something, or have told something that the player hasn't looked at yet.
 class FriendEventNode : public ShortcutNode {
 public:
     bool init() override { return ShortcutNode::init("friend_event_mainscene_node.ccbi"); }

@@ -92,9 +92,10 @@ bool FriendEventScene::init()
 void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
-    FriendNews::instance().isUnseen = false;
-    if (Global::player)
-        Global::globalListenerList->change(nullptr, FriendEvent::eventChanged); // the main screen's mark goes
+    if (!Global::player)
+        return;
+    FriendNews::noteSeen();
+    Global::globalListenerList->change(nullptr, FriendEvent::eventChanged); // the main screen's mark goes
 }
 
 std::vector<Ref<FriendEvent>> FriendEventScene::requests()

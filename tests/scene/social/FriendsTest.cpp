@@ -1,13 +1,17 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Openable.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
+#include "scene/main/FriendEventNode.h"
 #include "scene/social/InformScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/friends/FriendCommands.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -101,6 +105,30 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     make<MessageHandler>()->sendMessage(MessageKind::Whisper, "Why?", "Anna");
     settle();
     EXPECT_EQ(std::ranges::count(texts(), Global::translate("social_not_wanted")), 2);
+}
+
+TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
+{
+    const Ref<FriendEventNode> button = engine::createNode<FriendEventNode>();
+    auto isShownAfterNewLogin = [&] {
+        logInAnew();
+        settle();
+        button->show();
+        return button->isVisible();
+    };
+    auto look = [this] {
+        openNews();
+        director.getKeyDispatcher().back();
+        settle();
+    };
+    look(); // the device may know another Anna's friends
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        addEvent(anna, practice::FriendEventState::Accepted, *anna.realm->find("Bob"), client::currentTimeSeconds());
+    });
+    EXPECT_TRUE(isShownAfterNewLogin());
+    EXPECT_TRUE(isShownAfterNewLogin());
+    look();
+    EXPECT_FALSE(isShownAfterNewLogin());
 }
 
 TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
