@@ -21,7 +21,7 @@ using Packages = VIPDailyAndWeeklyPackageDataManager::Packages;
 
 Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
 
-const RoleStore seenOn("seen_vip_packages"); // the day
+const RoleStore seenOn("seen_vip_packages"); // the day, and the VIP level, since a new one brings more
 
 int today()
 {
@@ -29,7 +29,11 @@ int today()
     return static_cast<int>(Global::getSystemTime() / aDay);
 }
 
-bool isSeen() { return seenOn.has(today()); }
+bool isSeen()
+{
+    return std::ranges::any_of(seenOn.read(),
+        [](const RoleStore::Entry& seen) { return seen.sid == today() && seen.count >= Global::player->getUser_state(); });
+}
 
 // One that the data doesn't know is read, too, but not listed.
 void readPackages(Packages& packages, IoBuffer& buffer, int count)
@@ -140,7 +144,7 @@ int VIPDailyAndWeeklyPackageDataManager::firstProp(const VIPPackageInfo& package
     return package.getRewards().empty() ? 0 : package.getRewards().front().getPropSid();
 }
 
-void VIPDailyAndWeeklyPackageDataManager::noteSeen() { seenOn.write({ { today(), 1 } }); }
+void VIPDailyAndWeeklyPackageDataManager::noteSeen() { seenOn.write({ { today(), Global::player->getUser_state() } }); }
 
 bool VIPDailyAndWeeklyPackageDataManager::getIsHaveVipRestrictedCanBuy() const
 {

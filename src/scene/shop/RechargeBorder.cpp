@@ -452,7 +452,8 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    VIPDailyAndWeeklyPackageDataManager::noteSeen();
+    if (!Global::player->getVipRestrictedToBuyWarn()) // else he has reached a new level here, and not seen what it brings
+        VIPDailyAndWeeklyPackageDataManager::noteSeen();
     Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }

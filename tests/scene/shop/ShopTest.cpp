@@ -1,3 +1,4 @@
+#include "engine/touch/KeyDispatcher.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
@@ -292,6 +293,29 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     expectSameAfterNewLogin();
     EXPECT_TRUE(player().getVipRestrictedToBuy().front()->getIsBuy());
     EXPECT_EQ(daily().front()->getCurrentCount(), 1);
+}
+
+TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
+{
+    auto isMarkedAfterNewLogin = [this] {
+        logInAnew();
+        return VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy();
+    };
+    auto look = [this](const char* screen) {
+        openScreen(screen);
+        pass(1);
+        director.getKeyDispatcher().back();
+        pass(1);
+    };
+    look("VipPackages");
+    EXPECT_FALSE(isMarkedAfterNewLogin());
+    const int level = player().getUser_state();
+    hearFromStore(79, "gem.960");
+    ASSERT_TRUE(runUntil([&] { return player().getUser_state() > level; }));
+    look("RechargeBorder");
+    EXPECT_TRUE(isMarkedAfterNewLogin());
+    look("VipPackages");
+    EXPECT_FALSE(isMarkedAfterNewLogin());
 }
 
 TEST_F(ShopTest, AfterANewLoginTapsStillReachTheScreenOnTop)
