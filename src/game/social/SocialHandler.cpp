@@ -83,7 +83,11 @@ const SocialHandler::Answer SocialHandler::answers[] = {
                 if (one->getName() == handler.m_name)
                     AskedCommended::instance().FriCommendPlayerSids.insert(one->getPlayerId());
             handler.fire(eventAsked);
-            handler.tell("social_invite_friend_success");
+            // Whoever has asked first is a friend now; that his invitation is gone is told later.
+            bool isMutual = std::ranges::any_of(Global::player->getFriendEventList(), [&handler](const Ref<FriendEvent>& event) {
+                return event->getType() == FriendEvent::Invitation && event->getName() == handler.m_name;
+            });
+            handler.tell(isMutual ? "social_add_friend_success" : "social_invite_friend_success");
         } },
     { eventParted,
         [](SocialHandler& handler, IoBuffer&) {

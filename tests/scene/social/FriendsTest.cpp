@@ -107,6 +107,19 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     EXPECT_EQ(std::ranges::count(texts(), Global::translate("social_not_wanted")), 2);
 }
 
+TEST_F(FriendsTest, TwoWhoAskEachOtherHearThatTheyAreFriends)
+{
+    make<SocialHandler>()->addToFriendList("Bob");
+    settle();
+    EXPECT_THAT(texts(), Contains(Global::translate("social_invite_friend_success", "Bob")));
+
+    logIn("bob");
+    make<SocialHandler>()->addToFriendList("Anna");
+    settle();
+    EXPECT_TRUE(player().checkFriendList("Anna"));
+    EXPECT_THAT(texts(), Contains(Global::translate("social_add_friend_success", "Anna")));
+}
+
 TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
 {
     const Ref<FriendEventNode> button = engine::createNode<FriendEventNode>();
