@@ -15,7 +15,6 @@ namespace {
 constexpr int leaderProp = 2022;
 constexpr int shipsALeader = 10;
 constexpr int slots = 6;
-constexpr int coverMission = 2;
 
 int now() { return client::currentTimeSeconds(); }
 
@@ -57,7 +56,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("city_info_fleetLimit");
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
-    if (voyage.mission == coverMission || (island && island->kind == "bossIsland"))
+    if (voyage.mission == Sea::coverMission || (island && island->kind == "bossIsland"))
         energy = 0;
     if (player.energy < energy)
         throw Refusal("energy_lack");
@@ -115,7 +114,7 @@ void cover(Visit& visit)
     const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
     if (!home || home == &visit.player())
         throw Refusal("island_gone");
-    voyage.mission = coverMission;
+    voyage.mission = Sea::coverMission;
     voyage.targetName = home->name;
     dispatch(visit, voyage, deployment);
 }

@@ -223,7 +223,8 @@ void Sea::writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int ho
     buffer.writeInt(voyage.returns ? voyage.source : voyage.target);
     buffer.writeInt(left);
     buffer.writeInt(voyage.endsAt - voyage.startsAt);
-    buffer.writeByte(voyage.source == home ? Own : voyage.target == home && !voyage.returns ? Enemy : Other);
+    bool comesForHim = voyage.target == home && !voyage.returns && voyage.mission != coverMission;
+    buffer.writeByte(voyage.source == home ? Own : comesForHim ? Enemy : Other);
 }
 
 void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const

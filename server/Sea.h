@@ -16,6 +16,7 @@ public:
     static constexpr int rows = MapGrid::rows;
     static constexpr int openWater = 600; // a template
     static constexpr int monsters = 1510; // the templates of the elite, less their rank of 1 to 10
+    static constexpr int coverMission = 2; // of a fleet that guards somebody else's home
 
     Sea(World& world, std::size_t realm)
         : m_world(world)

@@ -17,7 +17,6 @@ namespace practice {
 namespace {
 
 constexpr int secondsAMinute = 60;
-constexpr int coverMission = 2;
 constexpr int gemIsland = 11;
 
 // A minute
@@ -139,13 +138,13 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
-    if (voyage.islandSid == 0 && (!target || (voyage.mission != coverMission && Sea::isProtected(*target)))) {
+    if (voyage.islandSid == 0 && (!target || (voyage.mission != Sea::coverMission && Sea::isProtected(*target)))) {
         mailReturn(owner, voyage, target); // he has moved, or hides
         return retreat(owner, voyage);
     }
-    if (voyage.mission != coverMission)
+    if (voyage.mission != Sea::coverMission)
         owner.note(Deed::Attack);
-    if (target && voyage.mission != coverMission)
+    if (target && voyage.mission != Sea::coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
 }
@@ -346,7 +345,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
-    PlayerState* target = voyage.islandSid == 0 && voyage.mission != coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
         target->news.alarms.push_back(player.name);
 }

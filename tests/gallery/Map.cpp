@@ -49,7 +49,10 @@ Page notedPlaces("World map places", [](Layer& stage) {
 });
 Page attacks("World map attacks", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
-        for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95) })
+        constexpr int coverMission = 2;
+        auto friendly = attacker(3, "Captain Young", 700);
+        friendly->setMissionKind(coverMission);
+        for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95), friendly })
             Global::player->getIsland()->getActionFleet().push_back(event);
         AttackedBorder::create()->show(&page);
     });

@@ -12,7 +12,6 @@ using namespace practice;
 namespace {
 
 constexpr int ship = 10001;
-constexpr int cover = 2;
 constexpr int hour = 3600;
 
 int count(int sum, const FleetState& stack) { return sum + stack.count; }
@@ -50,7 +49,7 @@ protected:
 TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
 {
     anna.defence = { { ship, 5, 0 } };
-    sail(bob, anna, 40, cover);
+    sail(bob, anna, 40, Sea::coverMission);
     ASSERT_EQ(anna.voyages.size(), 1u);
     int guest = anna.voyages.front().id;
     int before = broken(bob);
@@ -73,6 +72,24 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     EXPECT_EQ(bob.findVoyage(guest), nullptr);
     EXPECT_EQ(anna.findVoyage(guest), nullptr);
     EXPECT_EQ(anna.coverFleet, 0);
+}
+
+TEST_F(VoyagesTest, OnlyWhoComesToFightIsDrawnAsAnEnemy)
+{
+    VoyageState voyage;
+    voyage.source = bob.cell;
+    voyage.target = anna.cell;
+    auto colorFor = [&](const PlayerState& viewer) {
+        client::IoBuffer route;
+        Sea::writeRoute(route, voyage, viewer.cell, now);
+        return int(route.unread().back());
+    };
+    enum { Own = 1, Enemy, Other };
+    EXPECT_EQ(colorFor(bob), Own);
+    EXPECT_EQ(colorFor(anna), Enemy);
+    EXPECT_EQ(colorFor(carl), Other);
+    voyage.mission = Sea::coverMission;
+    EXPECT_EQ(colorFor(anna), Other);
 }
 
 TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)

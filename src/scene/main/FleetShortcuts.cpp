@@ -93,6 +93,8 @@ void FleetActionNode::present(const AttackEvent& event)
                                                  : sailsOut;
     for (int icon : { sailsOut, sailsHome, stays, sailsToProtect, protects })
         setShown(icon, icon == shown);
+    if (shown == protects) // which has no end
+        return setText("");
     setText(isStay(event) ? std::to_string(progress(event)) + "%" : str_kit::getTimeString(event.getEventTime()));
 }
 

@@ -91,7 +91,7 @@ void ShortcutNode::setText(const std::string& text)
     label->setString(text);
     label->setVisible(true);
     ground->setContentSize(label->getContentSize().width + 16, ground->getContentSize().height);
-    ground->setVisible(true);
+    ground->setVisible(!text.empty());
 }
 
 void ShortcutNode::setShown(int tag, bool isShown)

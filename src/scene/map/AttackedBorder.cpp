@@ -1,5 +1,6 @@
 #include "scene/map/AttackedBorder.h"
 
+#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
@@ -25,6 +26,7 @@ constexpr int listTag = 2;
 constexpr int adviceLabel = 3;
 
 // Nodes of a row
+constexpr int fleetPicture = 1;
 constexpr int senderLabel = 150;
 constexpr int placeLabel = 151;
 constexpr int timeLabel = 152;
@@ -85,6 +87,11 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
     int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
     row->getChildByTag<Label>(placeLabel)
         ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    if (event.isCoverEvent()) {
+        constexpr Color3 calm { 124, 227, 122 };
+        row->getChildByTag<Sprite>(fleetPicture)->setSpriteFrame("fleet_cover.png");
+        row->getChildByTag<Label>(timeLabel)->setColor(calm);
+    }
     showTime(*row, event);
     m_rows.emplace_back(row, event.getId());
     return row;

@@ -19,7 +19,7 @@
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
-#include "sample/island/AttackEvent.h"
+#include "sample/island/StayEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
@@ -357,6 +357,14 @@ TEST_F(MainSceneTest, TellsFleetsApart)
     std::erase(fleets, enemy);
     attacked->changeO(nullptr, PlayerEvent::eventRemoved, nullptr);
     EXPECT_EQ(textOfNode(*attacked), "5m0s");
+
+    auto guard = make<StayEvent>();
+    guard->setType(PlayerEvent::Stay);
+    guard->setOwnerName(player().getName());
+    fleets = { guard };
+    own->show();
+    EXPECT_TRUE(own->isVisible());
+    EXPECT_EQ(textOfNode(*own), ""); // it gathers nothing
 }
 
 TEST_F(MainSceneTest, CountsBusyYards)
