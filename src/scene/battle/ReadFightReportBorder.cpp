@@ -72,30 +72,31 @@ std::string ReadFightReportBorder::defender() const
     return withAlliance(protector.empty() ? mail().getDefenderName() : protector, mail().getDefenderAllianName());
 }
 
+std::string ReadFightReportBorder::owner() const { return withAlliance(mail().getDefenderName(), mail().getDefenderAllianName()); }
+
 std::string ReadFightReportBorder::typeLine() const
 {
     const Email& report = mail();
     int type = report.getFightType();
     std::string key = "fight_content_fight_type_" + std::to_string(type);
-    std::string owner = withAlliance(report.getDefenderName(), report.getDefenderAllianName());
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(report.getIslandSid());
     if (report.getIsShared() && !isTorpedo()) // "you" would be whoever reads it
-        return Global::translate("fight_content_shared_fight", attacker(), island ? Global::translate(island->getName()) : owner);
+        return Global::translate("fight_content_shared_fight", attacker(), island ? Global::translate(island->getName()) : owner());
     switch (type) {
     case 1:
     case 13:
     case 17:
     case 28:
-        return Global::translate(key, island ? Global::translate(island->getName()) : owner, island ? island->getLevel() : 0);
+        return Global::translate(key, island ? Global::translate(island->getName()) : owner(), island ? island->getLevel() : 0);
     case 2:
-        return Global::translate(key, owner);
+        return Global::translate(key, owner());
     case 3:
     case 9:
         return Global::translate(key, attacker());
     case 4:
         return Global::translate(key, report.getTargetName(), attacker());
     case 5:
-        return Global::translate(key, owner, report.getTargetName());
+        return Global::translate(key, owner(), report.getTargetName());
     case 8:
         return Global::translate(key, report.getReinforceName(), attacker());
     case 25:
@@ -164,7 +165,7 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
         body.add(row);
     };
     add(attacker(), report.getAttackerBoom(), report.getAttackerBoomLimite(), 0);
-    add(defender(), report.getDefenderBoom(), report.getDefenderBoomLimite(), report.getDefenderBoomLose());
+    add(owner(), report.getDefenderBoom(), report.getDefenderBoomLimite(), report.getDefenderBoomLose());
 }
 
 void ReadFightReportBorder::addAwards(ReportBody& body) const
@@ -262,7 +263,9 @@ Ref<Node> ReadFightReportBorder::makeBody()
         addOfficers(body);
     addLosses(body);
     constexpr int ownTorpedo = 26; // whose victims are others' ships
-    bool hasOwnLosses = !(isDefence() ? mail().getDefenceShipInfoArray() : mail().getAttackShipInfoArray()).empty();
+    constexpr int foughtByGuest = 8; // whose ships they were
+    bool hasOwnLosses = !mail().getIsShared() && mail().getFightType() != foughtByGuest
+        && !(isDefence() ? mail().getDefenceShipInfoArray() : mail().getAttackShipInfoArray()).empty();
     if (isTorpedo() ? mail().getFightType() != ownTorpedo
                     : hasOwnLosses && mail().getType() == Email::Report && mail().getFightType() != 13)
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });

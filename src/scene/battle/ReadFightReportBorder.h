@@ -25,6 +25,7 @@ private:
     bool isTorpedo() const;
     bool isDefence() const;
     bool hasIsland() const; // the enemy has no name but his island's
+    std::string owner() const; // of the place, who may not have fought himself
     std::string typeLine() const;
     void addOfficers(ReportBody& body) const;
     void addLosses(ReportBody& body) const;

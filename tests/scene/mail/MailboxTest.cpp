@@ -9,8 +9,11 @@
 #include "scene/battle/FightScene.h"
 #include "scene/mail/EmailScene.h"
 #include "scene/mail/WriteEmailBorder.h"
+#include "server/BattleReport.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
+
+#include <algorithm>
 
 using engine::make;
 using engine::Ref;
@@ -146,6 +149,42 @@ TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
         Global::globalListenerList->change(nullptr, event);
     pass(1);
     EXPECT_THAT(texts(), testing::IsEmpty());
+}
+
+TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
+{
+    enum { DefendedHome = 3, FoughtByGuest = 8, FoughtForOther };
+    const std::string advice = Global::translate("fight_content_tip_1"); // to repair one's own
+    practice::Battle battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Carl", 20, { { { 0, 10004, 3 } } } }, 3);
+    auto read = [&](int fightType, bool isShared) {
+        practice::BattleReport report;
+        report.fightType = fightType;
+        report.attacker = "Bob";
+        report.defender = report.target = "Anna";
+        report.protector = fightType == DefendedHome ? "" : "Carl";
+        report.prosperity = { { { 900, 1000 }, { 19, 20 } } };
+        client::IoBuffer details;
+        report.write(details, battle);
+        auto mail = make<Email>();
+        mail->setType(Email::Report);
+        mail->setSendTime(1'000'000'000);
+        mail->readFightDetail(&details);
+        mail->setIsShared(isShared);
+        openScreen("ReadFightReportBorder", mail.get());
+        pass(1);
+        std::vector<std::string> shown = texts();
+        Global::globalListenerList->change(nullptr, FightScene::eventReportLeft);
+        pass(1);
+        return shown;
+    };
+    std::vector<std::string> guarded = read(FoughtByGuest, false);
+    auto prosperity = std::ranges::find(guarded, "19/20");
+    ASSERT_TRUE(prosperity != guarded.end() && prosperity != guarded.begin());
+    EXPECT_EQ(*std::prev(prosperity), "Anna");
+    EXPECT_THAT(guarded, Not(Contains(advice)));
+    EXPECT_THAT(read(FoughtForOther, false), Contains(advice));
+    EXPECT_THAT(read(DefendedHome, false), Contains(advice));
+    EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
 }
 
 TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
