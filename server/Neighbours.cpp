@@ -76,6 +76,8 @@ void muster(PlayerState& neighbour)
         ships = std::max(ships, count);
         ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
+    if (neighbour.guard.empty())
+        neighbour.guard = neighbour.defence; // whoever plays him has it refilled
 }
 
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)

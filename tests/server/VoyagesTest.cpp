@@ -130,6 +130,20 @@ TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
     }
 }
 
+TEST_F(VoyagesTest, ADefenceThatTheServerHasPostedIsRefilledToo)
+{
+    anna.options = 1;
+    anna.guard.clear();
+    anna.standingFleet = anna.ships;
+    muster(anna);
+    int before = std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count);
+    ASSERT_GT(before, 0);
+
+    anna.returnShips(std::exchange(anna.defence, {})); // such as those of a refit that is cancelled
+    anna.refillDefence();
+    EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before);
+}
+
 TEST_F(VoyagesTest, TheBestIdleShipsHoldAnEmptyPlaceUntilItsOwnAreBack)
 {
     constexpr int better = 10004, best = 10005, slot = 1;
