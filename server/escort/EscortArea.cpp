@@ -186,7 +186,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 
 // Commands
 
-// The first one of the day is free. Good ships are rare.
+// The first one of the day is free. Good ships are rare, but each is another one than before.
 void drawType(Visit& visit)
 {
     static std::mt19937 dice { std::random_device()() };
@@ -196,7 +196,8 @@ void drawType(Visit& visit)
     if (player.escort.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
     ++player.escort.draws;
-    player.escort.type = types(dice) + 1;
+    for (int before = player.escort.type; player.escort.type == before;)
+        player.escort.type = types(dice) + 1;
     visit.reply.writeByte(player.escort.type);
 }
 

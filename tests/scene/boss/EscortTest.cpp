@@ -140,6 +140,15 @@ TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
     EXPECT_THAT(texts(), Not(Contains("Battle report")));
 }
 
+TEST_F(EscortTest, WhoeverAsksForAnotherShipGetsAnotherOne)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.resources[practice::PlayerState::Gems] = 1000; });
+    for (int i = 0; i < 20; ++i) {
+        make<ChargeDartHandler>()->getGoodsTypeFromServer();
+        ASSERT_TRUE(runUntil([before = convoys().getGoodsType()] { return convoys().getGoodsType() != before; }));
+    }
+}
+
 TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
 {
     client::IoBuffer state;
