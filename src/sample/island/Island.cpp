@@ -127,7 +127,7 @@ int Island::levelRequireIndex(int site) const
     return -1;
 }
 
-float Island::getRepairRate() const { return static_cast<float>(Global::valueAtIndex(m_fRepairRateArray, m_level)) / 100; }
+float Island::getRepairRate() const { return static_cast<float>(Global::valueAtIndex(m_fRepairRateArray, getCommandLevel())) / 100; }
 
 int Island::getProduceRateByType(int kind, Player* player) const
 {

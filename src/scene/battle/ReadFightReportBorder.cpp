@@ -191,8 +191,11 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
     if (isTorpedo() && !isGems)
         return;
     std::string title = Global::translate("fight_content_resource_info");
-    if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; }))
-        return body.addTitle(title + ": " + Global::translate("fight_content_null"));
+    if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; })) {
+        if (mail().getAwardInfoArray().empty()) // "None" below oil that was won would look wrong
+            body.addTitle(title + ": " + Global::translate("fight_content_null"));
+        return;
+    }
     body.addTitle(title);
     std::vector<Ref<Node>> cells;
     for (int kind = isGems ? ofGems : 1; kind <= (isGems ? ofGems : 5); ++kind) {

@@ -21,6 +21,8 @@
 #include "scene/main/MainScene.h"
 #include "scene/shop/UsePropBorder.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -63,7 +65,8 @@ bool RepairPage::init(Node* page, Yard yard)
     m_page = page;
     m_yard = yard;
     page->getChildByTag<Label>(99)->setString(Global::translate("repair_new_choice_all"));
-    page->getChildByTag<Label>(102)->setString(Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText"));
+    auto saved = static_cast<int>(std::lround(Global::player->getIsland()->getRepairRate() * 100));
+    page->getChildByTag<Label>(102)->setString(Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText", saved));
     page->getChildByPath<MenuItem>({ 103, 1 })->setHandler([this](Object*) { choiceAll(); });
     for (auto [tag, withGems] : { std::pair(goldBlock, false), std::pair(gemBlock, true) }) {
         Node* block = page->getChildByTag(tag);

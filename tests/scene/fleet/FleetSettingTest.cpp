@@ -125,6 +125,7 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
     int broken = damaged();
     ASSERT_GT(broken, 0);
     openFleets<FleetSetting::RepairTab>();
+    EXPECT_TRUE(waitFor(Global::translate("fleetRepairText", 40 + 2 * island().getCommandLevel())));
     tapOn("All");
     std::int64_t price = 0;
     for (const Ref<DamageShip>& entry : island().getDamageShipList())

@@ -187,6 +187,26 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
 }
 
+TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
+{
+    constexpr int oil = 2;
+    practice::BattleSide side { "Anna", 1, { { { 0, 10001, 1 } } } };
+    for (const std::vector<practice::RewardState>& won : { std::vector<practice::RewardState> {}, { { oil, 2300 } } }) {
+        client::IoBuffer buffer;
+        practice::BattleReport report;
+        report.rewards = won;
+        report.write(buffer, practice::Battle(side, side, 1));
+        auto mail = make<Email>();
+        mail->setType(Email::Report);
+        mail->readFightDetail(&buffer);
+        openScreen("ReadFightReportBorder", mail.get());
+        pass(1);
+        EXPECT_EQ(std::ranges::count(texts(), "Resources: None"), won.empty());
+        Global::globalListenerList->change(nullptr, FightScene::eventReportLeft);
+        pass(1);
+    }
+}
+
 TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
 {
     const engine::Point box { 585, 765 };
