@@ -109,8 +109,10 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
             other.news.voyages.insert(voyage.id);
         }
     }
-    for (LineState& line : realm.chat.lines)
+    for (LineState& line : realm.chat.lines) {
         follow(line.name);
+        follow(line.target);
+    }
     for (SharedReportState& report : realm.chat.reports)
         follow(report.line.target);
 }

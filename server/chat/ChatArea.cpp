@@ -55,12 +55,14 @@ namespace {
 using client::IoBuffer;
 
 constexpr int chatClientPort = 2002;
-constexpr std::ptrdiff_t keptLines = 50; // of the world, and of each alliance
+constexpr std::ptrdiff_t keptLines = 50; // of the world, of each alliance, and of all whispers
 
 void keep(std::vector<LineState>& lines, const LineState& line)
 {
     lines.push_back(line);
-    auto isThere = [&line](const LineState& other) { return other.alliance == line.alliance; };
+    auto isThere = [&line](const LineState& other) {
+        return other.alliance == line.alliance && other.target.empty() == line.target.empty();
+    };
     if (std::ranges::count_if(lines, isThere) > keptLines)
         lines.erase(std::ranges::find_if(lines, isThere));
 }
@@ -129,8 +131,7 @@ void say(RealmState& realm, const PlayerState& speaker, LineState line)
     line.headSid = speaker.headSid;
     line.frameSid = speaker.frameSid;
     line.vipLevel = speaker.vipLevel();
-    if (line.target.empty())
-        keep(realm.chat.lines, line);
+    keep(realm.chat.lines, line);
     Push push { chatClientPort };
     writeLine(push.payload, line);
     for (const PlayerState* player : realm.everybody())

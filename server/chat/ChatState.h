@@ -50,7 +50,7 @@ struct TalkState {
 
 // What is said on one game server
 struct ChatState {
-    std::vector<LineState> lines; // of the world and of the alliances, the oldest first
+    std::vector<LineState> lines; // of the world, of the alliances and of whispers, the oldest first
     std::vector<LineState> coming; // what the server's own players are about to say
     std::vector<SharedReportState> reports;
     int lastReport = firstSharedReport;

@@ -4,6 +4,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/chat/HornData.h"
 #include "game/core/Global.h"
+#include "game/core/RoleStore.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 constexpr std::size_t mostWhispers = 30;
 constexpr std::size_t mostLines = 50;
+const RoleStore readWhispers("read_whispers"); // when the last of them was said
 
 // What the player had before he logged in again: it isn't new to him when it comes once more.
 struct Former {
@@ -143,6 +145,7 @@ void MessagePort::addLatest(const Messages& messages)
     if (!Global::player)
         return;
     const Former before = std::exchange(former, {});
+    const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
     if (before.allianceId == allianceId()) // or he has lost it meanwhile
@@ -156,15 +159,26 @@ void MessagePort::addLatest(const Messages& messages)
         bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
         bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == allianceId());
         bool isNews = wasThere ? !contains(before.messages, *message) : !isOfAlliance;
+        if (message->kind().channel == MessageKind::Whisper)
+            isNews = !lastRead.empty() && message->time > lastRead.front().count;
         if (isNews)
             countUnread(*message);
         file(message);
         if (isNews && before.isThere && message->kind().horn)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }
+    if (lastRead.empty()) // The device is new to him, and what he has read elsewhere isn't news.
+        noteWhispersRead();
     fire(eventWorld);
     fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
+}
+
+void MessagePort::noteWhispersRead()
+{
+    const std::vector<RoleStore::Entry> last { { 0, whisperMessageArray.empty() ? 0 : whisperMessageArray.back()->time } };
+    if (readWhispers.read() != last)
+        readWhispers.write(last);
 }
 
 void MessagePort::clear()

@@ -27,8 +27,11 @@ public:
     // The answer to what was said lately
     static void addLatest(const Messages& messages);
 
+    // So that they leave no mark when they come again after a new login
+    static void noteWhispersRead();
+
     static void clear();
-    // When the same player logs in again. He keeps his whispers, which the server doesn't have.
+    // When the same player logs in again. He keeps his whispers, of which the server has only the last ones.
     static void reloginClear();
     // He has joined or left one.
     static void clearAlliance();

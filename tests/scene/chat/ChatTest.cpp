@@ -3,6 +3,7 @@
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
+#include "game/core/RoleStore.h"
 #include "game/mail/EmailHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/social/ShareHandler.h"
@@ -142,6 +143,27 @@ TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
     hearNews();
     EXPECT_EQ(said(), "C: Psst; ");
     EXPECT_EQ(player().getChatSelfNum(), 1);
+}
+
+TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
+{
+    auto startAgain = [this] {
+        MessagePort::clear();
+        player().setChatSelfNum(0);
+        make<MessageHandler>()->getLatestMessages();
+        hearNews();
+        hearNews();
+    };
+    RoleStore("read_whispers").write({ {} });
+    othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
+    hearNews();
+    startAgain();
+    EXPECT_EQ(said(), "C: Psst; ");
+    EXPECT_EQ(player().getChatSelfNum(), 1);
+    open("Captain Young"); // and reads it
+    startAgain();
+    EXPECT_EQ(said(), "C: Psst; ");
+    EXPECT_EQ(player().getChatSelfNum(), 0);
 }
 
 TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
