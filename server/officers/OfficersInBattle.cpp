@@ -1,8 +1,8 @@
+#include "game/officer/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/Battle.h"
 
 #include <cmath>
-#include <cstdio>
 
 namespace practice {
 
@@ -50,8 +50,8 @@ void addCombination(BattleSide& side, int sid, int quality)
 // What wakes up in an officer, by his craft
 void addAwakened(BattleSide& side, int craft)
 {
-    constexpr std::pair<BattleSide::Skill, int> awakened[]
-        = { { BattleSide::Thunderclap, 10 }, { BattleSide::LastPlank, 1 }, { BattleSide::FairWind, 10 }, { BattleSide::FullHolds, 10 } };
+    constexpr std::pair<BattleSide::Skill, int> awakened[] = { { BattleSide::Thunderclap, 10 }, { BattleSide::LastPlank, 1 },
+        { BattleSide::FairWind, 10 }, { BattleSide::FullHolds, OfficerSkill::awakenedFullHolds } };
     auto [skill, amount] = awakened[craft - 1];
     side.skills[skill] += amount;
 }
@@ -66,13 +66,11 @@ void addOfficers(const PlayerState& player, BattleSide& side)
         std::vector<double> values = attributesOf(*officer);
         for (std::size_t i = 0; i < values.size(); ++i)
             side.ofPlaces[{ officer->location - 1, attributes[i] }] += static_cast<int>(std::lround(values[i]));
-        int craft = 0, degree = 0;
-        constexpr int percent[] { 0, 5, 10, 15, 25, 40 };
         const int before = officer->data().number("sidBefore"); // he awoke
-        if (std::sscanf(officer->data().text("skill").c_str(), "officer_skill_%d_%d", &craft, &degree) == 2) {
-            side.skills[static_cast<std::size_t>(craft - 1)] += percent[degree];
+        if (OfficerSkill skill = OfficerSkill::of(officer->data().text("skill")); skill.craft) {
+            side.skills[static_cast<std::size_t>(skill.craft - 1)] += skill.percent;
             if (before)
-                addAwakened(side, craft);
+                addAwakened(side, skill.craft);
         }
         const Template& plain = before ? *Catalog::shipped().find("GeneralsFactory", before) : officer->data();
         for (int sid : officer->data().list("yokeSkillId"))

@@ -10,6 +10,7 @@
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "game/map/MapGrid.h"
+#include "game/officer/OfficersHolds.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
@@ -59,7 +60,9 @@ std::int64_t loadOf(const FleetChoicer& choicer)
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet()) {
         const auto* ship = PropFactory::instance()->getSample<Ship>(fleet->sid);
         std::int64_t load = std::int64_t(ship->getCarryResource()) * fleet->num;
-        sum += load * (100 + Global::player->getAttrAdjustment()->getPercent(ship->getType(), carryBonus)) / 100;
+        const int more = Global::player->getAttrAdjustment()->getPercent(ship->getType(), carryBonus)
+            + officersHolds(FleetChoicer::tag2index(fleet->tag) + 1);
+        sum += load * (100 + more) / 100;
     }
     return sum;
 }

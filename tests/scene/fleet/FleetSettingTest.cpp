@@ -9,6 +9,7 @@
 #include "game/map/TargetInfo.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/task/GuideTarget.h"
+#include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -158,6 +159,25 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
+{
+    logIn("admiral"); // whose officers make more of it
+    auto target = make<TargetInfo>();
+    target->setIndex(player().getIsLandIndex() + 1);
+    while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
+        target->setIndex(target->getIndex() + 1);
+    openScreen("AEFFleetSetting", target.get());
+    pass(1);
+    tapOn("Strongest");
+    const std::vector<std::string> shown = texts();
+    tapOn("Attack");
+    ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
+    game.server.edit("admiral", [&shown](practice::PlayerState& admiral) {
+        ASSERT_EQ(admiral.voyages.size(), 1u);
+        EXPECT_THAT(shown, Contains("Room in the holds: " + str_kit::getLongNumString(admiral.voyages.front().limit)));
+    });
 }
 
 TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
