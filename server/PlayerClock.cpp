@@ -548,8 +548,8 @@ int PlayerState::strength() const
 
 void PlayerState::startShopDay(int day)
 {
-    constexpr int daysAWeek = 7;
-    bool isNewWeek = day / daysAWeek != shopDay / daysAWeek;
+    auto weekOf = [](int day) { return (day + 3) / 7; }; // from Monday, as all that belongs to a week
+    bool isNewWeek = weekOf(day) != weekOf(shopDay);
     std::erase_if(packagesBought, [isNewWeek](const auto& package) { return isNewWeek || package.first < firstWeekly; });
     discountsBought.clear();
     hasFreePackage = true;
