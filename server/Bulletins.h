@@ -28,9 +28,24 @@ inline constexpr struct {
         2021 },
 };
 
+// Where a player hasn't seen the board yet, it's hung up now.
+inline int bulletinSentAt(const PlayerState& player, int hoursAgo)
+{
+    constexpr int hour = 3600;
+    return (player.bulletinsSince ? player.bulletinsSince : player.clock) - hoursAgo * hour;
+}
+
+inline int bulletinEndsAt(const PlayerState& player, int hoursAgo)
+{
+    constexpr int week = 7 * 86400;
+    return bulletinSentAt(player, hoursAgo) + week;
+}
+
 inline bool hasNewBulletin(const PlayerState& player)
 {
-    return std::ranges::any_of(bulletins, [&player](const auto& bulletin) { return !player.readBulletins.contains(bulletin.id); });
+    return std::ranges::any_of(bulletins, [&player](const auto& bulletin) {
+        return !player.readBulletins.contains(bulletin.id) && bulletinEndsAt(player, bulletin.hoursAgo) > player.clock;
+    });
 }
 
 } // namespace practice

@@ -281,16 +281,16 @@ const auto& findBulletin(int id)
 
 void sendBulletins(Visit& visit)
 {
-    constexpr int week = 7 * 86400;
-    int now = client::currentTimeSeconds();
-    const PlayerState& player = visit.player();
+    PlayerState& player = visit.player();
+    if (player.bulletinsSince == 0)
+        player.bulletinsSince = player.clock;
     visit.reply.writeByte(static_cast<int>(std::size(bulletins)));
     for (const auto& bulletin : bulletins) {
         visit.reply.writeInt(bulletin.id);
         visit.reply.writeUtf(bulletin.title);
         visit.reply.writeUtf("");
-        visit.reply.writeInt(now - bulletin.hoursAgo * 3600);
-        visit.reply.writeInt(now - bulletin.hoursAgo * 3600 + week);
+        visit.reply.writeInt(bulletinSentAt(player, bulletin.hoursAgo));
+        visit.reply.writeInt(bulletinEndsAt(player, bulletin.hoursAgo));
         visit.reply.writeBoolean(player.readBulletins.contains(bulletin.id));
     }
 }

@@ -153,6 +153,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("orderHelp", player.orderHelp);
     field("mails", player.mails);
     field("lastMailId", player.lastMailId);
+    field("bulletinsSince", player.bulletinsSince);
     field("readBulletins", player.readBulletins);
     field("takenBulletins", player.takenBulletins);
     field("limitedBought", player.limitedBought);

@@ -434,6 +434,7 @@ public:
     std::map<int, int> orderHelp; // the same for what the building makes
     std::vector<MailState> mails; // in the order in which they came
     int lastMailId = 0;
+    int bulletinsSince = 0; // when he first saw the board
     std::set<int> readBulletins;
     std::set<int> takenBulletins; // whose reward he has
     std::map<int, int> limitedBought; // numbers by sid
