@@ -87,8 +87,11 @@ void ChargeDartHandler::getFigthReportList() { order(mailPort, command(Reports),
 void ChargeDartHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (!reply)
+    if (!reply) {
+        if (event.actionId() == Plunder && event.errorMessage() == "escort_is_gone")
+            fire(eventUnderWay); // others were quicker: what the player still sees of it is out of date
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    }
     if (!Global::player)
         return;
     ChargeDartDataManager& manager = ChargeDartDataManager::instance();

@@ -11,7 +11,7 @@ public:
     static constexpr int eventConvoys = 2285;
     static constexpr int eventTarget = 2286; // changeO, with the ChargeDartTargetInfo
     static constexpr int eventFleets = 2287; // changeO, with an Array of another player's Fleets
-    static constexpr int eventUnderWay = 2288; // an escort, or a fight for one
+    static constexpr int eventUnderWay = 2288; // an escort, or a fight for one; or the target has got away
     static constexpr int eventGoods = 2290; // changeI: whether a high escort has asked for the types of ships
     static constexpr int eventReports = 2291;
 

@@ -341,11 +341,11 @@ void BattleResult::makeHints()
     sign->getChildByTag<Label>(1)->setString(Global::translate(damage > 0 ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
-    const Island& island = *Global::player->getIsland();
+    Island& island = *Global::player->getIsland();
     auto isOffered = [&](int hint) {
         return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
             : hint == first + 1 ? island.getBuildingByIndex(researchSite) != nullptr
-            : hint == last      ? !isFightType({ 3, 4, 16, 17, 24 }) // there, no ship is damaged
+            : hint == last      ? !isFightType({ 3, 4, 16, 17, 24 }) && !island.getDamageShipList().empty() // there, none is damaged
                                 : true;
     };
     std::vector<Point> places;

@@ -1,5 +1,7 @@
 #include "scene/battle/FightScene.h"
+#include "sample/island/DamageShip.h"
 #include "sample/island/Fleet.h"
+#include "sample/island/Island.h"
 
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -259,4 +261,24 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     FightManager::instance()->init(info, {});
     pass(3);
     EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
+}
+
+TEST_F(FightSceneTest, OnlyWhoHasDamagedShipsIsAdvisedToRepairThem)
+{
+    constexpr int raid = 21;
+    for (bool hasDamaged : { false, true }) {
+        auto& damaged = Global::player->getIsland()->getDamageShipList();
+        damaged.clear();
+        if (hasDamaged)
+            damaged.push_back(make<DamageShip>());
+        auto info = make<engine::Dictionary>();
+        info->set("fightType", make<engine::Integer>(raid));
+        info->set("battleStarRank", make<engine::Integer>(0));
+        FightManager::instance()->init(info, {});
+        pass(3);
+        EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
+        EXPECT_EQ(isOnScreen("Repair your damaged ships"), hasDamaged);
+        tapOn("Continue");
+        pass(2);
+    }
 }

@@ -127,6 +127,28 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     EXPECT_THAT(texts(), Contains("Bob"));
 }
 
+TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
+{
+    send(1);
+    int anna = player().getId();
+
+    logIn("bob");
+    openScreen("EscortMaterialScene");
+    settle();
+    make<ChargeDartHandler>()->getTargetInfo(anna);
+    ASSERT_TRUE(waitFor("3/3"));
+    settle();
+    tapOn("Raid");
+    settle();
+    tapOn("Strongest");
+    game.server.edit("anna", [](practice::PlayerState& state) { ++state.realm->convoys.of(state.id)->id; });
+    tapOn("Attack");
+    ASSERT_TRUE(waitFor(Global::translate("escort_is_gone")));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("3/3")));
+    EXPECT_THAT(texts(), Not(Contains("Strongest")));
+}
+
 TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
 {
     game.server.edit("anna", [](practice::PlayerState& state) { state.addMail({ .type = 7, .sentAt = 1000, .fightType = 21 }); });
