@@ -3,14 +3,16 @@
 // gems that no text has told. It takes many minutes, so no check runs it:
 //
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
-//   every-button [--account admiral|captain|practice] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]
+//   every-button [--account admiral|captain|practice] [--tall] [--by-name] [--prices] [--part 1/4] [--backwards]
+//                [--pictures FOLDER]
 //
 // A choice that is the only one is listed, too: there is nothing to mend about it.
 //
 // With --prices it looks for nothing but those gems, says yes to each question, and is ten times as fast.
 //
 // With --part, several at once share the buttons of the main screen; a screen is unseen where all of them say so. Rows of a
-// list are alike: a few stand for all.
+// list are alike: a few stand for all. With --backwards it begins with the main screen's last buttons, such as after a run
+// that was ended early.
 
 #include "decor/ContinuousMenu.h"
 #include "engine/base/Log.h"
@@ -46,6 +48,7 @@ struct Wish {
     bool isTall = false;
     bool isByName = false; // not from the main screen
     bool isForPrices = false;
+    bool isBackwards = false;
     int part = 1;
     int parts = 1;
     std::string pictures; // the folder for a picture of each finding
@@ -436,6 +439,8 @@ protected:
             auto found = reachable();
             if (!m_road.empty() || !wish.isByName)
                 look(found);
+            if (m_road.empty() && wish.isBackwards)
+                std::ranges::reverse(found);
             if (constexpr int often = 50; m_tried.size() / often != m_toldTried / often) {
                 m_toldTried = m_tried.size();
                 std::printf("%zu buttons tapped, %zu wait\n", m_tried.size(), m_roads.size());
@@ -492,11 +497,13 @@ int main(int argc, char** argv)
             wish.isByName = true;
         else if (!std::strcmp(argv[i], "--prices"))
             wish.isForPrices = true;
+        else if (!std::strcmp(argv[i], "--backwards"))
+            wish.isBackwards = true;
         else if (!std::strcmp(argv[i], "--part") && std::sscanf(value, "%d/%d", &wish.part, &wish.parts) == 2)
             ++i;
         else {
-            std::fprintf(
-                stderr, "usage: %s [--account admiral] [--tall] [--by-name] [--prices] [--part 1/4] [--pictures FOLDER]\n", argv[0]);
+            std::fprintf(stderr,
+                "usage: %s [--account admiral] [--tall] [--by-name] [--prices] [--part 1/4] [--backwards] [--pictures FOLDER]\n", argv[0]);
             return 2;
         }
     }
