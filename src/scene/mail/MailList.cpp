@@ -327,17 +327,39 @@ void MailList::tickByType()
         { Email::SystemMail, "bulletin_notice_type" } };
     for (int i = 0; i < 3; ++i) {
         choice->getChildByTag<Label>(i + 2)->setString(Global::translate(types[i].caption));
-        choice->getChildByPath<MenuItem>({ 1, i + 2 })->setHandler([this, type = types[i].type](Object*) { tickType(type); });
+        auto* item = choice->getChildByPath<MenuItem>({ 1, i + 2 });
+        item->setHandler([this, type = types[i].type](Object* tapped) {
+            tickType(type);
+            markType(*as<MenuItem>(tapped), type);
+        });
+        markType(*item, types[i].type);
     }
     Director::instance().getRunningScene()->addChild(pane, 9999);
 }
 
-void MailList::tickType(int type)
+std::set<int> MailList::idsOf(int type) const
 {
     std::set<int> ids;
     for (const Ref<Email>& mail : m_kind->mails())
         if (mail->getType() == type)
             ids.insert(mail->getId());
+    return ids;
+}
+
+// Whether there are any, and all of them are ticked
+void MailList::markType(MenuItem& item, int type) const
+{
+    const std::set<int> ids = idsOf(type);
+    item.setEnabled(!ids.empty());
+    if (!ids.empty() && std::ranges::includes(m_ticked, ids))
+        item.selected();
+    else
+        item.unselected();
+}
+
+void MailList::tickType(int type)
+{
+    std::set<int> ids = idsOf(type);
     if (std::ranges::includes(m_ticked, ids))
         std::erase_if(m_ticked, [&ids](int id) { return ids.contains(id); });
     else

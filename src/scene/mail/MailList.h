@@ -47,6 +47,8 @@ private:
     void openMail(const engine::Ref<Email>& mail);
     void tick(int id);
     void tickByType();
+    std::set<int> idsOf(int type) const;
+    void markType(engine::MenuItem& item, int type) const;
     void tickType(int type);
     void askToDelete();
 
