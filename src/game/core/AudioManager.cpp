@@ -112,6 +112,12 @@ unsigned AudioManager::playButtonEffect(const char* name)
     return 0;
 }
 
+void AudioManager::preloadEffect(const char* name)
+{
+    if (m_effectsEnabled)
+        Sounds::instance().preloadEffect(resolve(name));
+}
+
 void AudioManager::onTimer(client::TimerEvent& event)
 {
     if (event.id != trackChange)

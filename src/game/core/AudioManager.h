@@ -25,6 +25,7 @@ public:
     unsigned playEffect(const char* name);
     unsigned playBuildingAudio(int type);
     unsigned playButtonEffect(const char* name); // null: the sound of every button
+    void preloadEffect(const char* name); // else its first time would hold up a frame
 
     void onTimer(client::TimerEvent& event) override;
 

@@ -36,6 +36,8 @@ Delegating<FightScene> fightScene("FightScene");
 constexpr const char* animations[] = { "UIResource/public/fightAni.xml", "UIResource/public/fight_ani_mid.xml" };
 constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fight_effect2.plist", "area_flag1.plist",
     "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
+constexpr const char* sounds[] = { "fight_gun.mp3", "fight_torpedo.mp3", "fight_aircraft.mp3", "fight_missile.mp3", "fight_officer.mp3",
+    "battle_hurt.mp3", "battle_death.mp3", "lightning.mp3" };
 
 constexpr int tutorial = 100;
 constexpr int ruins = 16;
@@ -56,6 +58,8 @@ bool FightScene::init()
         SpriteFrameCache::instance().addSheet(sheet);
     for (const char* file : animations)
         Singleton<AnimatePacker>::getInstance()->loadAnimations(file);
+    for (const char* sound : sounds)
+        AudioManager::instance()->preloadEffect(sound);
     m_hasSheets = true;
     m_waves = make<XmlContext>();
     m_waves->parse("config/fightWaveEffect.xml");
