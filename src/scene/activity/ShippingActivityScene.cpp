@@ -180,7 +180,7 @@ void ShippingActivityScene::change(Object* source, int code)
     if (code != LoginHandle::eventPlayerReplaced || m_line)
         return;
     m_isSailing = false;
-    if (!voyages())
+    if (m_closesAfterwards || !voyages())
         return close();
     m_port = ShippingActivity::getOneShippingPortInfoWithSid(voyages()->getCurrentShippingPortSid());
     showShip();
@@ -195,7 +195,7 @@ void ShippingActivityScene::arrive()
     m_isSailing = false;
     showShip();
     showAwards();
-    if (!voyages())
+    if (m_closesAfterwards || !voyages())
         return close();
     flushShippingCount();
 }
@@ -214,8 +214,17 @@ void ShippingActivityScene::showAwards()
         Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 29);
 }
 
+// The order has failed.
+void ShippingActivityScene::stay()
+{
+    m_isSailing = false;
+    if (m_closesAfterwards)
+        close();
+}
+
 void ShippingActivityScene::close()
 {
+    m_closesAfterwards = m_isSailing;
     if (!m_isSailing)
         ActivityPage::close();
 }

@@ -21,7 +21,7 @@ private:
     void flushShippingCount();
     void setShippingMenuState(bool enabled);
     void goShipping();
-    void stay() { m_isSailing = false; }
+    void stay();
     void shippingAction(engine::Point start, engine::Point end);
     void arrive();
     void showShip();
@@ -33,6 +33,7 @@ private:
     engine::Ref<engine::Sprite> m_mark; // where it lies, or sails to
     engine::Ref<MovingLine> m_line; // null while it lies in port
     bool m_isSailing = false; // from the order on
+    bool m_closesAfterwards = false;
     engine::Ref<ShippingPortInfo> m_port;
     engine::Ref<AwardList> m_awards; // of the port that it sails to
 };

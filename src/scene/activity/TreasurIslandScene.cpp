@@ -113,6 +113,7 @@ void TreasurIslandScene::setButtonsEnabled(bool enabled)
 
 void TreasurIslandScene::close()
 {
+    m_closesAfterwards = m_isThrowing;
     if (!m_isThrowing)
         ActivityPage::close();
 }
@@ -180,6 +181,8 @@ void TreasurIslandScene::endThrow()
     m_isThrowing = false;
     if (m_page)
         setButtonsEnabled(true);
+    if (m_closesAfterwards)
+        return close();
     if (!std::exchange(m_isOutdated, false))
         return;
     if (island())

@@ -35,6 +35,7 @@ private:
     engine::Ref<engine::Node> m_page; // null until the server has told the board
     engine::Ref<IslandBoard> m_board;
     bool m_isThrowing = false; // from the tap until he is there
+    bool m_closesAfterwards = false;
     bool m_isGoldDie = false;
     bool m_isOutdated = false; // by a new login during a throw
 };

@@ -5,6 +5,8 @@
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
+#include <functional>
+
 using practice::PlayerState;
 using testing::Contains;
 using testing::Not;
@@ -64,16 +66,23 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
     EXPECT_EQ(voyages().getShippingChanceUsed(), 10);
 }
 
-TEST_F(OldSeaChartTest, ItStaysOpenUntilTheShipHasArrived)
+TEST_F(OldSeaChartTest, ItClosesOnceTheShipHasArrived)
 {
-    openScreen("ShippingActivityScene");
-    settle();
-    tapOn("Set sail");
-    settle(0.2f);
-    EfficientPromotionsHandler::find(ShippingActivity::type)->setTime(0);
-    pass(1.2f);
-    EXPECT_THAT(texts(), Contains("From port to port"));
-    pass(4);
-    EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
-    EXPECT_THAT(texts(), Not(Contains("From port to port")));
+    auto tapCross = [this] { tap({ 605, 930 }); };
+    auto end = [] { EfficientPromotionsHandler::find(ShippingActivity::type)->setTime(0); };
+    const std::function<void()> reasons[] { tapCross, end };
+    for (const auto& close : reasons) {
+        openScreen("ShippingActivityScene");
+        settle();
+        tapOn("Set sail");
+        settle(0.2f);
+        close();
+        pass(1.2f);
+        EXPECT_THAT(texts(), Contains("From port to port"));
+        pass(4);
+        EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
+        EXPECT_THAT(texts(), Not(Contains("From port to port")));
+        tap({ 20, 20 });
+        settle();
+    }
 }
