@@ -197,6 +197,15 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     EXPECT_FALSE(EmailHandler::isBulletinAwardTaken(2));
 }
 
+TEST_F(ActivityCentreTest, BulletinsStayForAWeek)
+{
+    constexpr int day = 24 * 3600;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.bulletinsSince = anna.clock - 6 * day; });
+    list({});
+    ASSERT_TRUE(waitFor("Fair winds for traders"));
+    EXPECT_THAT(texts(), Not(Contains("Welcome to the harbour")));
+}
+
 TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
 {
     constexpr int sale = 5, offers = 4, halfAnHour = 1800;
