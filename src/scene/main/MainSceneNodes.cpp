@@ -7,9 +7,11 @@
 #include "game/main/MainRequests.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
+#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
@@ -19,6 +21,7 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
 #include "scene/main/TaskNodes.h"
+#include "scene/port/IslandStateScene.h"
 #include "ui/IconName.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListNode.h"
@@ -45,6 +48,16 @@ constexpr struct {
     { named<PersonalBossNode>, "icon_leviathan" }, { named<VipActivityNode>, "icon_vip" },
     { named<QuartermasterNode>, "Quartermaster_tittle" }, { named<FriendEventNode>, "mainSocial" }, { named<debuffNode>, "icon_spies" } };
 
+// All that the page behind this row lists, and nothing else
+std::vector<int> supportTypes()
+{
+    std::vector<int> types;
+    for (int sid : IslandStateScene::offeredServices())
+        if (const auto* service = ServiceFactory::instance()->getSample<Service>(sid))
+            types.push_back(service->getBaseType());
+    return types;
+}
+
 constexpr int workshopSite = 5;
 constexpr int researchSite = 2;
 
@@ -62,9 +75,7 @@ const Row rows[] = {
             return Ref<ShortcutNode>(make<ServiceShortcutNode>("islandService", std::vector { 201, 202, 203, 204, 205 }));
         } },
     { 1, 0, "serviceshortcutNode2.ccbi", "state",
-        [] {
-            return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", std::vector { 206, 207, 227, 209, 1001, 1002, 1003, 1004 }));
-        } },
+        [] { return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", supportTypes())); } },
     { 2, Building::Workshop, "propBuildShortcut.ccbi", "row_workshop",
         [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
     { 3, Building::Research, "tecBuildShortcut.ccbi", "row_research",

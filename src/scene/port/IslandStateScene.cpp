@@ -60,7 +60,22 @@ ListItems sortBuilding()
     return items;
 }
 
+std::string readOffers(std::string_view key)
+{
+    auto data = make<XmlContext>();
+    data->parse("config/islandState.xml");
+    const std::string* offers = data->getText(key);
+    return offers ? *offers : "";
+}
+
 } // namespace
+
+std::vector<int> IslandStateScene::offeredServices()
+{
+    std::vector<int> sids;
+    str_kit::setIntArrayContent(sids, readOffers("islandShowState"), ",");
+    return sids;
+}
 
 void IslandStateScene::open(Object* page)
 {
@@ -75,13 +90,8 @@ bool IslandStateScene::init()
 {
     if (!PagedScreen::init())
         return false;
-    auto data = make<XmlContext>();
-    data->parse("config/islandState.xml");
-    if (const std::string* groups = data->getText("islandShowResource"))
-        for (const std::string& group : str_kit::split(*groups, ","))
-            str_kit::setIntArrayContent(m_offers.emplace_back(), group, ":");
-    if (const std::string* services = data->getText("islandShowState"))
-        str_kit::setIntArrayContent(m_services, *services, ",");
+    for (const std::string& group : str_kit::split(readOffers("islandShowResource"), ","))
+        str_kit::setIntArrayContent(m_offers.emplace_back(), group, ":");
     setTitle(Global::translate("islandState"));
     setCaptions({ "resource", "state", "buildingTab" });
     choose(FirstPage);
@@ -102,7 +112,7 @@ Ref<Node> IslandStateScene::makePage(Page page)
         foot = footHeight;
         addProtectedAmount(*node);
     } else if (page == SecondPage) {
-        for (int service : m_services)
+        for (int service : offeredServices())
             items.push_back(make<Item>(Item::State, service));
     } else {
         items = sortBuilding();

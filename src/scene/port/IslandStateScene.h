@@ -9,6 +9,7 @@
 class IslandStateScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     static engine::Ref<IslandStateScene> create() { return engine::createNode<IslandStateScene>(); }
+    static std::vector<int> offeredServices(); // what the second page lists
     // Gets the page to begin with, as an Integer; the first without.
     void open(engine::Object* page) override;
     bool init() override;
@@ -32,7 +33,6 @@ private:
     void resetBuildScrollView();
 
     std::vector<std::vector<int>> m_offers; // props by resource, from metal on
-    std::vector<int> m_services;
     engine::Ref<BuildScrollView> m_buildings;
     engine::Ref<AutoBuilding> m_autoBuilding;
 };

@@ -29,6 +29,7 @@
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/OfferNodes.h"
+#include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
 #include "server/PlayerState.h"
 #include "stage/MainScreenStage.h"
@@ -159,6 +160,19 @@ TEST_F(MainSceneTest, ARowOfServicesOpensTheirPage)
     find<ServiceShortcutNode>(display())->link();
     pass(1);
     EXPECT_THAT(texts(), Contains(testing::HasSubstr("Your warehouses keep")));
+}
+
+TEST_F(MainSceneTest, TheRowOfSupportCountsAllThatItsPageLists)
+{
+    static constexpr int harbourMaster = 501, masterBuilder = 2021;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        const int end = client::currentTimeSeconds() + 3600;
+        anna.services = { { harbourMaster, end }, { masterBuilder, end } };
+    });
+    logInAnew();
+    pass(0.2f);
+    const ShortcutNode* row = find<ShortcutList>(display())->getNodeByName("fightService");
+    EXPECT_EQ(row->getRoot()->getChildByTag<engine::Label>(3)->getString(), "2/6");
 }
 
 // The line is cut while a building finishes.
