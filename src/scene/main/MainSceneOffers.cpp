@@ -66,8 +66,8 @@ void MainScene::tellFullQueue(const std::string& reason)
 
 void MainScene::offerVip()
 {
-    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr },
-        "cancelText");
+    auto showLevels = [](Object*) { ::openScreen("RechargeBorder", make<Bool>(true).get()); };
+    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), showLevels, nullptr }, "cancelText");
 }
 
 void MainScene::showVip() { ::openScreen("RechargeBorder"); }

@@ -6,11 +6,13 @@
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/building/BuildHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
 #include "game/spy/spyInvestigationData.h"
@@ -173,6 +175,14 @@ TEST_F(MainSceneTest, TheRowOfSupportCountsAllThatItsPageLists)
     pass(0.2f);
     const ShortcutNode* row = find<ShortcutList>(display())->getNodeByName("fightService");
     EXPECT_EQ(row->getRoot()->getChildByTag<engine::Label>(3)->getString(), "2/6");
+}
+
+TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
+{
+    ServerCashier::configer();
+    Global::globalListenerList->change(nullptr, BuildHandler::eventQueueFull);
+    choose("VIP levels");
+    EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels")))); // the button leads back to the store
 }
 
 // The line is cut while a building finishes.
