@@ -214,6 +214,8 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
     setText(12, offer.text);
     setText(9, std::to_string(offer.price));
     setText(10, std::to_string(offer.usualPrice));
+    constexpr float strikeHeight = 4, overhang = 8;
+    cell->getChildByTag(13)->setContentSize(cell->getChildByTag(10)->getContentSize().width + overhang, strikeHeight);
     setText(3, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
     auto* badge = cell->getChildByTag<Sprite>(5);
     badge->setVisible(!offer.badge.empty());
