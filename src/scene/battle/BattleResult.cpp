@@ -334,11 +334,11 @@ void BattleResult::makeHints()
     constexpr int last = 8;
     constexpr int levelOfLaboratory = 30;
     constexpr int researchSite = 2;
-    bool isBoss = m_fightType == 24;
-    read(isBoss ? "fight_result_lose1.ccbi" : "fight_result_lose.ccbi");
+    std::string note = noteOnDefeat();
+    read(note.empty() ? "fight_result_lose.ccbi" : "fight_result_lose1.ccbi");
     Node* sign = m_panel->getChildByPath({ Head, 3 });
-    double damage = isBoss ? m_replay.info->number("personalboss_hurt_value") : 0; // each blow counts, so none is a defeat
-    sign->getChildByTag<Label>(1)->setString(Global::translate(damage > 0 ? "personalboss_afloat" : "fight_fail_tip"));
+    bool isBlow = m_replay.info->number("personalboss_hurt_value") > 0; // each counts, so none is a defeat
+    sign->getChildByTag<Label>(1)->setString(Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
     Island& island = *Global::player->getIsland();
@@ -360,12 +360,21 @@ void BattleResult::makeHints()
             entry->setPosition(places[used++]);
     }
     fitHeight(static_cast<float>((used + 1) / 2) * rowHeight, { CloseMenu, CloseText });
-    if (!isBoss)
-        return;
-    m_panel->getChildByTag<Label>(10)->setString(damage > 0
-            ? Global::translate("personalboss_challenge_lose", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
-            : Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value")))
-                + pointsForChests(m_replay));
+    if (!note.empty())
+        m_panel->getChildByTag<Label>(10)->setString(note);
+}
+
+// What a player may wonder about after a lost battle
+std::string BattleResult::noteOnDefeat() const
+{
+    if (isFightType({ 3, 16 })) // of the campaign, the rift and the ruins
+        return Global::translate("fight_fail_energy");
+    if (m_fightType != 24)
+        return "";
+    if (double damage = m_replay.info->number("personalboss_hurt_value"); damage > 0)
+        return Global::translate("personalboss_challenge_lose", str_kit::getLongNumString(static_cast<std::int64_t>(damage)));
+    return Global::translate("king_of_server_challenge_lose", static_cast<int>(m_replay.info->number("hurt_value")))
+        + pointsForChests(m_replay);
 }
 
 // What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.

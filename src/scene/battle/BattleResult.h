@@ -28,6 +28,7 @@ private:
     void makeShort();
     void makeKing();
     void makeHints();
+    std::string noteOnDefeat() const;
     void makeLosses();
     void addStars();
     void addHeading(const std::string& text);

@@ -261,6 +261,7 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     FightManager::instance()->init(info, {});
     pass(3);
     EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
+    EXPECT_TRUE(isOnScreen("A lost battle takes no energy."));
 }
 
 TEST_F(FightSceneTest, OnlyWhoHasDamagedShipsIsAdvisedToRepairThem)
