@@ -189,8 +189,9 @@ void BattleResult::showList()
     constexpr float around = 360; // the battle's header, the panel's head and foot
     constexpr float aboveList = 255; // header and stars
     constexpr float ofStars = 90;
+    constexpr float ofNote = 40; // below the panel
     const float height = Director::instance().getVisibleSize().height;
-    float room = height - around - (m_hasStars ? ofStars : 0);
+    float room = height - around - (m_hasStars ? ofStars : 0) - (m_panel->getChildByTag(Note)->isVisible() ? ofNote : 0);
     float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2; // half a row says that more follows
     fitHeight(std::max(shown, rowHeight), { CloseMenu, CloseText, Note });
     if (m_hasStars) {
