@@ -250,8 +250,8 @@ protected:
     // One that no button has led to. False where there is none left.
     bool openUnseen()
     {
-        while (m_screens < screensByName().size()) {
-            const std::string& screen = screensByName()[m_screens++];
+        while (m_screens < std::ssize(screensByName())) {
+            const std::string& screen = screensByName()[static_cast<std::size_t>(m_screens++)];
             if (m_screens % wish.parts != wish.part % wish.parts || m_seen.contains(screen))
                 continue;
             begin();
@@ -334,6 +334,13 @@ protected:
         Look earlier;
         live(moment);
         Look before;
+        // What the last tap has set off, such as fireworks, would hide what this one does.
+        constexpr int uproar = 10000, mostWaits = 4;
+        for (int waits = 0; waits < mostWaits && changeBetween(earlier.picture, before.picture, button).all > uproar; ++waits) {
+            earlier = std::move(before);
+            live(moment);
+            before = Look();
+        }
         if (wasThere && !button.item)
             return true; // it went by itself, as with a round that ends
         std::size_t textsBefore = texts().size();
@@ -468,7 +475,7 @@ private:
     std::map<std::string, Road> m_roads; // to what is still to be tapped
     std::set<std::string> m_tried;
     std::set<std::string> m_seen; // screens
-    std::size_t m_screens = 0; // by name, up to which they have been opened
+    int m_screens = 0; // by name, up to which they have been opened
     std::map<std::string, int> m_alike;
     std::size_t m_toldTried = 0;
     int m_doors = 0;

@@ -5,6 +5,9 @@
 #include "engine/text/Label.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <cxxabi.h>
+#include <memory>
 #include <typeinfo>
 
 using namespace engine;
@@ -50,6 +53,9 @@ std::string captionOf(const Node& node)
 
 std::string nameOfClass(const Node& node)
 {
-    std::string name = typeid(node).name();
-    return name.substr(std::min(name.find_first_not_of("0123456789"), name.size()));
+    const std::unique_ptr<char, decltype(&std::free)> whole(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
+    const std::string name = whole ? whole.get() : typeid(node).name();
+    const std::size_t room = name.rfind("::");
+    return room == std::string::npos ? name : name.substr(room + 2);
 }
