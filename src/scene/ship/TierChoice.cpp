@@ -34,6 +34,12 @@ MenuItem::Handler TierChoice::onResolveCCBCCMenuItemSelector(std::string_view na
 
 void TierChoice::flush()
 {
-    for (int tier = 1; tier <= tiers; ++tier)
-        part({ tier, 2 })->setVisible(m_page && m_page->isTierChosen(tier));
+    constexpr Color3 lit { 255, 255, 255 }, gray { 120, 130, 140 };
+    for (int tier = 1; tier <= tiers; ++tier) {
+        const bool isThere = m_page && !m_page->forSaleIn(tier).empty();
+        part({ tier, 2 })->setVisible(isThere && m_page->isTierChosen(tier));
+        part<MenuItem>({ tierMenu, tier })->setEnabled(isThere);
+        for (int tag : { 1, 3 })
+            part({ tier, tag })->setColor(isThere ? lit : gray);
+    }
 }

@@ -214,12 +214,19 @@ void WarehousePage::mark(std::size_t place, bool isChosen)
         m_chosen.erase(thing.uid);
 }
 
+std::vector<int> WarehousePage::forSaleIn(int tier) const
+{
+    std::vector<int> uids;
+    for (const Thing& thing : m_shelves[static_cast<std::size_t>(m_store)].things)
+        if (thing.tier == tier && !thing.isWorn)
+            uids.push_back(thing.uid);
+    return uids;
+}
+
 bool WarehousePage::isTierChosen(int tier) const
 {
-    const std::vector<Thing>& things = m_shelves[static_cast<std::size_t>(m_store)].things;
-    auto isForSale = [tier](const Thing& thing) { return thing.tier == tier && !thing.isWorn; };
-    return std::ranges::any_of(things, isForSale)
-        && std::ranges::all_of(things, [&](const Thing& thing) { return !isForSale(thing) || m_chosen.contains(thing.uid); });
+    const std::vector<int> uids = forSaleIn(tier);
+    return !uids.empty() && std::ranges::all_of(uids, [this](int uid) { return m_chosen.contains(uid); });
 }
 
 void WarehousePage::chooseTier(int tier, bool isChosen)

@@ -32,7 +32,8 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* place) override;
 
-    // Of all things for sale in a tier
+    // By the tier of the things
+    std::vector<int> forSaleIn(int tier) const;
     bool isTierChosen(int tier) const;
     void chooseTier(int tier, bool isChosen);
 
