@@ -96,7 +96,7 @@ void tellHome(Visit& visit)
 void scout(Visit& visit)
 {
     enum { Report = 2, Scouted = 1, Read = 1 };
-    constexpr int command = 4;
+    constexpr int command = 4, minutesAnHour = 60;
     int cell = visit.request.readInt();
     int number = visit.request.readInt();
     if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
@@ -133,7 +133,7 @@ void scout(Visit& visit)
     if (!owner) {
         mail.writeUtf(holder.player ? holder.player->name : std::string());
         if (holder.player) {
-            mail.writeInt(data ? data->number("resource") : 0);
+            mail.writeInt(data ? static_cast<int>(data->fraction("resource") * minutesAnHour) : 0);
             mail.writeBoolean(false);
         }
     } else {
