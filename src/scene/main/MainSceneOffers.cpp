@@ -25,6 +25,18 @@ int priceOfQueue(int number)
     return 0;
 }
 
+// The first VIP level that allows one more; empty where none does
+std::string levelForAnotherCrew()
+{
+    const std::vector<int>& allowances = Player::VIP4BUILD_QUEUE;
+    int level = Global::player->getUser_state();
+    int allowed = Global::valueAtIndex(allowances, level);
+    for (int higher = level + 1; higher < static_cast<int>(allowances.size()); ++higher)
+        if (allowances[static_cast<std::size_t>(higher)] > allowed)
+            return Global::translate("vip_" + std::to_string(higher));
+    return {};
+}
+
 void ask(const std::string& title, const std::string& text, const DialogButton& yes, const char* no)
 {
     PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr })->show();
@@ -34,9 +46,7 @@ void ask(const std::string& title, const std::string& text, const DialogButton& 
 
 void MainScene::needBuyBuildQueue()
 {
-    const std::vector<int>& allowances = Player::VIP4BUILD_QUEUE;
-    int level = Global::player->getUser_state();
-    int allowed = Global::valueAtIndex(allowances, level);
+    int allowed = Global::valueAtIndex(Player::VIP4BUILD_QUEUE, Global::player->getUser_state());
     int owned = Global::player->getIsland()->getBuildingProcessNum();
     if (owned < allowed) {
         int price = priceOfQueue(owned + 1);
@@ -47,10 +57,9 @@ void MainScene::needBuyBuildQueue()
     }
     if (allowed >= Island::mostBuildingProcesses)
         return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
-    for (int higher = level + 1; higher < static_cast<int>(allowances.size()); ++higher)
-        if (allowances[static_cast<std::size_t>(higher)] > allowed)
-            return ask({}, Global::translate("needVipContent", Global::translate("vip_" + std::to_string(higher))),
-                { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr }, "buyQueueCancel");
+    if (std::string vip = levelForAnotherCrew(); !vip.empty())
+        ask({}, Global::translate("needVipContent", vip), { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr },
+            "buyQueueCancel");
 }
 
 void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
@@ -59,9 +68,11 @@ void MainScene::tellFullQueue(const std::string& reason)
 {
     if (reason != "build_deque_prompt")
         return needBuyBuildQueue(); // the VIP level allows more
-    if (Global::player->getUser_state() >= static_cast<int>(Player::GEM_FOR_VIP.size()))
-        return PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
-    offerVip();
+    std::string vip = levelForAnotherCrew();
+    if (vip.empty())
+        return PromptDialogLayer::tell(Global::translate(reason));
+    ask({}, Global::translate(reason) + " " + Global::translate("needVipContent", vip),
+        { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
 }
 
 void MainScene::offerVip()

@@ -285,7 +285,11 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     pass(0.5f);
     Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("The next crew comes with VIP 3."));
+    EXPECT_THAT(texts(), Contains("You can hire another crew with VIP 3."));
+    tapOn("Cancel");
+    Global::globalListenerList->changeO(nullptr, Island::eventQueueFull, make<engine::String>("build_deque_prompt").get());
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("All building crews are busy. You can hire another crew with VIP 3."));
 }
 
 TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
