@@ -42,6 +42,12 @@ void ask(const std::string& title, const std::string& text, const DialogButton& 
     PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr })->show();
 }
 
+void offerVipLevels(const std::string& text)
+{
+    auto showLevels = [](Object*) { ::openScreen("RechargeBorder", make<Bool>(true).get()); };
+    ask({}, text, { Global::translate("readVip"), showLevels, nullptr }, "cancelText");
+}
+
 } // namespace
 
 void MainScene::needBuyBuildQueue()
@@ -71,15 +77,10 @@ void MainScene::tellFullQueue(const std::string& reason)
     std::string vip = levelForAnotherCrew();
     if (vip.empty())
         return PromptDialogLayer::tell(Global::translate(reason));
-    ask({}, Global::translate(reason) + " " + Global::translate("needVipContent", vip),
-        { Global::translate("readVip"), { this, &MainScene::showVip }, nullptr }, "cancelText");
+    offerVipLevels(Global::translate(reason) + " " + Global::translate("needVipContent", vip));
 }
 
-void MainScene::offerVip()
-{
-    auto showLevels = [](Object*) { ::openScreen("RechargeBorder", make<Bool>(true).get()); };
-    ask({}, Global::translate("produce deque is full"), { Global::translate("readVip"), showLevels, nullptr }, "cancelText");
-}
+void MainScene::offerVip() { offerVipLevels(Global::translate("produce deque is full")); }
 
 void MainScene::showVip() { ::openScreen("RechargeBorder"); }
 
