@@ -66,7 +66,7 @@ constexpr struct {
     const char* text;
 } clearings[] = { { EmailHandler::Received, 2, "clear_email_normal" }, { EmailHandler::Reports, 3, "clear_email_fight" },
     { EmailHandler::Sent, 4, "clear_email_send" }, { EmailHandler::Arena, 15, "clear_email_fight" },
-    { EmailHandler::System, 30, "clear_email_normal" } };
+    { EmailHandler::System, 30, "clear_notices" } };
 
 const auto& clearingOf(EmailHandler::List list)
 {

@@ -113,7 +113,7 @@ const MailList::Kind MailList::kinds[] = {
     { EmailHandler::Sent, of<EmailPort::sendEmailArray>, &EmailPort::getSendEmailNum, nullptr, "there_no_send_email",
         "send_clear_confirm" },
     { EmailHandler::System, of<EmailPort::systemEmailArray>, &EmailPort::getSystemEmailNum, &EmailPort::getSystemReadEmailNum,
-        "there_no_news_email", "email_clear_confirm" },
+        "there_no_news_email", "notices_clear_confirm" },
     { EmailHandler::Arena, of<EmailPort::challengeEmailArray>, &EmailPort::getChallengeEmailNum, &EmailPort::getChallengeEmaiReadlNum,
         "haveNoFightRecord", "report_clear_confirm" },
     { EmailHandler::Escorts, ofEscorts, nullptr, nullptr, "haveNoFightRecord", nullptr },

@@ -228,7 +228,7 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
             tap(box);
         tap(bin);
         pass(0.5f);
-        EXPECT_THAT(texts(), Contains(Global::translate(looksElsewhere ? "email_clear_confirm" : "email_select_clear_confirm")));
+        EXPECT_THAT(texts(), Contains(Global::translate(looksElsewhere ? "notices_clear_confirm" : "email_select_clear_confirm")));
         tapOn("Cancel");
         pass(0.5f);
     }
