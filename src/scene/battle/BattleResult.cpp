@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
@@ -56,6 +57,14 @@ std::string pointsForChests(const FightReplay& replay)
     const auto* before = replay.info->get<Integer>("pointsBefore");
     const int earned = before ? Global::player->getKingOfServerData()->getAwardProcess() - before->value : 0;
     return earned > 0 ? " " + Global::translate("king_of_server_points_earned", earned) : "";
+}
+
+// Only whom the Leviathan haunts gets its treasure, and only once.
+std::string sunkLeviathan(double damage)
+{
+    std::string text = Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)));
+    const auto& boss = PersonalBossDataManager::instance().theBossInfo;
+    return boss && boss->getIsMineBoss() && !boss->getIsGetKillReward() ? text + " " + Global::translate("personalboss_treasure") : text;
 }
 
 } // namespace
@@ -156,7 +165,7 @@ void BattleResult::makeKing()
     makeShort();
     const double damage = m_replay.info->number("personalboss_hurt_value");
     m_panel->getChildByTag<Label>(4)->setString(damage > 0
-            ? Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)))
+            ? sunkLeviathan(damage)
             : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
