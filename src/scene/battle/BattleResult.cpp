@@ -164,9 +164,8 @@ void BattleResult::makeKing()
 {
     makeShort();
     const double damage = m_replay.info->number("personalboss_hurt_value");
-    m_panel->getChildByTag<Label>(4)->setString(damage > 0
-            ? sunkLeviathan(damage)
-            : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
+    m_panel->getChildByTag<Label>(4)->setString(
+        damage > 0 ? sunkLeviathan(damage) : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
 // Rewards
