@@ -7,6 +7,7 @@
 #include "server/Deployment.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace practice {
 
@@ -75,6 +76,30 @@ void checkIsOpen(PlayerState& player, const Point& point)
         throw Refusal(obstacle);
 }
 
+// Whether the storeroom for such a thing holds more than it has room for
+bool isOverfull(const PlayerState& player, int sid)
+{
+    const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
+    if (!data)
+        return false;
+    if (data->kind != "Equipment") // toolboxes; other materials take no room
+        return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
+            && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
+    const int style = data->number("style");
+    const auto held
+        = std::ranges::count_if(player.equipment, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
+    return held > player.equipmentRooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
+}
+
+// What a full storeroom can't take stays behind, as the game warns before the fight.
+void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
+{
+    for (RewardState& spoil : spoils)
+        for (; spoil.amount > 0 && isOverfull(player, spoil.sid); --spoil.amount)
+            player.removeEquipment(spoil.sid, 1);
+    std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
+}
+
 // What a victory brings, twice where spies have left a door open
 std::vector<RewardState> openPointBag(PlayerState& player, int point)
 {
@@ -82,6 +107,7 @@ std::vector<RewardState> openPointBag(PlayerState& player, int point)
     if (player.spies.takeDoubledBattle(player))
         for (const RewardState& reward : player.openBag(point + bagOffset))
             rewards.push_back(reward);
+    leaveSurplus(player, rewards);
     return rewards;
 }
 

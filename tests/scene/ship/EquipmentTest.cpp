@@ -180,7 +180,7 @@ TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
     EXPECT_THAT(texts(), Contains("Arms convoys")); // the title now
 }
 
-TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
+TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
 {
     constexpr int firstConvoy = 8001;
     std::size_t props = player().getExpPropArray().size();
@@ -190,6 +190,15 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarries)
         fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
     make<CampaignHandler>()->attack(firstConvoy, fleet);
     EXPECT_TRUE(runUntil([&] { return player().getExpPropArray().size() > props; }));
+
+    game.server.edit(
+        "admiral", [](practice::PlayerState& state) { state.equipmentRooms.back() = static_cast<int>(state.expProps.size()); });
+    props = player().getExpPropArray().size();
+    std::int64_t money = player().getMoney();
+    make<CampaignHandler>()->sweep(firstConvoy, 1);
+    EXPECT_TRUE(runUntil([&] { return player().getMoney() > money; }));
+    pass(1);
+    EXPECT_EQ(player().getExpPropArray().size(), props);
 }
 
 TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
