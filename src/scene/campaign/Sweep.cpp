@@ -2,6 +2,7 @@
 
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
+#include "game/reward/DoubledRewards.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -18,7 +19,7 @@ void Sweep::ask(int point, int times)
     auto send = [point, times] { make<CampaignHandler>()->sweep(point, times); };
     if (!kind.fillsStores)
         return ask(times, kind.costsEnergy, send);
-    constexpr int mostPieces = 5;
+    const int mostPieces = doubledBattles() > 0 ? 10 : 5;
     EquipmentPromptBorder::checkRoom(mostPieces, "wipeOut", [=] { ask(times, kind.costsEnergy, send); });
 }
 
