@@ -80,7 +80,7 @@ void FleetSlots::tapPlace(int tag)
         return tellChange();
     }
     if (m_choicer->getTroopCache().empty())
-        return toast("haveNoFleet");
+        return PromptManager::instance()->addMsg(noShipsText());
     auto chosen = [slots = Weak<FleetSlots>(this), tag](int sid, int num) {
         if (!slots || slots->m_isLocked) // meanwhile
             return;

@@ -1,14 +1,27 @@
 #include "scene/fleet/NoShips.h"
 
 #include "game/core/Global.h"
+#include "sample/island/Island.h"
+#include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/task/GatedWays.h"
 
 using namespace engine;
 
+std::string noShipsText()
+{
+    Island& island = *Global::player->getIsland();
+    std::string text = Global::translate("haveNoFleet");
+    if (!island.getDamageShipList().empty())
+        text += " " + Global::translate("ships_to_repair");
+    if (island.getCurrentActionFleetNum(Global::player.get()) > 0)
+        text += " " + Global::translate("ships_at_sea");
+    return text;
+}
+
 void tellNoShips()
 {
-    PromptDialogLayer::create({}, Global::translate("haveNoFleet"),
+    PromptDialogLayer::create({}, noShipsText(),
         { Global::translate("row_shipyard"), [](Object*) { open(GatedWay::Shipyard); } }, { Global::translate("cancel") })
         ->show();
 }

@@ -1,4 +1,8 @@
 #pragma once
 
+#include <string>
+
 // Where a fleet is to be put together and no ship is free: says so, with the way to the shipyard.
 void tellNoShips();
+// The same words, and where ships could come from
+std::string noShipsText();
