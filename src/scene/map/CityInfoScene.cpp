@@ -295,5 +295,7 @@ void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"
 
 void CityInfoScene::tellWhyNoSpyGoes()
 {
-    PromptManager::instance()->addMsgInstance(Global::translate(m_target->getIsPlayer() ? "spy_none_hired" : "spy_needs_port"));
+    constexpr int spiesFrom = 25; // a level
+    const char* hiring = Global::player->getLevel() < spiesFrom ? "spy_build_tip" : "spy_none_hired";
+    PromptManager::instance()->addMsgInstance(Global::translate(m_target->getIsPlayer() ? hiring : "spy_needs_port"));
 }
