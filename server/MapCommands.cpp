@@ -92,6 +92,13 @@ void tellHome(Visit& visit)
     reply.writeByte(Sea::isProtected(*player));
 }
 
+// Whose fleet meets attackers first
+std::string guardOf(const PlayerState& player)
+{
+    auto guest = std::ranges::find(player.voyages, player.coverFleet, &VoyageState::id);
+    return player.coverFleet && guest != player.voyages.end() && guest->stays ? guest->owner : std::string();
+}
+
 // Answers with a report, as a mail.
 void scout(Visit& visit)
 {
@@ -148,7 +155,7 @@ void scout(Visit& visit)
         mail.writeShort(ship.sid);
         mail.writeShort(ship.count);
     }
-    mail.writeUtf(""); // who protects it,
+    mail.writeUtf(owner ? guardOf(*owner) : std::string());
     mail.writeUtf(owner ? visit.realm().alliances.nameOf(owner->id) : std::string());
     mail.writeByte(0); // services
     mail.writeInt(0);

@@ -99,7 +99,7 @@ Ref<Node> ReadScoutBorder::makeBody()
     if (EmailPort::getEmailById(report.getId())) // no server keeps it
         lines.push_back({ Global::translate("scout_content_kept") });
     body.addLines(lines);
-    body.addTitle(Global::translate("fight_content_resource_info"));
+    body.addTitle(Global::translate(isHome() ? "scout_content_loot" : "fight_content_resource_info"));
     isHome() ? addHome(body) : addIsland(body);
 
     body.addTitle(Global::translate("alliance_challenge_enemy_info"));
