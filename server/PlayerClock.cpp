@@ -7,6 +7,7 @@
 #include "server/RealmState.h"
 #include "server/ShopOffers.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/ranking/RankingState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -535,14 +536,22 @@ bool PlayerState::payGems(int amount)
 
 int PlayerState::strength() const
 {
-    constexpr int ofBuilding = 60;
-    constexpr int ofResearch = 40;
-    int sum = 0;
+    constexpr int ofBuilding = 60, ofResearch = 40, ofSkill = 40, ofShipClass = 10, ofLeader = 60, ofEquipment = 10, ofOfficer = 3;
+    constexpr int ofFleets = 2; // one of so many
+    int sum = ofLeader * commanderLevel + honourOf(*this) / ofFleets;
     for (const auto& [site, building] : buildings) {
         sum += ofBuilding * building.level;
         for (auto [technology, level] : building.researched)
             sum += ofResearch * level;
     }
+    for (auto [skill, level] : skills)
+        sum += ofSkill * level;
+    for (auto [shipClass, level] : labSkills)
+        sum += ofShipClass * level;
+    for (const EquipmentState& piece : equipment)
+        sum += piece.isWorn ? ofEquipment * piece.level() : 0;
+    for (const OfficerState* officer : officers.inFleet())
+        sum += ofOfficer * officer->data().number("rarity") * (officer->level + officer->rank);
     return sum;
 }
 

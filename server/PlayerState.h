@@ -281,7 +281,7 @@ public:
     bool payGems(int amount);
     // The same for a refit, without the ships that it is made of
     bool payRefit(const Template& ship, int times);
-    // The battle power: buildings and research
+    // The battle power: all that makes him stronger
     int strength() const;
     // In gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;

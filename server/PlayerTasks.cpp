@@ -329,8 +329,10 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 26:
         return timesOf(Deed::Boss);
     case 27: {
-        auto titans = ships.find(10009);
-        return titans == ships.end() ? 0 : titans->second;
+        constexpr int titan = 10009;
+        const std::map<int, int> all = shipsOf(*this);
+        auto titans = all.find(titan);
+        return titans == all.end() ? 0 : titans->second;
     }
     case 41:
         return timesOf(Deed::ArenaFight);

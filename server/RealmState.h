@@ -76,6 +76,7 @@ public:
     LeviathansState leviathans;
     MarqueeState marquee;
     SeaBossesState seaBosses;
+    TitleWeekState titleWeek;
     WarChestsState warChests;
 
 private:

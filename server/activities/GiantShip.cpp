@@ -35,6 +35,7 @@ constexpr int forClaims = 300; // seconds at the end of a round, without challen
 constexpr int secondsForChallenge = 7200;
 constexpr int ships = 100;
 constexpr std::size_t places = 50; // that are listed
+constexpr int shipbreaker = 18, titleLasts = 7 * 24 * 3600; // for the last ship
 
 const struct Reward {
     int sunk;
@@ -259,6 +260,8 @@ void endChallenge(Visit& visit)
     state.damage = isDone(state) ? 0 : report.damage;
     if (report.sunk)
         state.sunkAt = player.clock;
+    if (isDone(state))
+        winTitle(player, shipbreaker, player.clock + titleLasts);
     visit.reply.writeInt(state.gold);
     writeEnd(visit.reply, player);
 }

@@ -137,7 +137,7 @@ namespace {
 
 constexpr int tick = 120; // seconds
 
-int weekOf(int now) { return (toLocalTime(now) / (24 * 3600) + 3) / 7; } // from Monday
+int stageWeekOf(int now) { return (toLocalTime(now) / (24 * 3600) + 3) / 7; } // from Monday; the number is stored
 
 // What nobody has taken out of a chest is sent after him.
 void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
@@ -199,7 +199,7 @@ void sendMember(RealmState& realm, AllianceState& alliance, int now)
 void beginStages(RealmState& realm, int now)
 {
     constexpr int levelsAStage = 4;
-    realm.allianceBattles.week = weekOf(now);
+    realm.allianceBattles.week = stageWeekOf(now);
     for (auto& [id, alliance] : realm.alliances.all) {
         auto beaten = static_cast<std::size_t>(alliance.level / levelsAStage);
         for (const auto& [sid, data] : Catalog::shipped().all("challengeFactory")) {
@@ -215,7 +215,7 @@ void beginStages(RealmState& realm, int now)
 void liveInStages(RealmState& realm, int now)
 {
     AllianceBattlesState& battles = realm.allianceBattles;
-    bool isNewWeek = std::exchange(battles.week, weekOf(now)) != weekOf(now);
+    bool isNewWeek = std::exchange(battles.week, stageWeekOf(now)) != stageWeekOf(now);
     bool isTime = std::exchange(battles.tick, now / tick) != now / tick;
     for (auto& [id, alliance] : realm.alliances.all) {
         if (isNewWeek)

@@ -57,8 +57,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600, secondsAWeek = 7 * secondsADay;
-constexpr int firstMonday = 4 * secondsADay; // 1970 began with a Thursday
+constexpr int secondsADay = 24 * 3600;
 
 void advance(PlayerState& player, int now)
 {
@@ -102,9 +101,6 @@ void writePicture(const PlayerState&, IoBuffer& buffer, int now)
 }
 
 } // namespace
-
-int weekOf(int now) { return (toLocalTime(now) - firstMonday) / secondsAWeek; }
-int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - firstMonday) % secondsAWeek; }
 
 const Area lotteryArea {
     .name = "lottery",

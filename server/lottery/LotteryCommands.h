@@ -35,8 +35,4 @@ void writeDice(const PlayerState& player, const Round& round, client::IoBuffer& 
 void writeChart(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceBoards(PlayerState& player, int now);
 
-// Until Sunday's midnight, when what belongs to a week begins anew
-int weekOf(int now);
-int secondsToNextWeek(int now);
-
 } // namespace practice

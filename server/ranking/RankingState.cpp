@@ -83,10 +83,9 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 
 } // namespace
 
-int honourOf(const PlayerState& player)
+std::map<int, int> shipsOf(const PlayerState& player)
 {
-    constexpr int share = 100; // one point for so much of what the ships can do
-    std::map<int, std::int64_t> ships(player.ships.begin(), player.ships.end());
+    std::map<int, int> ships = player.ships;
     auto add = [&ships](const std::vector<FleetState>& fleet) {
         for (const FleetState& stack : fleet)
             ships[stack.sid] += stack.count;
@@ -95,10 +94,16 @@ int honourOf(const PlayerState& player)
     for (const VoyageState& voyage : player.voyages)
         if (voyage.owner == player.name)
             add(voyage.fleets);
+    return ships;
+}
+
+int honourOf(const PlayerState& player)
+{
+    constexpr int share = 100; // one point for so much of what the ships can do
     std::int64_t strength = 0;
-    for (auto [sid, count] : ships)
+    for (auto [sid, count] : shipsOf(player))
         if (const Template* ship = Catalog::shipped().find("propFactory", sid))
-            strength += count * (ship->number("life") + ship->number("attack") + ship->number("defence"));
+            strength += std::int64_t(count) * (ship->number("life") + ship->number("attack") + ship->number("defence"));
     return static_cast<int>(std::min<std::int64_t>(strength / share, 2'000'000'000));
 }
 
@@ -113,7 +118,11 @@ const Area rankingArea {
         { { 1008, 3 }, sendPage<Honour> },
         { { 1008, 4 }, sendPage<Achievements> },
     },
-    .player = { .begin = [](PlayerState& player, int) { player.honour = honourOf(player); } }, // no news
+    .player = { .begin =
+                    [](PlayerState& player, int) { // no news
+                        player.honour = honourOf(player);
+                        player.fightScore = player.strength();
+                    } },
     .block = { { "honour", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(honourOf(player)); } } },
     .tell = tell,
 };

@@ -3,6 +3,8 @@
 #include "server/Battle.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/activities/Week.h"
+#include "server/alliancebattle/Islands.h"
 #include "server/chat/ChatState.h"
 
 #include <algorithm>
@@ -17,6 +19,8 @@ template <class Archive> void fields(TitlesState& titles, Archive field)
     field("worn", titles.worn);
     field("progress", titles.progress);
 }
+
+template <class Archive> void fields(TitleWeekState& state, Archive field) { field("week", state.week); }
 
 namespace {
 
@@ -223,6 +227,33 @@ void wear(Visit& visit)
 // Whoever asks hears right after the answer that it is over.
 void noteEnd(Visit& visit) { visit.player(); }
 
+// To those who are played
+void giveMembers(RealmState& realm, const AllianceState& alliance, int title, int endsAt)
+{
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
+            winTitle(realm.meet(*player), title, endsAt);
+}
+
+// For a week. Whoever wins one again keeps wearing it.
+void giveTitlesOfWeek(RealmState& realm, int now)
+{
+    constexpr int shield = 15, lordOfIslands = 16, masterDuellist = 17;
+    constexpr int fortThunder = 15006, overlap = 60;
+    if (std::exchange(realm.titleWeek.week, weekOf(now)) == weekOf(now))
+        return;
+    const int endsAt = now + secondsToNextWeek(now) + overlap;
+    if (const auto& places = realm.arena.places; !places.empty())
+        if (const PlayerState* first = realm.find(places.front()))
+            winTitle(realm.meet(*first), masterDuellist, endsAt);
+    for (int island : fightIslands())
+        if (const AllianceState* holder = holderOf(realm, island)) {
+            giveMembers(realm, *holder, shield, endsAt);
+            if (island == fortThunder)
+                giveMembers(realm, *holder, lordOfIslands, endsAt);
+        }
+}
+
 } // namespace
 
 void winTitle(PlayerState& player, int sid, int endsAt)
@@ -246,6 +277,10 @@ const Area titlesArea {
     .name = "titles",
     .commands = { { { 1010, 78 }, wear }, { { 1010, 80 }, noteEnd } },
     .player = { .kept = kept<&PlayerState::titles>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .kept = kept<&RealmState::titleWeek>,
+        .begin = [](RealmState& realm, int now) { realm.titleWeek.week = weekOf(now); },
+        .advance = giveTitlesOfWeek,
+        .nextDue = [](const RealmState& realm) { return realm.clock + secondsToNextWeek(realm.clock); } },
     .block = { { "titles", writeTitles } },
     .tell = tell,
 };

@@ -22,6 +22,11 @@ struct TitlesState {
     bool hasOtherEnded = false;
 };
 
+// Those that belong to a game server are given each Monday.
+struct TitleWeekState {
+    int week = 0; // that has begun last
+};
+
 // For those that no progress brings. Without an end he has it for ever.
 void winTitle(PlayerState& player, int sid, int endsAt = 0);
 // What it does in battle

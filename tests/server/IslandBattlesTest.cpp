@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 #include "server/Strangers.h"
+#include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
 
 #include <algorithm>
@@ -98,4 +99,23 @@ TEST_F(IslandBattlesTest, NobodySailsToAnIslandThatWasJustFoughtOver)
     for (int end = now + evening; now < end; now += step)
         realm.advance(now);
     EXPECT_NE(realm.allianceBattles.islands.holders, held);
+}
+
+TEST_F(IslandBattlesTest, WhoHoldsAnIslandOnMondayWearsItsTitlesForAWeek)
+{
+    constexpr int fortThunder = 15006, shield = 15, lordOfIslands = 16, masterDuellist = 17, aMinute = 60;
+    admiral().titles = {};
+    realm.arena.places = { admiral().id };
+    settle(realm, fortThunder, home().id);
+    realm.advance(now);
+    EXPECT_FALSE(admiral().titles.won.contains(lordOfIslands));
+
+    const int monday = now + secondsToNextWeek(now);
+    realm.titleWeek.week = weekOf(now);
+    realm.allianceBattles.islands.calmUntil[fortThunder] = monday + aMinute;
+    realm.advance(monday);
+    for (int title : { shield, lordOfIslands, masterDuellist })
+        EXPECT_TRUE(admiral().titles.won.contains(title)) << title;
+    admiral().advance(monday + secondsToNextWeek(monday) + 2 * aMinute);
+    EXPECT_TRUE(admiral().titles.won.empty());
 }

@@ -40,10 +40,11 @@ constexpr int shakingTag = 1;
 
 The_ship_of_war_player& player() { return The_ship_of_war_player::instance(); }
 
-bool canFight()
+// Now, or in some seconds
+bool canFight(int wait = 0)
 {
     const auto* activity = ActivityManager::find<The_ship_of_activity>();
-    return activity && activity->getEndTime() > client::currentRectifiedTimeSeconds();
+    return activity && activity->getEndTime() > client::currentRectifiedTimeSeconds() + wait;
 }
 
 std::string lifeText(int life)
@@ -299,9 +300,9 @@ void The_ship_of_war::tick()
     const auto& state = player();
     const int available = state.getAvailableChallengeTimes(), most = state.getMaxChallengeTimes();
     setText({ Lobby, countLabel }, Global::translate("the_ship_of_war_fights_left", available, most));
-    part({ Lobby, refillLabel })->setVisible(available < most);
-    setText({ Lobby, refillLabel },
-        Global::translate("updating_next_challenge_times", str_kit::getTimeString(state.getNextChallengeTimesTime())));
+    const int wait = state.getNextChallengeTimesTime();
+    part({ Lobby, refillLabel })->setVisible(available < most && canFight(wait));
+    setText({ Lobby, refillLabel }, Global::translate("updating_next_challenge_times", str_kit::getTimeString(wait)));
     part<MenuItem>({ Lobby, lobbyMenu, 1 })->setEnabled(available > 0 && canFight());
 }
 
