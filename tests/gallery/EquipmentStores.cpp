@@ -15,15 +15,7 @@ std::function<void(Layer&)> workshop(int page)
 Page stores("Equipment stores", workshop(1));
 Page toolboxes("Equipment toolboxes", workshop(FleetEquipmentScene::expPropStore));
 Page materials("Equipment materials", workshop(FleetEquipmentScene::expPropPage));
-// Before spoils of so many things
-std::function<void(Layer&)> warning(int things)
-{
-    return [things](Layer& stage) {
-        asAdmiral(stage, [things](Node&) { EquipmentPromptBorder::checkRoom(things, "RankScene_attack", [] {}); });
-    };
-}
-
-Page full("Equipment without room", warning(1000));
-Page fullOfToolboxes("Equipment without room for toolboxes", warning(30));
+Page full("Equipment without room",
+    [](Layer& stage) { asAdmiral(stage, [](Node&) { EquipmentPromptBorder::checkRoom(1000, "RankScene_attack", [] {}); }); });
 
 } // namespace

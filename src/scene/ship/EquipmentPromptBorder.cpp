@@ -8,10 +8,6 @@
 using namespace engine;
 
 namespace {
-
-// Of the layout
-constexpr int frame = 1, rowOfToolboxes = 2, foot = 3, trainingLabel = 5;
-
 MenuItem::Handler opening(const char* screen, int page)
 {
     return [=](Object*) { openScreen(screen, make<Integer>(page).get()); };
@@ -35,24 +31,9 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
     m_goOn = std::move(goOn);
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
-    part<Label>({ foot, 22 })->setString(Global::translate(actionKey));
-    if (m_store == WarehousePage::toolboxes)
-        setText(trainingLabel, Global::translate("equipmentPromptContent_toolboxes"));
-    else
-        dropRowOfToolboxes();
+    setText(22, Global::translate(actionKey));
     describe();
     return true;
-}
-
-void EquipmentPromptBorder::dropRowOfToolboxes()
-{
-    constexpr float rowHeight = 88;
-    setShown({ rowOfToolboxes }, false);
-    Node* ground = part({ frame });
-    ground->setContentSize(ground->getContentSize().width, ground->getContentSize().height - rowHeight);
-    ground->setPositionY(ground->getPositionY() + rowHeight / 2);
-    part({ foot })->setPositionY(rowHeight);
-    m_root->setPositionY(m_root->getPositionY() - rowHeight / 2);
 }
 
 void EquipmentPromptBorder::describe()
@@ -82,6 +63,6 @@ MenuItem::Handler EquipmentPromptBorder::onResolveCCBCCMenuItemSelector(std::str
     return handlerNamed(name,
         { { "close", [this](Object*) { close(); } }, { "attack", [this](Object*) { closeThen(m_goOn); } },
             { "sellEquip", opening(workshop, m_store + 1) }, { "buyRoom", opening(workshop, m_store + 1) },
-            { "advance", opening("EquipmentAdvance", style) },
+            { "upSteps", opening("EquipmentUpSteps", style) }, { "advance", opening("EquipmentAdvance", style) },
             { "materialSynthese", opening(workshop, FleetEquipmentScene::expPropPage) } });
 }

@@ -16,7 +16,6 @@ public:
 
 private:
     void describe();
-    void dropRowOfToolboxes();
 
     int m_store = 0; // of the workshop's page
     int m_things = 0; // that the store should have room for
