@@ -32,6 +32,9 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
     setText(22, Global::translate(actionKey));
+    constexpr int trainingLabel = 5;
+    if (m_store == WarehousePage::toolboxes)
+        setText(trainingLabel, Global::translate("equipmentPromptContent_toolboxes"));
     describe();
     return true;
 }
