@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/ShopOffers.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/ranking/RankingState.h"
 
@@ -557,8 +558,7 @@ int PlayerState::strength() const
 
 void PlayerState::startShopDay(int day)
 {
-    auto weekOf = [](int day) { return (day + 3) / 7; }; // from Monday, as all that belongs to a week
-    bool isNewWeek = weekOf(day) != weekOf(shopDay);
+    bool isNewWeek = weekOfDay(day) != weekOfDay(shopDay);
     std::erase_if(packagesBought, [isNewWeek](const auto& package) { return isNewWeek || package.first < firstWeekly; });
     discountsBought.clear();
     hasFreePackage = true;

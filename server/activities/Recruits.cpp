@@ -1,4 +1,5 @@
 #include "server/activities/Recruits.h"
+#include "server/activities/Week.h"
 
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
@@ -63,7 +64,6 @@ const struct Day {
         4, "8,4003,1:7,100" },
 };
 
-int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.recruits.firstDay + 1, 0, days); }
 int secondsTo(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
 int claimSeconds(const PlayerState& player, int now) { return secondsTo(player.recruits.firstDay + days + daysForClaims, now); }

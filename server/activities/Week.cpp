@@ -9,7 +9,8 @@ namespace practice {
 
 namespace {
 constexpr int secondsADay = 24 * 3600;
-constexpr int secondsAWeek = 7 * secondsADay;
+constexpr int daysAWeek = 7;
+constexpr int secondsAWeek = daysAWeek * secondsADay;
 constexpr int firstMonday = 4 * secondsADay; // 1970 began with a Thursday
 constexpr int daysForClaims = 2;
 constexpr int pause = 1;
@@ -17,7 +18,8 @@ constexpr int pause = 1;
 
 int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 int secondsToDay(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
-int weekOf(int now) { return (toLocalTime(now) - firstMonday) / secondsAWeek; }
+int weekOfDay(int day) { return (day - firstMonday / secondsADay) / daysAWeek; }
+int weekOf(int now) { return weekOfDay(dayOf(now)); }
 int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - firstMonday) % secondsAWeek; }
 
 Week Week::of(Past past, int now)

@@ -28,7 +28,8 @@ struct Week {
 
 int dayOf(int now); // since 1970
 int secondsToDay(int day, int now); // 0 once it has come
-int weekOf(int now); // from Monday to Sunday, since 1970
+int weekOfDay(int day); // from Monday to Sunday, since 1970
+int weekOf(int now);
 int secondsToNextWeek(int now);
 
 } // namespace practice

@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
-#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceLife.h"
@@ -126,8 +126,6 @@ template <class Archive> void fields(DonorState& donor, Archive field)
 namespace {
 
 using client::IoBuffer;
-
-int dayOf(int now) { return toLocalTime(now) / (24 * 3600); }
 
 void beginDay(PlayerState& player, int now)
 {

@@ -1,10 +1,11 @@
 #include "server/alliance/AllianceLife.h"
 
 #include "client/ClientHelpers.h"
-#include "server/LocalTime.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
+#include <ctime>
 
 namespace practice {
 
@@ -75,8 +76,6 @@ void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerSta
     }
 }
 
-int dayOf(int now) { return toLocalTime(now) / (24 * 3600); }
-int weekOf(int day) { return (day + 3) / 7; } // from Monday
 int monthOf(int day)
 {
     std::time_t seconds = std::time_t(day) * 24 * 3600;
@@ -94,7 +93,7 @@ void beginDay(RealmState& realm, int now)
     for (auto& [id, alliance] : realm.alliances.all)
         for (MemberState& member : alliance.members) {
             member.today = 0;
-            if (weekOf(day) != weekOf(before))
+            if (weekOfDay(day) != weekOfDay(before))
                 member.week = 0;
             if (monthOf(day) != monthOf(before))
                 member.month = 0;

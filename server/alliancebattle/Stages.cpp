@@ -1,7 +1,7 @@
 #include "server/alliancebattle/Stages.h"
 
 #include "client/ClientHelpers.h"
-#include "server/LocalTime.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
@@ -137,7 +137,7 @@ namespace {
 
 constexpr int tick = 120; // seconds
 
-int stageWeekOf(int now) { return (toLocalTime(now) / (24 * 3600) + 3) / 7; } // from Monday; the number is stored
+int stageWeekOf(int now) { return weekOf(now) + 1; } // as it has always been stored
 
 // What nobody has taken out of a chest is sent after him.
 void mailChests(RealmState& realm, int sid, const StageState& stage, int now)

@@ -2,8 +2,8 @@
 
 #include "server/alliancewar/WarChest.h"
 
-#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancewar/Hegemony.h"
@@ -61,8 +61,6 @@ struct Good {
 };
 constexpr Good goods[] = { { 902, 4, 20 }, { 2021, 30, 5 }, { 2009, 40, 5 }, { 2022, 80, 3 }, { 4002, 120, 2 }, { 4003, 400, 1 } };
 
-int dayOf(int now) { return toLocalTime(now) / (24 * 3600); }
-int weekOf(int day) { return (day + 3) / 7; } // from Monday
 constexpr int daysAMonth = 30;
 
 const std::vector<int>& prices()
@@ -154,7 +152,7 @@ void beginDay(WarChestsState& chests, int now)
     if (day <= before)
         return;
     chests.day = day;
-    const bool isOver[] { true, weekOf(day) != weekOf(before), day / daysAMonth != before / daysAMonth };
+    const bool isOver[] { true, weekOfDay(day) != weekOfDay(before), day / daysAMonth != before / daysAMonth };
     for (auto& [id, chest] : chests.all)
         for (auto& [player, donor] : chest.donors)
             for (std::size_t period = 0; period < std::size(isOver); ++period)

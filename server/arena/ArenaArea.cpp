@@ -5,6 +5,7 @@
 #include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
+#include "server/activities/Week.h"
 
 #include "client/ClientHelpers.h"
 
@@ -43,8 +44,6 @@ using client::IoBuffer;
 constexpr int secondsADay = 24 * 3600;
 constexpr int lowestLevel = 10;
 constexpr int secondsBetweenFights = 600;
-
-int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 
 // From 1; 0 for those who have never stood there
 int placeIn(const std::vector<int>& places, int id)

@@ -2,9 +2,9 @@
 
 #include "server/Battle.h"
 #include "server/Deployment.h"
-#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/RewardMail.h"
+#include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
 #include "server/crossserver/KingNews.h"
 
@@ -45,7 +45,6 @@ constexpr int chests = 3;
 constexpr int wholeLife = 100; // of the king's ships, in percent
 constexpr int pushKing = 88, pushFighter = 89;
 
-int dayOf(int time) { return toLocalTime(time) / secondsADay; }
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 int now() { return client::currentTimeSeconds(); }
 

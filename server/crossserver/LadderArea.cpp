@@ -7,6 +7,7 @@
 #include "server/PlayerJson.h"
 #include "server/Realm.h"
 #include "server/ShopOffers.h"
+#include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
 
 #include "client/ClientHelpers.h"
@@ -44,7 +45,6 @@ constexpr int secondsADay = 24 * 3600;
 constexpr int pageLength = 20;
 
 int now() { return client::currentTimeSeconds(); }
-int dayOf(int time) { return toLocalTime(time) / secondsADay; }
 int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
 int mostFights(const LadderState& ladder) { return rule("CSCfreeChallengeCount") + ladder.boughtFights; }
 

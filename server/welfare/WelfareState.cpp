@@ -1,4 +1,5 @@
 #include "server/welfare/WelfareState.h"
+#include "server/activities/Week.h"
 
 #include "kit/str_kit.h"
 #include "server/Growth.h"
@@ -72,7 +73,6 @@ constexpr int energyOfMeal = 5;
 constexpr int mealHours[] { 12, 18 };
 constexpr int limitedGift = 4001;
 
-int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 int secondsToMidnight(int now) { return secondsADay - toLocalTime(now) % secondsADay; }
 
 // Meals are counted from the first day that there was.
