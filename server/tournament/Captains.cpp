@@ -181,6 +181,8 @@ int finalistOf(const CupState& cup, int seat)
     return levels * (1 + seat % 13) + weakest + (seat * step + cup.number * 3) % span - lowestLevel;
 }
 
+int powerOf(int captain) { return invented(captain).strength(); }
+
 void fight(const RealmState& realm, PairingState& pairing)
 {
     if (!pairing.second) {

@@ -16,6 +16,7 @@ int headSidOf(const RealmState& realm, int captain);
 // An opponent for a player: nearly as good, or a little better
 int captainNear(int level, int number);
 int finalistOf(const CupState& cup, int seat);
+int powerOf(int captain); // of another server
 
 void fight(const RealmState& realm, PairingState& pairing);
 // One of the two battles, as the game reads it: where the first one attacks, or where he is attacked

@@ -199,7 +199,7 @@ void chooseFinalists(RealmState& realm)
     std::vector<CaptainState> finalists;
     for (int seat = 0; seat < finalistCount; ++seat) {
         CaptainState captain = captainOf(realm, finalistOf(cup, seat));
-        captain.power = captain.level * captain.level * 6 + captain.id * 37 % 900;
+        captain.power = powerOf(captain.id);
         finalists.push_back(captain);
     }
     std::size_t seat = 5;

@@ -174,7 +174,7 @@ void markReports(Visit& visit) { tournamentOf(visit.player()).hasNewReports = vi
 
 int popularityOf(const PlayerState& player, const CaptainState& captain)
 {
-    int popularity = captain.power / 10 * (5 + captain.id % 7);
+    int popularity = captain.power / 80 * (5 + captain.id % 7);
     const std::map<int, int>& bets = tournamentOf(player).bets;
     auto own = bets.find(captain.id);
     return own == bets.end() ? popularity : popularity + own->second;
