@@ -54,8 +54,8 @@ const std::map<int, Reward> rewards {
     { 23, { Level, 30, 10, "7,20:8,2022,1" } },
     { 24, { Level, 50, 10, "7,50:8,4002,1" } },
     { 31, { Combat, 2000, 20, "5,10000:1,10000" } },
-    { 32, { Combat, 10000, 10, "7,20:8,3005,1" } },
-    { 33, { Combat, 25000, 5, "7,60:8,4003,1" } },
+    { 32, { Combat, 25000, 10, "7,20:8,3005,1" } },
+    { 33, { Combat, 150000, 5, "7,60:8,4003,1" } },
 };
 
 std::vector<const PlayerState*> recruitsOf(const PlayerState& player)
