@@ -64,10 +64,14 @@ void addButtons(PlayerRow& row, const Ref<FriendEvent>& event)
 
 } // namespace
 
-void FriendEventScene::open(Object*)
+// Whoever comes to help names a page, since nobody may need him.
+void FriendEventScene::open(Object* page)
 {
-    if (init())
-        slideIn();
+    if (!init())
+        return;
+    if (page)
+        choiceHelp();
+    slideIn();
 }
 
 bool FriendEventScene::init()
