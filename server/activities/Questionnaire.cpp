@@ -102,10 +102,12 @@ const Area questionnaireArea {
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {
-            if (player.questionnaire.isRewarded)
+            constexpr int days = 14; // of a player, as for his opinion in the store
+            const int left = secondsToDay(player.firstWeeks.firstDay + days, now);
+            if (player.questionnaire.isRewarded || left == 0)
                 return;
             buffer.writeByte(0);
-            buffer.writeInt(secondsToDay(dayOf(now) + 1, now)); // and then anew, until he has answered
+            buffer.writeInt(left);
         } } },
 };
 
