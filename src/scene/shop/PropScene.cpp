@@ -211,7 +211,8 @@ void PropScene::showFooter()
         m_tab == Limited ? EfficientPromotionsHandler::limitedOffers : EfficientPromotionsHandler::sale);
     bool isOn = left > 0 && (m_tab == Limited || !Global::player->getDiscountPropList().empty());
     label->setColor(Global::globalGreen);
-    label->setString(isOn ? Global::translate("efficient_promotions_time") + str_kit::getTimeString(left) : "");
+    const char* text = m_tab == Limited ? "efficient_promotions_time" : "market_sale_time";
+    label->setString(isOn ? Global::translate(text) + str_kit::getTimeString(left) : "");
 }
 
 void PropScene::flush()
