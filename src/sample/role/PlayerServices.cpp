@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
@@ -101,6 +102,10 @@ void Player::removeService(int sid)
 
 void Player::flushService(int now)
 {
+    if (m_time != 0 && m_time <= now) { // the month card's, and nobody else tells
+        m_time = 0;
+        Global::globalListenerList->change(this, PlayerPushes::eventMonthCard);
+    }
     auto hasEnded = [now](const Ref<Service>& service) { return service->getEndTime() <= now && service->getPropSid() != 0; };
     if (std::erase_if(m_serviceArray, hasEnded) == 0)
         return;

@@ -1,6 +1,9 @@
+#include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
+#include "game/core/Openable.h"
 #include "sample/prop/Prop.h"
 #include "scene/shop/DailyDiscount.h"
+#include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
 namespace {
@@ -18,6 +21,18 @@ TEST_F(OffersTest, WhatIsOverNobodyBuysForTheUsualPrice)
     player().getDailyDiscountPropList().clear();
     tapOn("Buy"); // in the question
     EXPECT_TRUE(waitFor("This offer is over."));
+}
+
+TEST_F(OffersTest, AMonthCardRunsOutInFrontOfThePlayer)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.monthCardEndsAt = client::currentTimeSeconds() + 60; });
+    logInAnew();
+    openScreen("RechargeBorder");
+    settle();
+    EXPECT_THAT(texts(), testing::Contains("Days left: 1"));
+    client::advanceClock(61'000);
+    pass(1);
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("Days left: 1")));
 }
 
 TEST_F(OffersTest, ANewNameKeepsWhatTheDeviceKnows)
