@@ -11,12 +11,27 @@
 
 using namespace engine;
 
+bool FriendEventNode::init()
+{
+    if (!ShortcutNode::init("friend_event_mainscene_node.ccbi"))
+        return false;
+    startTimer();
+    return true;
+}
+
+// A boss against whom a friend wants help doesn't wait for ever.
+void FriendEventNode::onTimer()
+{
+    if (Global::player->getUntreatedFriendEventNum() != m_count)
+        fire(FriendEvent::eventChanged);
+}
+
 void FriendEventNode::link() { openScreen("FriendEventScene"); }
 
 void FriendEventNode::show()
 {
     constexpr int caption = 2, bubble = 4;
-    int count = Global::player->getUntreatedFriendEventNum();
+    const int count = m_count = Global::player->getUntreatedFriendEventNum();
     setVisible(count > 0 || FriendNews::isUnseen());
     setShown(bubble, count > 0);
     bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),

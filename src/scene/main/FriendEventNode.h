@@ -5,7 +5,13 @@
 // That friends ask for something, or have told something that the player hasn't looked at yet.
 class FriendEventNode : public ShortcutNode {
 public:
-    bool init() override { return ShortcutNode::init("friend_event_mainscene_node.ccbi"); }
+    bool init() override;
     void link() override;
     void show() override;
+
+protected:
+    void onTimer() override;
+
+private:
+    int m_count = 0; // as it is shown
 };

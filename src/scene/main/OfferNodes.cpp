@@ -85,6 +85,7 @@ bool VipActivityNode::init()
     m_glow->setPosition(getRoot()->getChildByPath({ 9, 1 })->getPosition());
     m_glow->setScale(0.8f);
     getRoot()->addChild(m_glow, 100);
+    startTimer();
     return true;
 }
 
@@ -94,6 +95,13 @@ void VipActivityNode::show()
     if (isOffered && !isVisible())
         m_glow->setVisible(true); // this one is new
     setVisible(isOffered);
+}
+
+// Its days are over, and nobody else tells so.
+void VipActivityNode::onTimer()
+{
+    if (isVisible() && !VIPDailyAndWeeklyPackageDataManager::instance().getVipSpecialDailyCanBuy())
+        fire(CountdownNode::eventEnded);
 }
 
 void VipActivityNode::change(Object* source, int code)

@@ -58,6 +58,9 @@ public:
     void show() override;
     void change(engine::Object* source, int code) override;
 
+protected:
+    void onTimer() override;
+
 private:
     engine::Ref<engine::Node> m_glow;
 };

@@ -21,13 +21,15 @@
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
-#include "sample/island/StayEvent.h"
 #include "sample/island/Island.h"
+#include "sample/island/StayEvent.h"
+#include "sample/role/FriendEvent.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
 #include "scene/main/FleetShortcuts.h"
+#include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/OfferNodes.h"
@@ -312,6 +314,26 @@ TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
     client::advanceClock(30'000);
     pass(1);
     EXPECT_THAT(texts(), Contains("12:00"));
+}
+
+TEST_F(MainSceneTest, ACallForHelpGoesWithTheBossThatItIsAbout)
+{
+    auto request = make<FriendEvent>();
+    client::IoBuffer told;
+    told.writeInt(7);
+    told.writeUtf("Rosa");
+    for (int head : { 50001, 51001 })
+        told.writeInt(head);
+    told.writeByte(FriendEvent::helpWithBoss);
+    for (int number : { 1, 20, client::currentRectifiedTimeSeconds() + 30, 30 })
+        told.writeInt(number);
+    request->readHelpRequest(&told);
+    player().getFriendEventList() = { request };
+    Global::globalListenerList->change(nullptr, FriendEvent::eventAdded);
+    EXPECT_TRUE(find<FriendEventNode>(main())->isVisible());
+    client::advanceClock(31'000);
+    pass(2);
+    EXPECT_FALSE(find<FriendEventNode>(main())->isVisible());
 }
 
 TEST_F(MainSceneTest, SwitchesBetweenTheViews)
