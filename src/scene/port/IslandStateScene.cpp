@@ -16,6 +16,7 @@
 #include "scene/port/PropOffer.h"
 #include "scene/port/ResourceRows.h"
 #include "scene/shop/PropRow.h"
+#include "ui/KeepFresh.h"
 
 #include <algorithm>
 #include <tuple>
@@ -66,6 +67,16 @@ std::string readOffers(std::string_view key)
     data->parse("config/islandState.xml");
     const std::string* offers = data->getText(key);
     return offers ? *offers : "";
+}
+
+// What the warehouses keep from attackers
+std::int64_t protectedAmount()
+{
+    std::int64_t amount = 0;
+    for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
+        if (auto* store = as<Godown>(building))
+            amount += store->getCapacity();
+    return amount + amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
 }
 
 } // namespace
@@ -130,17 +141,14 @@ Ref<Node> IslandStateScene::makePage(Page page)
     return node;
 }
 
-// What the warehouses keep from attackers
-void IslandStateScene::addProtectedAmount(Node& page) const
+void IslandStateScene::addProtectedAmount(Node& page)
 {
-    std::int64_t amount = 0;
-    for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
-        if (auto* store = as<Godown>(building))
-            amount += store->getCapacity();
-    amount += amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
-    auto label = Label::create(Global::translate("resource_protected_tip", str_kit::getLongNumString(amount)), "Helvetica", 20);
+    auto label = Label::create({}, "Helvetica", 20);
     label->setColor({ 188, 214, 230 });
     label->setPosition(320, 28);
+    keepFresh(label, [](Node& node) {
+        as<Label>(&node)->setString(Global::translate("resource_protected_tip", str_kit::getLongNumString(protectedAmount())));
+    });
     page.addChild(label);
 }
 

@@ -29,7 +29,7 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
-    void addProtectedAmount(engine::Node& page) const;
+    static void addProtectedAmount(engine::Node& page);
     void resetBuildScrollView();
 
     std::vector<std::vector<int>> m_offers; // props by resource, from metal on
