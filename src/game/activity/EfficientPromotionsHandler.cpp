@@ -15,6 +15,7 @@
 #include "game/lottery/LuckyLottoRecord.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/campaign/Accumulation.h"
+#include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -77,6 +78,10 @@ bool end(const EfficientPromotion& promotion)
     if (id == rebate && Global::player && !Global::player->getRechargeRebatePromotion().empty()) {
         Global::player->getRechargeRebatePromotion().clear();
         fire(PlayerPushes::eventRebates);
+    }
+    if (id == EfficientPromotionsHandler::sale && Global::player && !Global::player->getDiscountPropList().empty()) {
+        Global::player->getDiscountPropList().clear(); // the usual prices are back, on whatever screen
+        fire(PlayerPushes::eventSale);
     }
     if (id != feast && id != EfficientPromotionsHandler::doubleDonation && !ActivityRecord::isKind(id))
         return false;

@@ -227,13 +227,7 @@ void PropScene::tick()
     bool isTabShown = m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
     if (isTabShown != hasLimitedOffers())
         choose(m_tab);
-    // Nobody else tells that the usual prices are back.
-    const EfficientPromotion* sale = EfficientPromotionsHandler::find(EfficientPromotionsHandler::sale);
-    auto& onSale = Global::player->getDiscountPropList();
-    if (sale && !onSale.empty() && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale) == 0) {
-        onSale.clear();
-        Global::globalListenerList->change(nullptr, PlayerPushes::eventSale);
-    }
+    EfficientPromotionsHandler::dropEnded(); // such as the sale
     showFooter();
 }
 
