@@ -143,6 +143,14 @@ TEST_F(TaskSceneTest, AnAcceptedOrderIsDroppedForNewOnesOnlyAfterAQuestion)
     EXPECT_EQ(orders().getCurrentTask(), 0);
 }
 
+TEST_F(TaskSceneTest, WhoIsToHelpFriendsIsLedToTheirRequests)
+{
+    constexpr int helpThree = 51503;
+    TaskManager::jumpScene(helpThree);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Nobody needs your help right now."));
+}
+
 TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)
 {
     constexpr int toBuildings = 50401;
