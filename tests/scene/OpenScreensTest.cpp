@@ -1,8 +1,11 @@
+#include "client/ClientHelpers.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/PlayerStage.h"
 #include "stage/Screens.h"
 
+#include <functional>
 #include <regex>
 #include <set>
 
@@ -32,6 +35,31 @@ void changeNumbers(PlayerState& admiral)
     admiral.prosperity = std::max(admiral.prosperity - 50, 100);
     admiral.energy = std::max(admiral.energy - 1, 3);
     admiral.news.resources = admiral.news.troops = admiral.news.prosperity = admiral.news.energy = true;
+}
+
+// All that he can have running is over soon.
+void letAllRunOut(PlayerState& admiral)
+{
+    constexpr int soon = 12, shipyard = 10, battleship = 10009;
+    const int end = client::currentTimeSeconds() + soon;
+    for (auto& [site, building] : admiral.buildings)
+        if (admiral.runningJobs() < admiral.buildQueues && building.level < building.data().number("maxLevel")) {
+            building.endsAt = end;
+            building.seconds = soon;
+        }
+    admiral.buildings[shipyard].orders = { { battleship, 1, soon, end } };
+    for (int service : { 1, 2, 3, 4, 5, 9, 207, 209, 501, 2021, 2022, 2031 })
+        admiral.services[service] = end;
+    for (int shelf : { 101, 102, 103 })
+        admiral.officers.readings[shelf] = end;
+    for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.giftPackEndsAt,
+             &admiral.arena.waitsUntil, &admiral.crownFighter.waitsUntil, &admiral.welfare.nextFreeDraw })
+        *time = end;
+    for (practice::LimitedAwardState& award : admiral.welfare.limited)
+        award.endsAt = end;
+    practice::AllianceState& alliance = *admiral.realm->alliances.of(admiral.id);
+    alliance.doubledUntil = end;
+    alliance.coolsDownUntil = end + 1;
 }
 
 class OpenScreensTest : public PlayerStage {
@@ -64,10 +92,11 @@ protected:
         return all;
     }
     // What it said while it was open, and what it says once it is opened again
-    std::pair<std::vector<std::string>, std::vector<std::string>> changeBehind(const std::string& screen)
+    std::pair<std::vector<std::string>, std::vector<std::string>> changeBehind(
+        const std::string& screen, const std::function<void()>& change)
     {
         open(screen);
-        game.server.edit("admiral", changeNumbers);
+        change();
         hearNews();
         pass(1.5f);
         hearNews();
@@ -88,11 +117,45 @@ private:
 TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
 {
     const std::set<std::string_view> ofOtherRoles { "ChangePlayerBorder" };
+    auto change = [this] { game.server.edit("admiral", changeNumbers); };
     for (const std::string& screen : screensByName()) {
-        auto [shown, anew] = changeBehind(screen);
+        auto [shown, anew] = changeBehind(screen, change);
         if (shown != anew) // an activity may just have ended
-            std::tie(shown, anew) = changeBehind(screen);
-        if (!ofOtherRoles.contains(screen))
+            std::tie(shown, anew) = changeBehind(screen, change);
+        if (!ofOtherRoles.contains(screen)) {
             EXPECT_EQ(shown, anew) << screen;
+        }
+    }
+}
+
+TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
+{
+    // The finals stay on the round that he looks at, and what is new is marked until he looks elsewhere.
+    const std::set<std::string_view> others { "CrossServerWarScene", "EfficientPromotionsScene" };
+    auto wait = [this] {
+        for (int step = 0; step < 3; ++step) { // each shorter than what cuts the line
+            client::advanceClock(5000);
+            hearNews();
+            pass(0.1f);
+        }
+    };
+    auto runOutBehind = [&](const std::string& screen) {
+        game.server.edit("admiral", letAllRunOut);
+        logInAnew();
+        auto all = changeBehind(screen, wait);
+        for (auto* texts : { &all.first, &all.second }) // there is income, too
+            for (std::string& text : *texts)
+                text = std::regex_replace(text, std::regex("[0-9.]+[KM]?"), "#");
+        return all;
+    };
+    for (const std::string& screen : screensByName()) {
+        if (others.contains(screen))
+            continue;
+        auto [shown, anew] = runOutBehind(screen);
+        if (shown != anew && !shown.empty()) // a round may just have ended
+            std::tie(shown, anew) = runOutBehind(screen);
+        if (!shown.empty()) { // else it has closed
+            EXPECT_EQ(shown, anew) << screen;
+        }
     }
 }
