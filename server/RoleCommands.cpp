@@ -2,7 +2,10 @@
 #include "kit/str_kit.h"
 #include "server/Accounts.h"
 #include "server/Command.h"
+#include "server/Looks.h"
 #include "server/Neighbours.h"
+
+#include <utility>
 
 namespace practice {
 
@@ -37,9 +40,10 @@ void createRole(Visit& visit)
         role = &addNewcomer(visit.world, visit.account(), realm, name);
     else
         giveFirstThings(*role);
-    role->name = name;
+    const std::string before = std::exchange(role->name, name);
     role->headSid = heads[head == 2];
     role->isCreated = true;
+    followNewName(visit.realm(), *role, before); // the first evening's fleet is still at sea
     role->writeReinforcements(visit.reply, client::currentTimeSeconds());
 }
 

@@ -114,6 +114,19 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     }
 }
 
+TEST_F(LooksTest, AGuestWhoTakesANameKeepsHisFleetAtSea)
+{
+    auto guest = logIn("guest1");
+    PlayerState& state = *guest->state;
+    state.isCreated = false;
+    practice::VoyageState fleet { .target = state.cell + 1, .islandSid = 1, .fleets = { { 10001, 50, 0 } } };
+    practice::Voyages(world, 0).send(state, fleet, client::currentTimeSeconds());
+    const int power = state.strength();
+    EXPECT_TRUE(order(guest, Block().t("").t("").t("Anna").s(1), 1003));
+    EXPECT_EQ(state.voyages.at(0).owner, "Anna");
+    EXPECT_EQ(state.strength(), power);
+}
+
 TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
 {
     auto anna = logIn("Anna"), bob = logIn("Bob");
