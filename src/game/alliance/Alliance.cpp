@@ -164,6 +164,12 @@ void Alliance::setJoinRules(const JoinRules& rules)
 
 void Alliance::setRank(int rank) { change(m_rank, rank, eventRank); }
 
+void Alliance::follow(const AllianceInfo& listed)
+{
+    m_power = listed.getPower();
+    setRank(listed.getRank());
+}
+
 // Growth
 
 void Alliance::setLevel(int level) { change(m_level, level, eventLevel); }

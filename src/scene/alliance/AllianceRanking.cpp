@@ -27,8 +27,7 @@ Ref<Node> AllianceRanking::createInfoNode(Object* item)
             str_kit::getNumString(alliance->getPower()) });
     if (Alliance::isOwn(alliance->getName())) {
         row->setTextColor(Global::globalGreen);
-        Alliance::own()->setRank(alliance->getRank()); // for the overview, which asks less often
-        Alliance::own()->setPower(alliance->getPower());
+        Alliance::own()->follow(*alliance);
     }
     bool isAsked = alliance->getIsApply();
     row->addButton(isAsked ? "ty_92.png" : "ty_91.png", Global::translate(isAsked ? "alliance_list_have_apply" : "alliance_scene_check"),

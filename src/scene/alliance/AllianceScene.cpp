@@ -70,14 +70,16 @@ Ref<Node> AllianceScene::makePage(Page page)
             { "alliance_scene_other_alliance_title", [](Size size) { return AllianceRanking::create(size); } } });
 }
 
-// It changes slowly, and only the server knows it.
+// Only the server knows it. While the alliance is as strong as before, it changes slowly.
 void AllianceScene::askForRank()
 {
     constexpr int interval = 600;
+    const Alliance& alliance = *Alliance::own();
     int now = client::currentTimeSeconds();
-    if (Alliance::own()->getRank() != 0 && now - lastUpdataTime <= interval)
+    if (alliance.getRank() != 0 && alliance.getPower() == rankedPower && now - lastUpdataTime <= interval)
         return;
     lastUpdataTime = now;
+    rankedPower = alliance.getPower();
     make<AllianceHandler>()->getMyAllianceRank();
 }
 

@@ -24,4 +24,5 @@ private:
     void markRequests();
 
     static inline int lastUpdataTime = 0; // when the rank was asked for
+    static inline int rankedPower = 0; // the alliance's at that time
 };

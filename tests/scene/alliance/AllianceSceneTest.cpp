@@ -125,6 +125,18 @@ TEST_F(AllianceSceneTest, TheRankStandsAfterANewLogin)
     EXPECT_EQ(Alliance::own()->getRank(), 1);
 }
 
+TEST_F(AllianceSceneTest, TheRankFollowsThePower)
+{
+    open();
+    hearNews();
+    constexpr int before = 5, ofNewMember = 60'000;
+    Alliance::own()->setRank(before);
+    Alliance::own()->setPower(Alliance::own()->getPower() + ofNewMember);
+    open();
+    hearNews();
+    EXPECT_EQ(Alliance::own()->getRank(), 1);
+}
+
 TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
 {
     open();
