@@ -32,7 +32,7 @@ namespace {
 
 // Nodes of the layout document
 constexpr int menu = 1;
-enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem, NoSpyItem };
+enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem, CloseItem, NoSpyItem };
 enum Tag {
     NameLabel = 10,
     AboutLabel,

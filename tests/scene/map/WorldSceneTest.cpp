@@ -203,6 +203,11 @@ TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
     tapIsland(home());
     EXPECT_TRUE(waitFor("Your island"));
     EXPECT_THAT(texts(), AllOf(Contains("Enter port"), Not(Contains("Attack"))));
+    constexpr Point cross { 575, 719 };
+    pass(1);
+    tap(cross);
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Your island")));
 }
 
 TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
