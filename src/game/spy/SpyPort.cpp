@@ -46,8 +46,8 @@ void SpyPort::readEnergy(IoBuffer& buffer)
 void SpyPort::readGrowth(IoBuffer& buffer)
 {
     if (spyInfo* spy = readSpy(buffer)) {
-        spy->setLevel(buffer.readUnsignedByte());
-        spy->setCurExp(buffer.readInt());
+        int level = buffer.readUnsignedByte();
+        spySystem::instance().setGrowth(*spy, level, buffer.readInt());
         spy->setCurHP(buffer.readInt());
     }
     fire(spySystem::eventGrown);

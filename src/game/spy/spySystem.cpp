@@ -38,6 +38,27 @@ int countDue(int& next, int now, int interval)
     return std::min(times, most);
 }
 
+struct Growth {
+    int level;
+    int exp;
+    bool operator==(const Growth&) const = default;
+};
+
+Growth growthOf(const spyInfo& spy) { return { spy.getLevel(), spy.getCurExp() }; }
+
+// After a minute more
+Growth nextGrowthOf(const spyInfo& spy)
+{
+    auto [level, exp] = growthOf(spy);
+    if (level >= spySystem::getSpyCurMaxLvByLvAndRank(spy))
+        return { level, exp };
+    int needed = Global::valueAtIndex(SpySystemRules::spyLvUpNeedExpArray, level);
+    exp += spy.getGainExp();
+    if (exp < needed)
+        return { level, exp };
+    return { level + 1, level + 1 < spy.getMaxLevel() ? exp - needed : 0 };
+}
+
 } // namespace
 
 bool spySystem::concernsSpies(int code)
@@ -63,6 +84,7 @@ void spySystem::bytesRead(IoBuffer& buffer)
     addLockedSpies(unlockableSid);
     std::ranges::stable_sort(m_theSpyArray, {}, [](const auto& spy) { return spy->getSid(); });
     m_asked.clear();
+    m_ahead.clear();
     int now = client::currentRectifiedTimeSeconds();
     m_recoversAt = now + recoveryInterval;
     m_gainsAt = (now / gainInterval + 1) * gainInterval; // on the full minute, as on the server
@@ -195,24 +217,30 @@ void spySystem::gainExperience()
 {
     bool hasAnyRisen = false;
     for (const Ref<spyInfo>& spy : m_theSpyArray)
-        hasAnyRisen |= !spy->isLocked() && gainExperience(*spy);
+        hasAnyRisen |= !spy->isLocked() && m_ahead.erase(spy->getTheId()) == 0 && gainExperience(*spy);
     if (hasAnyRisen)
         fire(eventLevel);
 }
 
 bool spySystem::gainExperience(spyInfo& spy)
 {
-    if (spy.getLevel() >= getSpyCurMaxLvByLvAndRank(spy))
-        return false;
-    int needed = Global::valueAtIndex(spyLvUpNeedExpArray, spy.getLevel());
-    int exp = spy.getCurExp() + spy.getGainExp();
-    if (exp < needed) {
-        spy.setCurExp(exp);
-        return false;
-    }
+    const Growth next = nextGrowthOf(spy);
+    const bool hasRisen = next.level > spy.getLevel();
     int hpBefore = spy.getHpWithSkillBuff();
-    spy.setLevel(spy.getLevel() + 1);
-    spy.setCurExp(spy.getLevel() < spy.getMaxLevel() ? exp - needed : 0);
-    spy.setCurHP(spy.getCurHP() + spy.getHpWithSkillBuff() - hpBefore);
-    return true;
+    spy.setLevel(next.level);
+    spy.setCurExp(next.exp);
+    if (hasRisen)
+        spy.setCurHP(spy.getCurHP() + spy.getHpWithSkillBuff() - hpBefore);
+    return hasRisen;
+}
+
+// On a slow line, the full minute comes to the server first. Whom it tells of then has gained already.
+void spySystem::setGrowth(spyInfo& spy, int level, int exp)
+{
+    constexpr int slowest = 5;
+    const Growth told { level, exp };
+    if (m_gainsAt - client::currentRectifiedTimeSeconds() <= slowest && told != growthOf(spy) && told == nextGrowthOf(spy))
+        m_ahead.insert(spy.getTheId());
+    spy.setLevel(level);
+    spy.setCurExp(exp);
 }

@@ -82,6 +82,8 @@ public:
 
     // Where a spy is now, and until when he is under way
     void setWork(spyInfo& spy, int workState, int seconds);
+    // As the server tells it
+    void setGrowth(spyInfo& spy, int level, int exp);
 
 private:
     void readSpies(client::IoBuffer& buffer);
@@ -95,6 +97,7 @@ private:
     std::set<int> m_asked; // spies whose trip is over, if the server agrees
     int m_recoversAt = 0; // by the server's clock
     int m_gainsAt = 0;
+    std::set<int> m_ahead; // spies who have gained then already, as the server tells
     int m_curEnergy = 0;
     int m_curAddCnt = 0;
     int m_changePrices[3] {}; // violet, orange, red

@@ -10,7 +10,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int first = 101;
-enum News { EndedSkills = 5, Search };
+enum News { Growth = 2, EndedSkills = 5, Search };
 
 // What the game makes of the server's news, and what it works out by itself
 class SpyNewsTest : public PlayerStage {
@@ -125,4 +125,24 @@ TEST_F(SpyNewsTest, TheOfficeIsMarkedWhileASpyWaits)
     EXPECT_FALSE(spies.hasMark());
     spy(third).setLevel(spySystem::getSpyCurMaxLvByLvAndRank(spy(third)));
     EXPECT_TRUE(spies.hasMark()) << "he can be promoted";
+}
+
+TEST_F(SpyNewsTest, AMinuteThatTheServerHasCountedAlreadyCountsOnce)
+{
+    constexpr int minute = 60;
+    int now = client::currentRectifiedTimeSeconds();
+    int next = (now / minute + 1) * minute;
+    if (next - now > 3)
+        client::advanceClock((next - now - 3) * 1000);
+    int gain = spy().getGainExp(), exp = spy().getCurExp() + gain;
+    push(Growth, [=](IoBuffer& buffer) {
+        buffer.writeInt(spy().getTheId());
+        buffer.writeByte(spy().getLevel());
+        buffer.writeInt(exp);
+        buffer.writeInt(spy().getCurHP());
+    });
+    spySystem::instance().live(next);
+    EXPECT_EQ(spy().getCurExp(), exp);
+    spySystem::instance().live(next + minute);
+    EXPECT_EQ(spy().getCurExp(), exp + gain);
 }
