@@ -54,8 +54,10 @@ void begin(PlayerState& player, int now)
     state.boughtBefore = -350;
     state.shares[state.day - 1] = 300;
     state.days = player.past == Past::Veteran ? std::set<int> { 0, 1, 4 } : std::set<int> { 0 };
-    if (player.past == Past::Veteran)
+    if (player.past == Past::Veteran) {
         state.dayAwards = { 0 };
+        state.spentBefore = -GemDaysState::spentByVeterans;
+    }
 }
 
 std::vector<RewardState> contentOf(const PlayerState& player, const char* award) { return grown(rewardsIn(award), player.level); }

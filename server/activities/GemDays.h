@@ -15,6 +15,7 @@ extern const Area gemDaysArea;
 struct GemDaysState {
     std::int64_t bought = 0; // gems, ever
     std::int64_t spent = 0;
+    static constexpr int spentByVeterans = 1100; // on the day on which they are first seen
 
     Week week;
     std::int64_t boughtBefore = 0; // the week

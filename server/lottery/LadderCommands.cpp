@@ -159,7 +159,7 @@ void advanceLadder(PlayerState& player, int now)
     if (state.round >= 0 && (state.round != round || !roundOf(*player.realm, ladder, now).isOn(now)))
         mailChests(player, now);
     if (state.round < 0 && player.past == Past::Veteran)
-        state = { round, player.gemDays.spent - 1100, -1, { 0, 1, 3 } };
+        state = { round, player.gemDays.spent - GemDaysState::spentByVeterans, -1, { 0, 1, 3 } };
     else if (state.round != round)
         state = { round, player.gemDays.spent, -1, {} };
     if (state.spent < 0 && !isSpendingOn(player, now))

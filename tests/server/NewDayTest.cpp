@@ -1,4 +1,4 @@
-#include "server/PlayerState.h"
+#include "server/Accounts.h"
 
 #include <gtest/gtest.h>
 
@@ -36,4 +36,15 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
         player.advance(now + day);
         EXPECT_EQ(player.gemDays.shares.empty(), spent < 10) << spent;
     }
+}
+
+// The ladder of spent gems counts half an hour of the day.
+TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
+{
+    World world;
+    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    admiral.advance(now + 1);
+    const std::int64_t onTheLadder = admiral.gemDays.spent - admiral.lottery.ladder.spentBefore;
+    EXPECT_GT(onTheLadder, 0);
+    EXPECT_GE(admiral.gemDays.spent - admiral.gemDays.spentBefore, onTheLadder);
 }
