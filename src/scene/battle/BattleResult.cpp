@@ -406,7 +406,7 @@ void BattleResult::makeLosses()
             } else if (auto* cry = losses->at<Integer>(i)) {
                 if (cry->value == 0)
                     continue;
-                line = formatText("%s: -%d", Global::translate("battleCry"), cry->value);
+                line = formatText("%s: -%d%%", Global::translate("battleCry"), cry->value);
             }
             auto label = Label::create(line, "Helvetica", i == 0 ? 26 : 22, { 250, 0 }, HorizontalAlignment::Left);
             label->setAnchorPoint(0, 1);

@@ -114,7 +114,7 @@ TEST_F(IslandsTest, ABattleIsReportedAndSeenAgain)
     EXPECT_TRUE(waitFor("Skip"));
     tapOn("Skip");
     EXPECT_TRUE(waitFor("Bulldog: -5"));
-    EXPECT_THAT(texts(), Contains("Battle cry: -10"));
+    EXPECT_THAT(texts(), Contains("Strength: -10%"));
 }
 
 TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
