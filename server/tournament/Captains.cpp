@@ -155,11 +155,9 @@ CaptainState captainOf(const RealmState& realm, int id)
         return *finalist;
     if (id <= 0) // a game can ask for anybody
         return { id };
-    if (!isPlayer(id)) {
-        int seed = id + realm.cup.number * 7;
-        return { id, strangersName(strangerCount + seed), pick(servers, seed), pick(countries, seed * 5 + 1), headOf(headSidOf(realm, id)),
+    if (!isPlayer(id))
+        return { id, strangersName(strangerCount + id), pick(servers, id), pick(countries, id * 5 + 1), headOf(headSidOf(realm, id)),
             levelOf(id), 0 };
-    }
     const PlayerState* player = realm.find(id);
     if (!player)
         return { id };

@@ -5,6 +5,7 @@
 #include "server/Sea.h"
 #include "server/Voyages.h"
 #include "server/chat/ChatRoom.h"
+#include "server/tournament/Captains.h"
 #include "stage/Device.h"
 #include "stage/TemporaryFolder.h"
 
@@ -97,5 +98,22 @@ TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
         answer(realm, anna, { .type = 1, .text = "Ahoy!" });
         answers.insert(realm.chat.coming.back().text);
         EXPECT_EQ(answers.size(), static_cast<std::size_t>(greeting));
+    }
+}
+
+// Their power and portrait go with their ids.
+TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
+{
+    World world;
+    RealmState& realm = *world.realms[0];
+    std::set<std::pair<std::string, std::string>> known;
+    for (int captain = 70; captain < 1000; ++captain) {
+        realm.cup.number = 1;
+        const CaptainState before = captainOf(realm, captain);
+        realm.cup.number = 2;
+        const CaptainState after = captainOf(realm, captain);
+        EXPECT_EQ(before.name + " of " + before.server, after.name + " of " + after.server);
+        if (captain % 70 >= 60) // those who reach the finals
+            EXPECT_TRUE(known.emplace(after.name, after.server).second) << after.name << " of " << after.server;
     }
 }
