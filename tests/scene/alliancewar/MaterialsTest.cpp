@@ -85,7 +85,7 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     hearNews();
     EXPECT_TRUE(waitFor("Free"));
     EXPECT_EQ(resource().getAlliancePropBySid(medal)->getExchangeCount(), 0);
-    EXPECT_THAT(texts(), Contains("Nobody has given anything yet. Be the first!"));
+    EXPECT_THAT(texts(), Contains("No donations on this list yet. Be the first!"));
     EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Total)->size(), 1u);
     EXPECT_EQ(levelOf(gunSchool), 3);
 }
