@@ -89,7 +89,7 @@ void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         return endScreen(*this, nullptr);
-    if (code == LoginHandle::eventPlayerReplaced)
+    if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved)
         askForRank();
     if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)
         markRequests();

@@ -135,6 +135,10 @@ TEST_F(AllianceSceneTest, TheRankFollowsThePower)
     open();
     hearNews();
     EXPECT_EQ(Alliance::own()->getRank(), 1);
+    Alliance::own()->setRank(before);
+    Alliance::own()->removeMember(deputy);
+    hearNews();
+    EXPECT_EQ(Alliance::own()->getRank(), 1) << "while the overview is open";
 }
 
 TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
