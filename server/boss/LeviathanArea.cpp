@@ -290,7 +290,7 @@ void look(Visit& visit)
         dropBossRequest(player, id);
         return write(visit.reply, { .id = id }, player);
     }
-    if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew && player.hasShips(player.haunted.fleets))
+    if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew)
         hunter->second.fleets = player.haunted.fleets;
     dropRequestOfWreck(player, *leviathan);
     write(visit.reply, *leviathan, player);
@@ -334,7 +334,7 @@ void attack(Visit& visit)
     int wait = hunt.hunter.waitsUntil - now();
     if (hunt.leviathan.life <= 0)
         throw Refusal("personalboss_sunk");
-    if (hunt.hunter.fleets.empty() || !player.hasShips(hunt.hunter.fleets))
+    if (hunt.hunter.fleets.empty())
         throw Refusal("needFleet");
     if (isFirstHelp && player.haunted.helps >= mostHelps)
         throw Refusal("personalboss_help_full");

@@ -208,6 +208,17 @@ TEST_F(PersonalBossTest, TheNextOneMeetsTheFormationThatWasSaved)
     EXPECT_FALSE(boss().getFleetArray().empty());
 }
 
+TEST_F(PersonalBossTest, TheSavedFormationFightsWhileItsShipsAreAtSea)
+{
+    openBoss();
+    saveFormation();
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ships.clear(); });
+    ASSERT_THAT(texts(), Contains("Your fleet is ready."));
+    tapOn("Attack");
+    watch();
+    EXPECT_GT(boss().getHurtValue(), 0);
+}
+
 TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
 {
     askBob();
