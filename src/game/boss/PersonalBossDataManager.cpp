@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "game/boss/PersonalBossHandler.h"
 #include "game/core/Global.h"
 
 using client::IoBuffer;
@@ -40,7 +41,12 @@ void appear(Player&, IoBuffer& buffer)
 void bleed(Player&, IoBuffer& buffer)
 {
     int bossId = buffer.readInt();
-    PersonalBossDataManager::instance().flushTheBossBlood(bossId, static_cast<float>(buffer.readDouble()));
+    auto left = static_cast<float>(buffer.readDouble());
+    PersonalBossDataManager::instance().flushTheBossBlood(bossId, left);
+    // Once it has sunk, the friend's request goes, unless it leads to chests.
+    PersonalBossInfo* boss = PersonalBossDataManager::instance().find(bossId);
+    if (boss && left <= 0 && !boss->getIsMineBoss())
+        engine::make<PersonalBossHandler>(bossId)->refresh();
 }
 
 void addReport(Player&, IoBuffer& buffer)

@@ -247,6 +247,21 @@ TEST_F(PersonalBossTest, ARequestLeadsToTheWreckUntilItsChestsAreTaken)
     EXPECT_TRUE(player().getFriendEventList().empty());
 }
 
+TEST_F(PersonalBossTest, ARequestGoesWhenOthersSinkTheBossThatIsShown)
+{
+    askBob();
+    logIn("bob");
+    openBoss();
+    ASSERT_EQ(player().getFriendEventList().size(), 1);
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.life = 0; });
+    client::IoBuffer news;
+    news.writeByte(110);
+    news.writeInt(m_id);
+    news.writeDouble(0);
+    game.server.push("bob", 2000, news);
+    EXPECT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
+}
+
 TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
 {
     openBoss();
