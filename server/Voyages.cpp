@@ -10,6 +10,7 @@
 #include "server/Sea.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace practice {
@@ -30,7 +31,7 @@ double rateOf(const VoyageState& voyage)
 int endOfGathering(const VoyageState& voyage)
 {
     double seconds = rateOf(voyage) > 0 ? voyage.limit * (voyage.returnsAt / 100.0) * secondsAMinute / rateOf(voyage) : 0;
-    return client::timeIn(static_cast<std::int64_t>(seconds), voyage.startsAt);
+    return client::timeIn(static_cast<std::int64_t>(std::ceil(seconds)), voyage.startsAt); // or the last piece stays behind
 }
 
 // Gems in percent: those who stay long get more.

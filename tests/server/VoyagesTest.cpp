@@ -200,8 +200,9 @@ TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
     std::int64_t had = anna.resources[PlayerState::Metal];
     VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = 101, .fleets = { { ship, 5, 0 } }, .returnsAt = 100 };
     voyages.send(anna, voyage, now);
+    std::int64_t room = anna.voyages.back().limit;
     voyages.settle(now += 24 * hour);
     EXPECT_TRUE(anna.voyages.empty());
     EXPECT_GT(anna.resources[PlayerState::Metal], had);
-    EXPECT_NE(anna.mails.back().text.find(" metal"), std::string::npos) << anna.mails.back().text;
+    EXPECT_NE(anna.mails.back().text.find(' ' + std::to_string(room) + " metal"), std::string::npos) << anna.mails.back().text;
 }
