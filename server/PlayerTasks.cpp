@@ -99,6 +99,36 @@ int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
     return static_cast<int>(sum);
 }
 
+int differentBattlesWon(const PlayerState& player)
+{
+    return sumOfStars(player, [](unsigned won) { return std::min(won, 1u); });
+}
+
+int upgradesStanding(const PlayerState& player)
+{
+    int sum = 0;
+    for (const auto& [site, building] : player.buildings)
+        sum += std::max(building.level - 1, 0);
+    return sum;
+}
+
+int shipsOwned(const PlayerState& player)
+{
+    int sum = 0;
+    for (const auto& [sid, count] : shipsOf(player))
+        sum += count;
+    return sum;
+}
+
+int levelsResearched(const PlayerState& player)
+{
+    int sum = 0;
+    for (const auto& [site, building] : player.buildings)
+        for (const auto& [technology, level] : building.researched)
+            sum += level;
+    return sum;
+}
+
 } // namespace
 
 void PlayerState::note(Deed deed, int times)
@@ -297,6 +327,7 @@ void PlayerState::finishOrder()
 
 // Achievements
 
+// Who was there before his deeds were counted has done at least what is left of them.
 std::int64_t PlayerState::achievementValue(int sid) const
 {
     switch (sid) {
@@ -305,9 +336,9 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 2:
         return commandLevel();
     case 3:
-        return timesOf(Deed::Upgrade);
+        return std::max(timesOf(Deed::Upgrade), upgradesStanding(*this));
     case 4:
-        return timesOf(Deed::Research);
+        return std::max(timesOf(Deed::Research), levelsResearched(*this));
     case 5:
     case 6:
     case 7:
@@ -317,13 +348,13 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 10:
         return timesOf(Deed::Item);
     case 21:
-        return timesOf(Deed::Victory);
+        return std::max(timesOf(Deed::Victory), differentBattlesWon(*this));
     case 22:
-        return timesOf(Deed::Ship);
+        return std::max(timesOf(Deed::Ship), shipsOwned(*this));
     case 23:
         return timesOf(Deed::Sinking);
     case 24:
-        return sumOfStars(*this, [](unsigned won) { return std::min(won, 1u); });
+        return differentBattlesWon(*this);
     case 25:
         return sumOfStars(*this, [](unsigned won) { return won; });
     case 26:

@@ -53,3 +53,18 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
     PlayerState admiral = PlayerState::veteran(now);
     EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
+
+TEST(TasksTest, AchievementsCountWhatWasDoneBeforeDeedsWere)
+{
+    constexpr int upgrades = 3, research = 4, victories = 21, ships = 22, differentBattles = 24, titans = 27;
+    int now = client::currentTimeSeconds();
+    for (auto begin : { PlayerState::captain, PlayerState::veteran }) {
+        PlayerState player = begin(now);
+        EXPECT_GT(player.achievementValue(differentBattles), 0);
+        EXPECT_GE(player.achievementValue(victories), player.achievementValue(differentBattles));
+        EXPECT_GE(player.achievementValue(upgrades), player.commandLevel() - 1);
+    }
+    PlayerState admiral = PlayerState::veteran(now);
+    EXPECT_GT(admiral.achievementValue(research), 0);
+    EXPECT_GE(admiral.achievementValue(ships), admiral.achievementValue(titans));
+}
