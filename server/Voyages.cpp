@@ -346,7 +346,8 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
-    PlayerState* target = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target
+        = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
         target->news.alarms.push_back(player.name);
 }

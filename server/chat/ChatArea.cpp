@@ -60,9 +60,8 @@ constexpr std::ptrdiff_t keptLines = 50; // of the world, of each alliance, and 
 void keep(std::vector<LineState>& lines, const LineState& line)
 {
     lines.push_back(line);
-    auto isThere = [&line](const LineState& other) {
-        return other.alliance == line.alliance && other.target.empty() == line.target.empty();
-    };
+    auto isThere
+        = [&line](const LineState& other) { return other.alliance == line.alliance && other.target.empty() == line.target.empty(); };
     if (std::ranges::count_if(lines, isThere) > keptLines)
         lines.erase(std::ranges::find_if(lines, isThere));
 }

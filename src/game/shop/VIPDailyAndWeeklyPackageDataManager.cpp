@@ -31,8 +31,8 @@ int today()
 
 bool isSeen()
 {
-    return std::ranges::any_of(seenOn.read(),
-        [](const RoleStore::Entry& seen) { return seen.sid == today() && seen.count >= Global::player->getUser_state(); });
+    return std::ranges::any_of(
+        seenOn.read(), [](const RoleStore::Entry& seen) { return seen.sid == today() && seen.count >= Global::player->getUser_state(); });
 }
 
 // One that the data doesn't know is read, too, but not listed.

@@ -17,8 +17,9 @@ bool FriendNews::isUnseen()
     if (news.empty())
         return false;
     const std::vector<RoleStore::Entry> seen = seenNews.read();
-    return std::ranges::any_of(news,
-        [&seen](const Ref<FriendEvent>& event) { return std::ranges::find(seen, event->getEventId(), &RoleStore::Entry::sid) == seen.end(); });
+    return std::ranges::any_of(news, [&seen](const Ref<FriendEvent>& event) {
+        return std::ranges::find(seen, event->getEventId(), &RoleStore::Entry::sid) == seen.end();
+    });
 }
 
 // What is no longer there is forgotten.

@@ -19,8 +19,7 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 // The list also comes without anything new: an invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
-    std::erase_if(
-        player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
+    std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
     for (int i = buffer.limitCount(buffer.readUnsignedShort(), 14); i > 0; --i) {
         auto event = make<FriendEvent>();
         event->bytesRead(&buffer);

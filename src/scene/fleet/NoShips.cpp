@@ -21,7 +21,7 @@ std::string noShipsText()
 
 void tellNoShips()
 {
-    PromptDialogLayer::create({}, noShipsText(),
-        { Global::translate("row_shipyard"), [](Object*) { open(GatedWay::Shipyard); } }, { Global::translate("cancel") })
+    PromptDialogLayer::create({}, noShipsText(), { Global::translate("row_shipyard"), [](Object*) { open(GatedWay::Shipyard); } },
+        { Global::translate("cancel") })
         ->show();
 }
