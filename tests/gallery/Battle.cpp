@@ -200,11 +200,11 @@ Page won("Battle", [](Layer& stage) {
             fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
     });
 });
-void showResult(int fightType, std::size_t rewards, int stars = 0)
+void showResult(int fightType, std::size_t rewards, int stars = 0, bool isWon = true)
 {
     auto info = make<Dictionary>();
     info->set("fightType", make<Integer>(fightType));
-    info->set("fightResult", make<Integer>(1));
+    info->set("fightResult", make<Integer>(isWon));
     info->set("battleStarRank", make<Integer>(stars));
     info->set("attackName", make<String>("Red Anna"));
     info->set("personalboss_hurt_value", make<Double>(1250000));
@@ -231,6 +231,7 @@ Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(sta
 Page betweenOthers("Battle between others", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(27, 0); }); });
 Page leviathan("Battle with the Leviathan", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(24, 0); }); });
 Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0); }); });
+Page defeat("Battle losses of a defeat", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0, 0, false); }); });
 // The events are written down here, until officers go into battle.
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

@@ -386,12 +386,23 @@ std::string BattleResult::noteOnDefeat() const
         + pointsForChests(m_replay);
 }
 
+// Only a victory has one. Without it, the title stands on the dark panel itself.
+void BattleResult::takeOffRibbon()
+{
+    constexpr float belowEdge = 576;
+    m_panel->getChildByTag(1)->setVisible(false);
+    auto* title = m_panel->getChildByTag<Label>(3);
+    title->setPositionY(belowEdge);
+    title->setColor({ 255, 224, 138 });
+}
+
 // What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.
 void BattleResult::makeLosses()
 {
     constexpr float gap = 10;
     read("fight_ship_lose.ccbi");
-    m_panel->getChildByTag(1)->setVisible(m_isWon);
+    if (!m_isWon)
+        takeOffRibbon();
     Node* place = m_panel->getChildByTag(30);
     float heights[2] {};
     Ref<Node> columns[] { Node::create(), Node::create() };

@@ -30,6 +30,7 @@ private:
     void makeHints();
     std::string noteOnDefeat() const;
     void makeLosses();
+    void takeOffRibbon();
     void addStars();
     void addHeading(const std::string& text);
     void createAwardNode();
