@@ -17,6 +17,7 @@ namespace {
 constexpr std::size_t mostWhispers = 30;
 constexpr std::size_t mostLines = 50;
 const RoleStore readWhispers("read_whispers"); // when the last of them was said
+const RoleStore readOfAlliance("read_alliance_lines"); // the same, by the alliance
 
 // What the player had before he logged in again: it isn't new to him when it comes once more.
 struct Former {
@@ -146,6 +147,8 @@ void MessagePort::addLatest(const Messages& messages)
         return;
     const Former before = std::exchange(former, {});
     const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
+    const std::vector<RoleStore::Entry> lastOfAlliance = readOfAlliance.read();
+    const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == allianceId(); // for longer than this login
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
     if (before.allianceId == allianceId()) // or he has lost it meanwhile
@@ -158,7 +161,9 @@ void MessagePort::addLatest(const Messages& messages)
         // What his alliance said before he came isn't news to him.
         bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
         bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == allianceId());
-        bool isNews = wasThere ? !contains(before.messages, *message) : !isOfAlliance;
+        bool isNews = wasThere ? !contains(before.messages, *message)
+            : isOfAlliance     ? isMember && message->time > lastOfAlliance.front().count
+                               : true;
         if (message->kind().channel == MessageKind::Whisper)
             isNews = !lastRead.empty() && message->time > lastRead.front().count;
         if (isNews)
@@ -168,17 +173,24 @@ void MessagePort::addLatest(const Messages& messages)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }
     if (lastRead.empty()) // The device is new to him, and what he has read elsewhere isn't news.
-        noteWhispersRead();
+        noteRead(MessageKind::Whisper);
+    if (!isMember)
+        noteRead(MessageKind::Alliance);
     fire(eventWorld);
     fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }
 
-void MessagePort::noteWhispersRead()
+void MessagePort::noteRead(MessageKind::Channel channel)
 {
-    const std::vector<RoleStore::Entry> last { { 0, whisperMessageArray.empty() ? 0 : whisperMessageArray.back()->time } };
-    if (readWhispers.read() != last)
-        readWhispers.write(last);
+    if (channel == MessageKind::World)
+        return;
+    const bool isWhisper = channel == MessageKind::Whisper;
+    const Messages& lines = isWhisper ? whisperMessageArray : allianceMessageArray;
+    const RoleStore& store = isWhisper ? readWhispers : readOfAlliance;
+    const std::vector<RoleStore::Entry> last { { isWhisper ? 0 : allianceId(), lines.empty() ? 0 : lines.back()->time } };
+    if (store.read() != last)
+        store.write(last);
 }
 
 void MessagePort::clear()

@@ -28,7 +28,7 @@ public:
     static void addLatest(const Messages& messages);
 
     // So that they leave no mark when they come again after a new login
-    static void noteWhispersRead();
+    static void noteRead(MessageKind::Channel channel);
 
     static void clear();
     // When the same player logs in again. He keeps his whispers, of which the server has only the last ones.

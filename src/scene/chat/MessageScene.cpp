@@ -192,8 +192,7 @@ void MessageScene::showUnread()
     Player& player = *Global::player;
     const Look& seen = look();
     (player.*seen.setUnread)(0);
-    if (seen.channel == MessageKind::Whisper)
-        MessagePort::noteWhispersRead();
+    MessagePort::noteRead(seen.channel);
     if (seen.eventRead)
         Global::globalListenerList->change(nullptr, seen.eventRead);
     int badge = FirstCount;

@@ -166,6 +166,25 @@ TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
     EXPECT_EQ(player().getChatSelfNum(), 0);
 }
 
+TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
+{
+    auto unreadAfterStart = [this] {
+        MessagePort::clear();
+        player().setAllianceChatNum(0);
+        make<MessageHandler>()->getLatestMessages();
+        hearNews();
+        hearNews();
+        return player().getAllianceChatNum();
+    };
+    RoleStore("read_alliance_lines").write({});
+    EXPECT_EQ(unreadAfterStart(), 0); // a device that is new to him
+    othersSay({ .type = 2, .text = "All hands!", .alliance = ownAlliance() });
+    hearNews();
+    EXPECT_EQ(unreadAfterStart(), 1);
+    MessagePort::noteRead(MessageKind::Alliance);
+    EXPECT_EQ(unreadAfterStart(), 0);
+}
+
 TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
 {
     open("Captain Young");
