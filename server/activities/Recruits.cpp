@@ -1,9 +1,8 @@
 #include "server/activities/Recruits.h"
-#include "server/activities/Week.h"
 
-#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/RewardMail.h"
+#include "server/activities/Week.h"
 
 #include <algorithm>
 
@@ -26,7 +25,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int days = 7;
 constexpr int daysForClaims = 2; // after the last one
 constexpr int tasksADay = 3;
@@ -65,8 +63,7 @@ const struct Day {
 };
 
 int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.recruits.firstDay + 1, 0, days); }
-int secondsTo(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
-int claimSeconds(const PlayerState& player, int now) { return secondsTo(player.recruits.firstDay + days + daysForClaims, now); }
+int claimSeconds(const PlayerState& player, int now) { return secondsToDay(player.recruits.firstDay + days + daysForClaims, now); }
 
 int have(const PlayerState& player, int day, const Task& task)
 {
@@ -101,7 +98,7 @@ void write(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeInt(forClaims);
     if (!forClaims)
         return;
-    buffer.writeInt(secondsTo(state.firstDay + days, now));
+    buffer.writeInt(secondsToDay(state.firstDay + days, now));
     buffer.writeByte(openDays(player, now));
     for (int day = 0; day < openDays(player, now); ++day) {
         buffer.writeByte(state.freeAwards.contains(day) ? Claimed : Claimable);

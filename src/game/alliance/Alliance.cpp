@@ -166,7 +166,7 @@ void Alliance::setRank(int rank) { change(m_rank, rank, eventRank); }
 
 void Alliance::follow(const AllianceInfo& listed)
 {
-    m_power = listed.getPower();
+    setPower(listed.getPower());
     setRank(listed.getRank());
 }
 

@@ -14,6 +14,8 @@
 // by change(nullptr, code) if nothing else is said: screens keep ids and draw anew what they find here.
 class spySystem : public PlayerPart, public SpySystemRules {
 public:
+    static constexpr int opensAt = 25; // a level of the player
+
     static constexpr int eventUnlocked = 2621;
     static constexpr int eventEquipment = 2622;
     static constexpr int eventExperience = 2623; // was bought

@@ -295,7 +295,6 @@ void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"
 
 void CityInfoScene::tellWhyNoSpyGoes()
 {
-    constexpr int spiesFrom = 25; // a level
-    const char* hiring = Global::player->getLevel() < spiesFrom ? "spy_build_tip" : "spy_none_hired";
+    const char* hiring = Global::player->getLevel() < spySystem::opensAt ? "spy_build_tip" : "spy_none_hired";
     PromptManager::instance()->addMsgInstance(Global::translate(m_target->getIsPlayer() ? hiring : "spy_needs_port"));
 }

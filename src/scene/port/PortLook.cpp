@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/spy/spySystem.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -51,7 +52,7 @@ constexpr PortEntrance entrances[] = {
     { "gong_gao.png", { 650, 720 }, "bulletin_1", { 38, 15 }, 0, "", "BulletinScene", "open_news.mp3" },
     { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, 10, "officer_school_build_tip", "OfficerCollegeScene" },
     { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, 25, "newship_prodcue_build_tip", "NewShipProduceScene" },
-    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, 25, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
+    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, spySystem::opensAt, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
 };
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/spy/spySystem.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/main/ShortcutNode.h"
@@ -20,7 +21,6 @@ using namespace engine;
 namespace {
 
 constexpr int officersFrom = 10;
-constexpr int spiesFrom = 25;
 constexpr int stealthFrom = 25;
 
 } // namespace
@@ -40,7 +40,7 @@ const PortMarks::Mark PortMarks::marks[] = {
     { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene",
         [](const Player&) { return OfficerSystem::instance().isMineFull(); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
-        [](const Player& player) { return player.getLevel() >= spiesFrom && hasBubble<104>(player); } },
+        [](const Player& player) { return player.getLevel() >= spySystem::opensAt && hasBubble<104>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
 };
 

@@ -60,6 +60,16 @@ protected:
     {
         game.server.edit("captain", [&](practice::PlayerState& captain) { practice::say(*captain.realm, captain, line); });
     }
+    // As the game does when it begins
+    void startAgain()
+    {
+        MessagePort::clear();
+        player().setChatSelfNum(0);
+        player().setAllianceChatNum(0);
+        make<MessageHandler>()->getLatestMessages();
+        hearNews();
+        hearNews();
+    }
     int ownAlliance()
     {
         int id = 0;
@@ -147,13 +157,6 @@ TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
 
 TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
 {
-    auto startAgain = [this] {
-        MessagePort::clear();
-        player().setChatSelfNum(0);
-        make<MessageHandler>()->getLatestMessages();
-        hearNews();
-        hearNews();
-    };
     RoleStore("read_whispers").write({ {} });
     othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
     hearNews();
@@ -169,11 +172,7 @@ TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
 TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
 {
     auto unreadAfterStart = [this] {
-        MessagePort::clear();
-        player().setAllianceChatNum(0);
-        make<MessageHandler>()->getLatestMessages();
-        hearNews();
-        hearNews();
+        startAgain();
         return player().getAllianceChatNum();
     };
     RoleStore("read_alliance_lines").write({});
