@@ -29,6 +29,18 @@ Page rewards("Mail with rewards", [](Layer& stage) {
     });
 });
 
+Page manyRewards("Mail with many rewards", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Block block;
+        block.b(Email::SystemMail2).i(7, client::currentTimeSeconds()).t("What the Leviathan left behind").t("Headquarters").t("Anna").b(1);
+        block.t("It is gone, and these were still waiting for you.").i(0).b(0, 6);
+        for (int kind : { 1, 2, 3, 4, 5, 7 })
+            block.b(kind).l(1000 * kind);
+        Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);
+        openScreen("ReadEmailBorder", mail.get());
+    });
+});
+
 Page war("Mail that declares war", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         Block block; // as the server sends it

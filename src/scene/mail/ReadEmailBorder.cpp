@@ -28,7 +28,8 @@ namespace {
 
 constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
-constexpr std::size_t slots = 4;
+constexpr std::size_t slots = 4; // in a row
+constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;
 constexpr int refuseButton = 3;
@@ -36,6 +37,8 @@ constexpr int timeLabel = 30;
 constexpr Color3 taken { 110, 110, 110 };
 
 Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
+
+std::size_t countRows(const Email::Awards& awards) { return (awards.size() + slots - 1) / slots; }
 
 } // namespace
 
@@ -50,9 +53,9 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
 {
     m_mail = mail;
     bool isOwn = mail->getSender() == Global::player->getName();
-    bool hasAwards = !mail->getAwardObjArray().empty();
+    auto rows = static_cast<float>(countRows(mail->getAwardObjArray()));
     std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
-    float bottom = hasAwards ? 216 : isUnanswered() ? 130 : 92;
+    float bottom = isUnanswered() ? 130 : 92 + rows * rowOfAwards;
     if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), bottom))
         return false;
     showButtons();
@@ -157,11 +160,16 @@ void ReadEmailBorder::showAwards()
     if (awards.empty())
         return;
     bool isTaken = m_mail->getAwardState();
-    Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
-    strip->setPosition(17, 90);
-    strip->getChildByTag<Label>(1)->setString(Global::translate("email_award"));
-    for (std::size_t i = 0; i < slots; ++i) {
-        Node* slot = strip->getChildByTag(11 + static_cast<int>(i));
+    auto strips = Node::create();
+    const std::size_t rows = countRows(awards);
+    for (std::size_t row = 0; row < rows; ++row) {
+        Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
+        strip->setPosition(17, 90 + static_cast<float>(rows - 1 - row) * rowOfAwards);
+        strip->getChildByTag<Label>(1)->setString(row == 0 ? Global::translate("email_award") : "");
+        strips->addChild(strip, 0, static_cast<int>(row));
+    }
+    for (std::size_t i = 0; i < rows * slots; ++i) {
+        Node* slot = strips->getChildByTag(static_cast<int>(i / slots))->getChildByTag(11 + static_cast<int>(i % slots));
         slot->getChildByTag(1)->setVisible(i < awards.size());
         if (i >= awards.size())
             continue;
@@ -173,7 +181,7 @@ void ReadEmailBorder::showAwards()
         slot->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(awards[i].getNum()));
         ShowTips::attach(*slot, awards[i]);
     }
-    addChild(strip, 0, awardsTag);
+    addChild(strips, 0, awardsTag);
     root().getChildByPath<MenuItem>({ 10, firstButton })->setEnabled(!isTaken);
 }
 
