@@ -24,6 +24,7 @@
 #include "scene/map/WorldScene.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -43,6 +44,38 @@ std::string withAlliance(const std::string& name, const std::string& alliance)
 ReportBody::Line outcome(const std::string& text, bool isGood, const char* good, const char* bad)
 {
     return { text + Global::translate(isGood ? good : bad), isGood ? ReportBody::gain : ReportBody::loss };
+}
+
+using Losses = std::vector<Email::ShipChange>;
+
+struct DefenceLosses {
+    Losses first; // of whoever met the attacker
+    std::optional<Losses> owner; // whose ships came next, once all those of his guest were sunk
+};
+
+DefenceLosses lostInDefence(const Email& report)
+{
+    constexpr int attackers = 0, defenders = 1;
+    const FightReader::Events& events = report.getFightEventArray();
+    Losses left = report.getDefenceShipInfoArray();
+    bool isGuestSunk = !report.getReinforceName().empty() && std::ranges::any_of(events, [](const Ref<FightEvent>& event) {
+        return event->getType() == FightEvent::CHANGE_FIGHTER && event->getWinnerTeamId() == attackers;
+    });
+    if (!isGuestSunk)
+        return { left, std::nullopt };
+    Losses guests;
+    for (const Ref<Fighter>& squadron : events.front()->getFighterArray()) {
+        auto lost = std::ranges::find(left, squadron->getShipSid(), &Email::ShipChange::sid);
+        if (squadron->getTeam() != defenders || lost == left.end())
+            continue;
+        auto known = std::ranges::find(guests, squadron->getShipSid(), &Email::ShipChange::sid);
+        if (known == guests.end())
+            known = guests.insert(known, { squadron->getShipSid(), 0 });
+        known->num -= squadron->getNum();
+        lost->num += squadron->getNum();
+    }
+    std::erase_if(left, [](const Email::ShipChange& change) { return change.num >= 0; });
+    return { guests, left };
 }
 
 } // namespace
@@ -102,7 +135,7 @@ std::string ReadFightReportBorder::typeLine() const
     case 25:
         return Global::translate(key);
     case 26:
-        return Global::translate(key, report.getTitleTargetName());
+        return Global::translate(report.getIsShared() ? "fight_content_shared_torpedo" : key, report.getTitleTargetName());
     default:
         return {};
     }
@@ -241,15 +274,17 @@ void ReadFightReportBorder::addShips(ReportBody& body, const std::string& headin
 void ReadFightReportBorder::addLosses(ReportBody& body) const
 {
     std::vector<Email::ShipChange> attackers = mail().getAttackShipInfoArray();
-    const std::vector<Email::ShipChange>& defenders = mail().getDefenceShipInfoArray();
+    const DefenceLosses defence = lostInDefence(mail());
     bool isDuel = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport }); // whose ships all come home
     body.addTitle(Global::translate(isDuel ? "fight_content_ship_out" : "fight_content_ship_lose"));
     if (isTorpedo()) { // only those that were hit lose ships
-        attackers.insert(attackers.end(), defenders.begin(), defenders.end());
+        attackers.insert(attackers.end(), defence.first.begin(), defence.first.end());
         return addShips(body, "", attackers);
     }
     addShips(body, Global::translate("fight_content_attacker", attacker()), attackers);
-    addShips(body, Global::translate("fight_content_defender", defender()), defenders);
+    addShips(body, Global::translate("fight_content_defender", defender()), defence.first);
+    if (defence.owner)
+        addShips(body, Global::translate("fight_content_defender", owner()), *defence.owner);
 }
 
 Ref<Node> ReadFightReportBorder::makeBody()
@@ -266,9 +301,12 @@ Ref<Node> ReadFightReportBorder::makeBody()
         addOfficers(body);
     addLosses(body);
     constexpr int ownTorpedo = 26; // whose victims are others' ships
-    constexpr int foughtByGuest = 8; // whose ships they were
-    bool hasOwnLosses = !mail().getIsShared() && mail().getFightType() != foughtByGuest
-        && !(isDefence() ? mail().getDefenceShipInfoArray() : mail().getAttackShipInfoArray()).empty();
+    constexpr int foughtByGuest = 8; // and by the player's own ships, if his were sunk
+    const DefenceLosses defence = lostInDefence(mail());
+    const Losses& own = !isDefence()            ? mail().getAttackShipInfoArray()
+        : mail().getFightType() == foughtByGuest ? defence.owner.value_or(Losses())
+                                                 : defence.first;
+    bool hasOwnLosses = !mail().getIsShared() && !own.empty();
     if (isTorpedo() ? mail().getFightType() != ownTorpedo
                     : hasOwnLosses && mail().getType() == Email::Report && mail().getFightType() != 13)
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });

@@ -11,6 +11,7 @@
 #include "scene/mail/WriteEmailBorder.h"
 #include "server/BattleReport.h"
 #include "server/PlayerState.h"
+#include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -136,6 +137,18 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     EXPECT_EQ(Global::player->getGemNum(), gems);
 }
 
+TEST_F(MailboxTest, ALetterShowsAllItsRewards)
+{
+    Block block;
+    block.b(Email::SystemMail2).i(7, client::currentTimeSeconds()).t("Left behind").t("Headquarters").t("Anna").b(1).t("For you").i(0).b(0, 6);
+    for (int kind = 1; kind <= 6; ++kind)
+        kind == 6 ? block.b(kind, 0).l(kind) : block.b(kind).l(kind); // experience says whether it was raised
+    Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);
+    openScreen("ReadEmailBorder", mail.get());
+    pass(1);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "x1", "x2", "x3", "x4", "x5", "x6" }));
+}
+
 // A hint under a lost battle leads elsewhere.
 TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
 {
@@ -185,6 +198,11 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     EXPECT_THAT(read(FoughtForOther, false), Contains(advice));
     EXPECT_THAT(read(DefendedHome, false), Contains(advice));
     EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
+
+    // Where Carl's ships were all sunk, Anna's own had to fight.
+    battle = practice::Battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Anna", 20, { { { 0, 10004, 3 } }, { { 0, 10004, 2 } } } }, 3);
+    std::vector<std::string> fought = read(FoughtByGuest, false);
+    EXPECT_THAT(fought, testing::IsSupersetOf({ "Defender: Carl", "Thunderer -3", "Defender: Anna", "Thunderer -2", advice.c_str() }));
 }
 
 TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
