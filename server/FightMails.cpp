@@ -34,7 +34,6 @@ std::string islandName(int sid)
 
 client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 {
-    constexpr std::size_t kinds = 5; // that a fleet takes home
     const VoyageState& voyage = fight.voyage;
     bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland && type != AttackBoss;
     std::string island = islandName(voyage.islandSid);
@@ -51,8 +50,9 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
     report.islandSid = voyage.islandSid;
     if (!isDefence)
         report.rewards = fight.rewards;
-    for (std::size_t kind = 0; kind < kinds; ++kind) {
-        int taken = type == ProtectOther ? 0 : static_cast<int>(voyage.cargo[kind]);
+    const auto& cargo = type == DefendIsland && fight.sunk ? fight.sunk->cargo : voyage.cargo;
+    for (std::size_t kind = 0; kind < cargo.size(); ++kind) {
+        int taken = type == ProtectOther ? 0 : static_cast<int>(cargo[kind]);
         report.resources[static_cast<int>(kind) + 1] = isDefence ? -taken : taken;
     }
     if (fight.defender)
@@ -120,6 +120,15 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
         .sender = "the harbour master",
         .text = "Your fleet is home and has unloaded " + haul + ".",
         .sentAt = voyage.endsAt });
+}
+
+void mailFarewell(PlayerState& owner, const PlayerState& host, int now)
+{
+    owner.deliver({ .type = 1,
+        .title = "Relieved from guard",
+        .sender = "the harbour master",
+        .text = host.name + " has sent the fleet home that you had lent for the defence of the port.",
+        .sentAt = now });
 }
 
 } // namespace practice

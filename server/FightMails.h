@@ -13,6 +13,7 @@ struct FightAtSea {
     std::vector<RewardState> rewards {}; // of the attacker
     PlayerState* guest = nullptr; // whose fleet has protected the defender's home
     int prosperityLost = 0; // by the defender
+    const VoyageState* sunk = nullptr; // the defender's fleet, with what it had gathered
 };
 
 // All of them learn of it by a report that they can replay.
@@ -21,5 +22,7 @@ void mailReports(const FightAtSea& fight);
 void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target);
 // What it has gathered is unloaded.
 void mailHaul(PlayerState& owner, const VoyageState& voyage);
+// Whom it has protected sends it home.
+void mailFarewell(PlayerState& owner, const PlayerState& host, int now);
 
 } // namespace practice

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 #include "server/Deployment.h"
+#include "server/FightMails.h"
 #include "server/Sea.h"
 #include "server/Voyages.h"
 
@@ -207,8 +208,10 @@ void sendGuestBack(Visit& visit)
     VoyageState guest = guestOf(visit);
     Sea sea(visit.world, visit.session->realm);
     Voyages voyages(visit.world, visit.session->realm);
-    if (PlayerState* owner = sea.meet(guest.source))
+    if (PlayerState* owner = sea.meet(guest.source)) {
         voyages.callBack(*owner, *owner->findVoyage(guest.id), now());
+        mailFarewell(*owner, visit.player(), now());
+    }
 }
 
 void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }

@@ -161,6 +161,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
     if (guest)
         defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
+    std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); }); // nobody follows the guest
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
@@ -261,7 +262,9 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         rival->damageShips(battle.lost(Battle::Defender));
         holder.fleets = battle.left(Battle::Defender);
         setShips(owner, voyage, battle.left(Battle::Attacker));
-        tellFight({ battle, owner, rival, voyage });
+        if (holder.fleets.empty())
+            load(holder, arrival);
+        tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
         (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);

@@ -1,4 +1,5 @@
 #include "server/Voyages.h"
+#include "game/mail/Email.h"
 #include "server/Accounts.h"
 #include "server/Neighbours.h"
 #include "server/Sea.h"
@@ -205,4 +206,26 @@ TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
     EXPECT_TRUE(anna.voyages.empty());
     EXPECT_GT(anna.resources[PlayerState::Metal], had);
     EXPECT_NE(anna.mails.back().text.find(' ' + std::to_string(room) + " metal"), std::string::npos) << anna.mails.back().text;
+}
+
+TEST_F(VoyagesTest, AReportTellsWhatHasSunkWithTheFleetThatGatheredIt)
+{
+    const int island = anna.cell + 1 - Sea::columns;
+    VoyageState voyage { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } };
+    voyages.send(anna, voyage, now);
+    voyages.settle(now += hour);
+    ASSERT_TRUE(anna.voyages.back().stays);
+    voyage.fleets = { { ship, 5000, 0 } };
+    voyages.send(bob, voyage, now);
+    voyages.settle(now += hour);
+    ASSERT_TRUE(anna.voyages.empty());
+    for (const PlayerState* reader : { &anna, &bob }) {
+        client::IoBuffer details;
+        reader->mails.back().writeDetails(details);
+        Email report;
+        report.setType(Email::Report);
+        report.readFightDetail(&details);
+        const std::int64_t metal = report.getResourceInfoDic().at(PlayerState::Metal + 1);
+        EXPECT_EQ(metal < 0, reader == &anna) << metal;
+    }
 }
