@@ -156,7 +156,8 @@ void scout(Visit& visit)
         mail.writeShort(ship.count);
     }
     mail.writeUtf(owner ? guardOf(*owner) : std::string());
-    mail.writeUtf(owner ? visit.realm().alliances.nameOf(owner->id) : std::string());
+    const PlayerState* commander = owner ? owner : holder.player;
+    mail.writeUtf(commander ? visit.realm().alliances.nameOf(commander->id) : std::string());
     mail.writeByte(0); // services
     mail.writeInt(0);
     mail.writeShort(0);
