@@ -45,8 +45,9 @@ int lifetimeOf(const Email& mail)
 
 int daysLeft(const Email& mail)
 {
-    int seconds = client::timeIn(lifetimeOf(mail), mail.getSendTime()) - client::currentRectifiedTimeSeconds();
-    return std::max((seconds + day - 1) / day, 1);
+    int lifetime = lifetimeOf(mail);
+    int seconds = client::timeIn(lifetime, mail.getSendTime()) - client::currentRectifiedTimeSeconds();
+    return std::clamp((seconds + day - 1) / day, 1, lifetime / day); // the server's clock can be a second ahead
 }
 
 const char* iconOf(const Email& mail)
@@ -171,10 +172,14 @@ int MailList::getTotal() const
 // What comes back leads to fill().
 void MailList::load()
 {
+    m_isCounted = false;
     if (m_kind->list != EmailHandler::Escorts)
         make<EmailHandler>()->getEmailNum(m_kind->list);
     else if (!ChargeDartDataManager::instance().hasAskedForReports() || getTotal() > ChargeDartDataManager::mostReports)
         make<ChargeDartHandler>()->getFigthReportList();
+    else
+        m_isCounted = true;
+    showBar();
 }
 
 void MailList::fill()
@@ -218,7 +223,7 @@ void MailList::showBar() const
     unread->setVisible(m_kind->read);
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
     m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
-    m_emptySign->setVisible(total == 0);
+    m_emptySign->setVisible(total == 0 && m_isCounted);
     if (m_kind->total)
         return;
     unread->setVisible(true);
@@ -402,6 +407,9 @@ void MailList::change(Object*, int code)
     case EmailHandler::eventCounted:
     case EmailHandler::eventSystemCounted:
     case EmailHandler::eventArenaCounted:
+    case ChargeDartHandler::eventReports:
+        m_isCounted = true;
+        [[fallthrough]];
     case EmailPort::eventRemoved:
         fill();
         [[fallthrough]];
@@ -409,7 +417,6 @@ void MailList::change(Object*, int code)
     case EmailHandler::eventAwardTaken:
     case EmailHandler::eventCleared:
     case EmailPort::eventChanged:
-    case ChargeDartHandler::eventReports:
         show();
     }
 }

@@ -57,4 +57,5 @@ private:
     engine::Ref<engine::Node> m_bar;
     engine::Ref<engine::Node> m_emptySign;
     std::set<int> m_ticked; // ids
+    bool m_isCounted = false; // by the server, since the list was opened
 };

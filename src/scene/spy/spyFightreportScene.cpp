@@ -28,7 +28,7 @@ int daysLeft(int time)
 {
     constexpr int day = 86400, kept = 5;
     int left = time + kept * day - client::currentRectifiedTimeSeconds();
-    return std::max((left + day - 1) / day, 1);
+    return std::clamp((left + day - 1) / day, 1, kept); // the server's clock can be a second ahead
 }
 
 } // namespace
