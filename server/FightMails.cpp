@@ -32,14 +32,15 @@ std::string islandName(int sid)
     return island ? island->text("name") : std::string(); // a key, which the game translates
 }
 
-client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
+bool isDefence(FightType type) { return type != AttackIsland && type != AttackHome && type != AttackHeldIsland && type != AttackBoss; }
+
+client::IoBuffer detailsOf(const FightAtSea& fight, FightType type, bool isWon)
 {
     const VoyageState& voyage = fight.voyage;
-    bool isDefence = type != AttackIsland && type != AttackHome && type != AttackHeldIsland && type != AttackBoss;
     std::string island = islandName(voyage.islandSid);
     BattleReport report;
     report.fightType = type;
-    report.isWon = fight.battle.attackerWins() != isDefence;
+    report.isWon = isWon;
     report.attacker = fight.attacker.name;
     report.attackerCell = voyage.source;
     report.defender = fight.defender ? fight.defender->name : island;
@@ -48,12 +49,12 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
         report.protector = fight.guest->name;
     report.targetCell = voyage.target;
     report.islandSid = voyage.islandSid;
-    if (!isDefence)
+    if (!isDefence(type))
         report.rewards = fight.rewards;
     const auto& cargo = type == DefendIsland && fight.sunk ? fight.sunk->cargo : voyage.cargo;
     for (std::size_t kind = 0; kind < cargo.size(); ++kind) {
         int taken = type == ProtectOther ? 0 : static_cast<int>(cargo[kind]);
-        report.resources[static_cast<int>(kind) + 1] = isDefence ? -taken : taken;
+        report.resources[static_cast<int>(kind) + 1] = isDefence(type) ? -taken : taken;
     }
     if (fight.defender)
         report.prosperity = { { { fight.attacker.prosperity, fight.attacker.mostProsperity },
@@ -66,13 +67,15 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type)
 
 void mail(PlayerState& player, const FightAtSea& fight, FightType type, const std::string& other)
 {
+    const bool isWon = fight.battle.attackerWins() != isDefence(type);
     MailState& report = player.addMail({ .type = reportMail,
         .sentAt = fight.voyage.endsAt,
         .kind = battleReport,
         .fightType = type,
         .islandSid = fight.voyage.islandSid,
-        .target = other });
-    report.setDetails(detailsOf(fight, type));
+        .target = other,
+        .isWon = isWon });
+    report.setDetails(detailsOf(fight, type, isWon));
     player.news.reports.insert(report.id);
 }
 

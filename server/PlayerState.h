@@ -183,7 +183,7 @@ struct MailState {
     int fightType = 0;
     int islandSid = 0; // 0: a player's island
     std::string target;
-    bool isWon = false; // of a duel
+    bool isWon = false; // of a fight
     std::string details;
 };
 

@@ -48,6 +48,9 @@ const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one,
 // To what somebody has done and tells
 const std::vector<const char*> praise { "Look at that. Well done, NAME!", "That one goes into the log in red ink.",
     "You'll need a bigger hat, NAME.", "Three blasts of the horn for NAME!" };
+// To a battle that he has lost
+const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives.", "Next time, NAME!", "Hulls can be mended, NAME. Pride, too.",
+    "Chin up, NAME. There's soup left." };
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
@@ -106,11 +109,19 @@ bool names(const std::string& text, const std::string& word)
     return false;
 }
 
+bool tellsOfDefeat(const RealmState& realm, const LineState& line)
+{
+    constexpr int torpedo = 10; // which always hits
+    auto shown = std::ranges::find(realm.chat.reports, line.report, &SharedReportState::id);
+    return MessageKind::of(line.type).content == MessageKind::Report && shown != realm.chat.reports.end() && shown->mail.type != torpedo
+        && !shown->mail.isWon;
+}
+
 const char* answerTo(const RealmState& realm, const LineState& line, const std::string& asker)
 {
     if (MessageKind kind = MessageKind::of(line.type); kind.isShared()) {
         bool isOwned = kind.content == MessageKind::Equipment || kind.content == MessageKind::Ship || kind.content == MessageKind::Officer;
-        return unheard(realm, isOwned ? admiration : praise, asker);
+        return unheard(realm, isOwned ? admiration : tellsOfDefeat(realm, line) ? comfort : praise, asker);
     }
     std::string text = client::strlwr(line.text);
     for (const auto& topic : topics)
