@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
 #include "scene/NodeTranslator.h"
 
 #include <utility>
@@ -38,6 +39,12 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
 MenuItem::Handler HelperPanel::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", { this, &HelperPanel::close } } });
+}
+
+void HelperPanel::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        showToday();
 }
 
 void HelperPanel::close()

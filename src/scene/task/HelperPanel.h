@@ -2,20 +2,23 @@
 
 #include "engine/layout/SelectorResolver.h"
 #include "game/core/Openable.h"
-#include "scene/CustomLayer.h"
+#include "scene/GameScreen.h"
 
 #include <string>
 
-// What the little helper's panels have in common: a framed panel in the middle of a darkened screen.
-class HelperPanel : public CustomLayer, public engine::SelectorResolver, public Openable {
+// What the little helper's panels have in common: a framed panel in the middle of a darkened screen. What they say of today
+// changes as the next day begins.
+class HelperPanel : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
     void open(engine::Object* parameter) override;
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object*, int code) override;
 
 protected:
     bool init(const std::string& layout, const std::string& title);
     using CustomLayer::init;
+    virtual void showToday() = 0;
     engine::Node* getRoot() const { return m_root.get(); }
     void close();
 

@@ -117,16 +117,21 @@ public:
             caption->setString(Global::translate(page.questions[static_cast<std::size_t>(i)].text));
             button->setHandler([this, code = page.questions[static_cast<std::size_t>(i)].code](Object*) { openNextInterface(code); });
         }
-        int open = m_page == mainPage ? OlderDailyScene::getOlderDailyNum() : 0;
-        getRoot()->getChildByTag(5)->setVisible(open > 0);
-        auto* count = getRoot()->getChildByTag<Label>(6);
-        count->setVisible(open > 0);
-        count->setString(std::to_string(open));
+        showToday();
         return true;
     }
 
 private:
     static constexpr int mostQuestions = 6;
+
+    void showToday() override
+    {
+        int open = m_page == mainPage ? OlderDailyScene::getOlderDailyNum() : 0;
+        getRoot()->getChildByTag(5)->setVisible(open > 0);
+        auto* count = getRoot()->getChildByTag<Label>(6);
+        count->setVisible(open > 0);
+        count->setString(std::to_string(open));
+    }
 
     void openNextInterface(int code)
     {

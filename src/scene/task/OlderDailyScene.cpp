@@ -139,17 +139,25 @@ bool OlderDailyScene::init()
 {
     if (!HelperPanel::init("littleHelper_olderDaily_scene.ccbi", Global::translate("little_helper_title_6")))
         return false;
+    showToday();
+    return true;
+}
+
+void OlderDailyScene::showToday()
+{
+    if (m_list)
+        m_list->removeFromParent();
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(dailies)); ++i)
         if (isOpen(dailies[i]))
             items.push_back(make<Integer>(i));
-    auto list = BuildScrollView::create({ 560, 600 }, items, this, 8, {}, 4);
-    list->setPosition(20, 24);
-    getRoot()->addChild(list);
     if (items.empty()) {
-        addEmptySign(*getRoot(), "there_no_older_daily", { 300, 360 });
+        m_list = addEmptySign(*getRoot(), "there_no_older_daily", { 300, 360 });
+        return;
     }
-    return true;
+    m_list = BuildScrollView::create({ 560, 600 }, items, this, 8, {}, 4);
+    m_list->setPosition(20, 24);
+    getRoot()->addChild(m_list);
 }
 
 Ref<Node> OlderDailyScene::createInfoNode(Object* item)

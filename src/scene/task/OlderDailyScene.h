@@ -11,5 +11,8 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
+    void showToday() override;
     void gotoScene(int item);
+
+    engine::Ref<engine::Node> m_list; // or the sign that there is nothing left
 };
