@@ -141,12 +141,12 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Progress that comes in between doesn't take away what the player is looking at.
+// Progress or a new day that comes in between doesn't take away what the player is looking at.
 void TittleSystemScene::change(Object*, int code)
 {
-    if (code == TittleSystemManager::eventWon || code == TittleSystemManager::eventWorn || code == LoginHandle::eventPlayerReplaced)
+    if (code == TittleSystemManager::eventWon || code == TittleSystemManager::eventWorn)
         flushTittleScrollView();
-    else if (code == TittleSystemManager::eventChanged)
+    else if (code == TittleSystemManager::eventChanged || code == LoginHandle::eventPlayerReplaced)
         flushTittleScrollView(m_chosen ? m_chosen->getSid() : 0);
 }
 

@@ -118,3 +118,15 @@ TEST_F(TitlesTest, TheOneInUseComesFirstAndUnknownOnesAreSkipped)
     titles().setUsingSid(1); // which he can't wear
     EXPECT_EQ(inOrder(), "2 3 4 1 ");
 }
+
+TEST_F(TitlesTest, ANewDayLeavesTheOneThatThePlayerLooksAt)
+{
+    openScreen("TittleSystemScene");
+    settle();
+    tapOn("Shipwright");
+    EXPECT_THAT(texts(), Contains("Build 100 ships."));
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.news.day = true; });
+    hearNews();
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Build 100 ships."));
+}
