@@ -8,6 +8,7 @@
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
+#include "server/activities/Week.h"
 
 #include <algorithm>
 
@@ -300,12 +301,11 @@ void writePackages(State state, IoBuffer& buffer, bool isWeekly)
 
 void writeSpecialPackage(State state, IoBuffer& buffer, int now)
 {
-    constexpr int aWeek = 7 * 24 * 3600;
     constexpr int ofTheWeek = 1;
     buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
     if (!state.vipLevel())
         return;
-    buffer.writeInt(aWeek - toLocalTime(now) % aWeek);
+    buffer.writeInt(secondsToNextWeek(now));
     buffer.writeByte(1);
     const std::vector<RewardState> content = rewardsIn(specialPackageContent);
     writeRewards(buffer, content);

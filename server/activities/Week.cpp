@@ -4,6 +4,7 @@
 #include "server/PlayerState.h"
 
 #include <algorithm>
+#include <ctime>
 
 namespace practice {
 
@@ -20,6 +21,15 @@ int dayOf(int now) { return toLocalTime(now) / secondsADay; }
 int secondsToDay(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
 int weekOfDay(int day) { return (day - firstMonday / secondsADay) / daysAWeek; }
 int weekOf(int now) { return weekOfDay(dayOf(now)); }
+
+int monthOfDay(int day)
+{
+    const std::time_t seconds = std::time_t(day) * secondsADay;
+    std::tm date {};
+    gmtime_r(&seconds, &date);
+    return date.tm_year * 12 + date.tm_mon;
+}
+
 int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - firstMonday) % secondsAWeek; }
 
 Week Week::of(Past past, int now)

@@ -30,6 +30,7 @@ int dayOf(int now); // since 1970
 int secondsToDay(int day, int now); // 0 once it has come
 int weekOfDay(int day); // from Monday to Sunday, since 1970
 int weekOf(int now);
+int monthOfDay(int day); // of the calendar
 int secondsToNextWeek(int now);
 
 } // namespace practice

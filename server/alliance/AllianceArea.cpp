@@ -118,7 +118,7 @@ template <class Archive> void fields(DonorState& donor, Archive field)
     field("hasFreeBox", donor.hasFreeBox);
     field("boxes", donor.boxes);
     field("pointsToBox", donor.pointsToBox);
-    field("rankedPeriod", donor.rankedPeriod);
+    field("rankedWeek", donor.rankedWeek);
     field("wasInvited", donor.wasInvited);
     field("fights", donor.fights);
 }

@@ -5,7 +5,6 @@
 #include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace practice {
 
@@ -76,30 +75,26 @@ void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerSta
     }
 }
 
-int monthOf(int day)
-{
-    std::time_t seconds = std::time_t(day) * 24 * 3600;
-    std::tm date {};
-    gmtime_r(&seconds, &date);
-    return date.tm_year * 12 + date.tm_mon;
-}
-
 void beginDay(RealmState& realm, int now)
 {
     int day = dayOf(now);
     int before = std::exchange(realm.alliances.day, day);
     if (before == day)
         return;
-    for (auto& [id, alliance] : realm.alliances.all)
+    const bool isNewWeek = before != 0 && weekOfDay(day) != weekOfDay(before);
+    for (auto& [id, alliance] : realm.alliances.all) {
+        if (isNewWeek)
+            alliance.points = 0;
         for (MemberState& member : alliance.members) {
             member.today = 0;
-            if (weekOfDay(day) != weekOfDay(before))
+            if (isNewWeek)
                 member.week = 0;
-            if (monthOf(day) != monthOf(before))
+            if (monthOfDay(day) != monthOfDay(before))
                 member.month = 0;
             if (member.total > 0)
                 AllianceNews(realm, alliance, now).tellDonations(member);
         }
+    }
 }
 
 void answerRequests(RealmState& realm, AllianceState& alliance, int now)
@@ -194,11 +189,8 @@ void liveInAlliances(RealmState& realm, int now)
     int before = std::exchange(alliances.tick, now / tick);
     if (before == now / tick)
         return;
-    bool isNewPeriod = before != 0 && before * tick / rankingPeriod != now / rankingPeriod;
     int number = 0;
     for (auto& [id, alliance] : alliances.all) {
-        if (isNewPeriod)
-            alliance.points = 0;
         lookIn(realm, alliance, now);
         if (!alliance.isLedByServer)
             applyForOne(realm, alliance, now);

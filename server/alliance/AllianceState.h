@@ -14,9 +14,6 @@ namespace practice {
 struct Area;
 extern const Area allianceArea;
 
-// Alliances are ranked by what they donate in a week. On its last day they are only counted.
-constexpr int rankingPeriod = 7 * 24 * 3600;
-
 enum Office { Ordinary, Deputy, Leader };
 
 struct MemberState {
@@ -151,7 +148,7 @@ struct DonorState {
     bool hasFreeBox = true;
     int boxes = 0; // that he can open
     int pointsToBox = 0; // until the next one
-    int rankedPeriod = 0; // for which he has taken the reward
+    int rankedWeek = 0; // for which he has taken the reward
     bool wasInvited = false; // as newcomers are, once
     int fights = 0; // of his alliance's stages, today
 };

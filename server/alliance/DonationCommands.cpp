@@ -1,4 +1,5 @@
 #include "server/Growth.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 
@@ -181,8 +182,8 @@ constexpr struct {
     const char* rewards;
 } tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
 
-int endOf(int now) { return (now / rankingPeriod + 1) * rankingPeriod; }
-bool isCounted(int now) { return endOf(now) - now <= 24 * 3600; }
+// Alliances are ranked by what they donate in a week. On its last day they are only counted.
+bool isCounted(int now) { return secondsToNextWeek(now) <= 24 * 3600; }
 
 // The more the alliance gives, the better the box
 int openBox(const AllianceState& alliance)
@@ -201,7 +202,7 @@ void writeClaims(IoBuffer& reply, const AllianceVisit& at)
 void tellBoxes(AllianceVisit& at)
 {
     IoBuffer& reply = at.visit.reply;
-    reply.writeInt(endOf(at.now));
+    reply.writeInt(at.now + secondsToNextWeek(at.now));
     writeClaims(reply, at);
     reply.writeByte(static_cast<int>(std::size(tiers)));
     int type = 0;
@@ -257,7 +258,7 @@ RankStatus rankStatus(const AllianceVisit& at)
 {
     if (!isCounted(at.now) || at.alliance.points == 0 || placeOf(byPoints(at.realm), at.alliance) > std::rbegin(tiers)->last)
         return Nothing;
-    return at.player.donor.rankedPeriod == at.now / rankingPeriod ? Taken : Ready;
+    return at.player.donor.rankedWeek == weekOf(at.now) ? Taken : Ready;
 }
 
 void tellRanks(AllianceVisit& at)
@@ -284,7 +285,7 @@ void takeRankReward(AllianceVisit& at)
     auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
     if (rankStatus(at) != Ready || tier == std::end(tiers))
         throw Refusal("not_now");
-    at.player.donor.rankedPeriod = at.now / rankingPeriod;
+    at.player.donor.rankedWeek = weekOf(at.now);
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);
     for (const RewardState& reward : rewards)
         at.player.give(reward);

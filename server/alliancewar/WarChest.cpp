@@ -61,8 +61,6 @@ struct Good {
 };
 constexpr Good goods[] = { { 902, 4, 20 }, { 2021, 30, 5 }, { 2009, 40, 5 }, { 2022, 80, 3 }, { 4002, 120, 2 }, { 4003, 400, 1 } };
 
-constexpr int daysAMonth = 30;
-
 const std::vector<int>& prices()
 {
     static const std::vector<int> gems = Catalog::shipped().rules("allianceWar").list("donateGems");
@@ -152,7 +150,7 @@ void beginDay(WarChestsState& chests, int now)
     if (day <= before)
         return;
     chests.day = day;
-    const bool isOver[] { true, weekOfDay(day) != weekOfDay(before), day / daysAMonth != before / daysAMonth };
+    const bool isOver[] { true, weekOfDay(day) != weekOfDay(before), monthOfDay(day) != monthOfDay(before) };
     for (auto& [id, chest] : chests.all)
         for (auto& [player, donor] : chest.donors)
             for (std::size_t period = 0; period < std::size(isOver); ++period)

@@ -7,6 +7,7 @@
 #include "server/Faults.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Week.h"
 #include "server/alliance/AllianceState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -21,12 +22,12 @@ using testing::Not;
 
 namespace {
 
-// The boxes are closed on the last day of each period.
+// The boxes are closed on the last day of each week.
 struct OpenDay {
     OpenDay()
     {
         constexpr int day = 24 * 3600;
-        int left = practice::rankingPeriod - client::currentTimeSeconds() % practice::rankingPeriod;
+        int left = practice::secondsToNextWeek(client::currentTimeSeconds());
         if (left < day + 3600)
             client::advanceClock(1000LL * left);
     }
@@ -190,8 +191,7 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     openScreen("AllianceBoxScene");
     settle();
     EXPECT_THAT(prize(), Contains(HasSubstr("The ranking isn't over")));
-    constexpr int period = practice::rankingPeriod;
-    client::advanceClock(1000LL * (period - client::currentTimeSeconds() % period - 12 * 3600)); // into the last day
+    client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600)); // into the last day
     logInAnew();
     settle();
     choose("Treasure");
