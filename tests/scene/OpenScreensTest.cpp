@@ -2,6 +2,7 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Week.h"
 #include "stage/PlayerStage.h"
 #include "stage/Screens.h"
 
@@ -62,6 +63,56 @@ void letAllRunOut(PlayerState& admiral)
     alliance.coolsDownUntil = end + 1;
 }
 
+// He has done and bought what a day allows, or some of it.
+void spendTheDay(PlayerState& admiral)
+{
+    constexpr int rift = 21;
+    const int today = practice::dayOf(client::currentTimeSeconds());
+    admiral.daily.done = 3;
+    admiral.daily.resets = admiral.daily.reputationClaims = 1;
+    admiral.riftResets = 1;
+    admiral.beatenPoints[rift] = 7;
+    for (auto& [sid, convoy] : admiral.convoys)
+        convoy.fights = convoy.resets = 1;
+    admiral.energyBought = 2;
+    admiral.planes = 0;
+    for (auto [sid, count] : admiral.discounts())
+        admiral.discountsBought[sid] = count;
+    admiral.hasFreePackage = false;
+    auto& welfare = admiral.welfare;
+    welfare.hasLoginAward = welfare.hasMeal = false;
+    welfare.freeDraws = 3;
+    welfare.lowDraws = 10;
+    welfare.highDraws = 20;
+    welfare.boxes = 3;
+    admiral.donor.steps = { 2, 2, 2, 2, 2, 2 };
+    admiral.donor.points = 30;
+    admiral.donor.hasFreeBox = false;
+    admiral.donor.fights = 2;
+    admiral.arena.fights = 3;
+    admiral.arena.isAwardTaken = true;
+    admiral.ladder.fights = 3;
+    admiral.ladder.boughtFights = admiral.ladder.refreshes = 1;
+    for (const practice::LadderGood& good : practice::ladderGoods(today))
+        admiral.ladder.bought[good.sid] = 1;
+    admiral.crownFighter.supportDay = today;
+    admiral.warShare.donations = 2;
+    admiral.warShare.bought[2021] = 1;
+    admiral.warShare.bought[2018] = 1;
+    admiral.lottery.luckDraws = admiral.lottery.luckyDraws = 9;
+    admiral.lottery.hasFreePiece = false;
+    admiral.officers.boxes = { { 1, 1 }, { 2, 1 }, { 3, 1 } };
+    admiral.officers.duels = admiral.officers.deepDigs = 2;
+    admiral.officers.renewals = 2;
+    admiral.officers.bought = { 0, 1 };
+    admiral.escort.plunders = admiral.escort.escorts = admiral.escort.draws = 1;
+    admiral.haunted.helps = 2;
+    admiral.spies.purchases = 1;
+    admiral.friends.sentTo = admiral.friends.friends;
+    admiral.friends.taken = 2;
+    admiral.gemDays.spent += 500;
+}
+
 class OpenScreensTest : public PlayerStage {
 protected:
     OpenScreensTest()
@@ -76,6 +127,15 @@ protected:
         settle();
         hearNews(); // of what it has asked for
         pass(0.5f);
+    }
+    void wait(int seconds)
+    {
+        constexpr int step = 5; // shorter than what cuts the line
+        for (; seconds > 0; seconds -= step) {
+            client::advanceClock(step * 1000);
+            hearNews();
+            pass(0.1f);
+        }
     }
     void closeAll()
     {
@@ -132,17 +192,10 @@ TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
 {
     // The finals stay on the round that he looks at, and what is new is marked until he looks elsewhere.
     const std::set<std::string_view> others { "CrossServerWarScene", "EfficientPromotionsScene" };
-    auto wait = [this] {
-        for (int step = 0; step < 3; ++step) { // each shorter than what cuts the line
-            client::advanceClock(5000);
-            hearNews();
-            pass(0.1f);
-        }
-    };
     auto runOutBehind = [&](const std::string& screen) {
         game.server.edit("admiral", letAllRunOut);
         logInAnew();
-        auto all = changeBehind(screen, wait);
+        auto all = changeBehind(screen, [this] { wait(15); });
         for (auto* texts : { &all.first, &all.second }) // there is income, too
             for (std::string& text : *texts)
                 text = std::regex_replace(text, std::regex("[0-9.]+[KM]?"), "#");
@@ -154,6 +207,35 @@ TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
         auto [shown, anew] = runOutBehind(screen);
         if (shown != anew && !shown.empty()) // a round may just have ended
             std::tie(shown, anew) = runOutBehind(screen);
+        if (!shown.empty()) { // else it has closed
+            EXPECT_EQ(shown, anew) << screen;
+        }
+    }
+}
+
+TEST_F(OpenScreensTest, TellTheSameOnceANewDayHasBegun)
+{
+    // They open on a page of their own choice, mark what is new until he looks elsewhere, or count days from an hour.
+    const std::set<std::string_view> others { "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene",
+        "SupportCenterScene" };
+    constexpr int secondsBefore = 12;
+    auto midnightBehind = [&](const std::string& screen) {
+        const int now = client::currentTimeSeconds();
+        client::advanceClock((practice::secondsToDay(practice::dayOf(now) + 1, now) - secondsBefore) * 1000LL);
+        game.server.edit("admiral", spendTheDay);
+        logInAnew();
+        auto all = changeBehind(screen, [this] { wait(20); });
+        for (auto* texts : { &all.first, &all.second }) // there is income, too
+            for (std::string& text : *texts)
+                text = std::regex_replace(text, std::regex("[0-9.]+[KM]"), "#");
+        return all;
+    };
+    for (const std::string& screen : screensByName()) {
+        if (others.contains(screen))
+            continue;
+        auto [shown, anew] = midnightBehind(screen);
+        if (shown != anew && !shown.empty()) // a round may just have ended
+            std::tie(shown, anew) = midnightBehind(screen);
         if (!shown.empty()) { // else it has closed
             EXPECT_EQ(shown, anew) << screen;
         }
