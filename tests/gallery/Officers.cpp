@@ -70,7 +70,7 @@ Page shows("Officers' awards", [](Layer& stage) {
             { "Ten searches", [=] { return make<OfficerAward>(OfficerAward::TenSearches, chips(10)); } },
             { "Box", [=] { return make<OfficerAward>(OfficerAward::Box, chips(5), 2); } },
             { "Free box", [=] { return make<OfficerAward>(OfficerAward::Box, chips(2), 1); } },
-            { "Reading", [=] { return make<OfficerAward>(OfficerAward::Reading, chips(0), 102); } },
+            { "Reading", [=] { return make<OfficerAward>(OfficerAward::Reading, chips(0), 102, 5000); } },
             { "Chip", [=] { return make<OfficerAward>(OfficerAward::Strengthened, chips(0), 3004); } },
             { "Ten gifts",
                 [=] {

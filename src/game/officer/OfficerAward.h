@@ -13,7 +13,7 @@ public:
         Promoted, // the officer, who has his new rank already
         Search, // one record of chips; the sid of the item that paid for the search, if it was a low one
         TenSearches, // likewise with more records
-        Reading = 6, // the sid of the shelf
+        Reading = 6, // the sid of the shelf, and the merits that it has brought
         Implanted, // the sid of the super chip
         Strengthened, // likewise
         Awakened, // the officer as he is now
@@ -21,10 +21,11 @@ public:
         Box // records of chips, and the sid of the box
     };
 
-    OfficerAward(Type awardType, std::vector<engine::Ref<OfficerInfo>> results, int ofSid = 0)
+    OfficerAward(Type awardType, std::vector<engine::Ref<OfficerInfo>> results, int ofSid = 0, int gained = 0)
         : type(awardType)
         , officers(std::move(results))
         , sid(ofSid)
+        , merits(gained)
     {
     }
     explicit OfficerAward(std::vector<AwardObj> friendshipDraws)
@@ -36,5 +37,6 @@ public:
     const Type type;
     const std::vector<engine::Ref<OfficerInfo>> officers;
     const int sid = 0;
+    const int merits = 0;
     const std::vector<AwardObj> draws;
 };

@@ -46,9 +46,9 @@ enum Command {
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
-void show(OfficerAward::Type type, std::vector<Ref<OfficerInfo>> officers, int sid = 0)
+void show(OfficerAward::Type type, std::vector<Ref<OfficerInfo>> officers, int sid = 0, int merits = 0)
 {
-    openScreen("OfficerShowAwardScene", make<OfficerAward>(type, std::move(officers), sid).get());
+    openScreen("OfficerShowAwardScene", make<OfficerAward>(type, std::move(officers), sid, merits).get());
 }
 
 void removeListed(OfficerSystem& system, IoBuffer& reply)
@@ -283,9 +283,10 @@ void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
         shelf->byteRead(&reply);
     else
         reply.readInt();
+    const int before = system.getCurExpInPool();
     system.setCurExpInPool(reply.readInt());
     fire(OfficerSystem::eventRead);
-    show(OfficerAward::Reading, {}, sid);
+    show(OfficerAward::Reading, {}, sid, system.getCurExpInPool() - before); // the last ones may find no room
 }
 
 void OfficerHandler::writeBook(int id) { Request(Compile).officer(id).order(*this); }

@@ -7,14 +7,12 @@
 #include "decor/SliderGetter.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/ShipsHolds.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "game/map/MapGrid.h"
-#include "game/officer/OfficersHolds.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
 #include "sample/island/Island.h"
-#include "sample/prop/Ship.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
@@ -40,7 +38,6 @@ constexpr int descriptionLabel = 11;
 constexpr int protection = 9; // services
 constexpr int autoReturn = 2102;
 constexpr int sailingBonuses[] { 208, 227 };
-constexpr int carryBonus = 111;
 constexpr int returnOption = 5;
 constexpr int withoutReturn[] { 8, 10, 15 }; // kinds of islands
 constexpr int gemIsland = 11;
@@ -57,13 +54,8 @@ int sailingTimeTo(int cell)
 std::int64_t loadOf(const FleetChoicer& choicer)
 {
     std::int64_t sum = 0;
-    for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet()) {
-        const auto* ship = PropFactory::instance()->getSample<Ship>(fleet->sid);
-        std::int64_t load = std::int64_t(ship->getCarryResource()) * fleet->num;
-        const int more = Global::player->getAttrAdjustment()->getPercent(ship->getType(), carryBonus)
-            + officersHolds(FleetChoicer::tag2index(fleet->tag) + 1);
-        sum += load * (100 + more) / 100;
-    }
+    for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
+        sum += shipsHolds(fleet->sid, fleet->num, FleetChoicer::tag2index(fleet->tag));
     return sum;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/fleet/ShipsHolds.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
@@ -51,6 +52,14 @@ std::string gemBonus(int stayed)
         return service ? Global::translate(service->getName()) + std::to_string(service->getValue()) + "%" : "";
     }
     return {};
+}
+
+// Nobody knows what enlarges the holds of others.
+std::int64_t holdsOf(const Fleet& fleet, bool isOwn)
+{
+    if (isOwn)
+        return shipsHolds(fleet.getSid(), fleet.getNum(), fleet.getIndex());
+    return std::int64_t(PropFactory::instance()->getSample<Ship>(fleet.getSid())->getCarryResource()) * fleet.getNum();
 }
 
 } // namespace
@@ -155,7 +164,7 @@ void FleetMissionInfoBorder::showShips()
         if (!picture || !name || !showShip(*picture, name, fleet->getSid(), pictureWidth))
             continue;
         name->setString(name->getString() + " (" + std::to_string(fleet->getNum()) + ")");
-        load += std::int64_t(PropFactory::instance()->getSample<Ship>(fleet->getSid())->getCarryResource()) * fleet->getNum();
+        load += holdsOf(*fleet, m_event->isOf(*Global::player));
     }
     const auto* stay = as<StayEvent>(m_event.get());
     bool returnsItself = stay && stay->isAutoReturn();

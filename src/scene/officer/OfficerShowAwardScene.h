@@ -38,7 +38,7 @@ private:
     void setOfficerCompoundAction(const OfficerInfo& officer);
     void setOfficerAdvanceAction(const OfficerInfo& officer);
     void setOfficerAwakeAction(const OfficerInfo& officer);
-    bool setOfficerReadAction(int shelf);
+    bool setOfficerReadAction(int shelf, int merits);
     bool setOfficerChipActions(int chip);
     bool setOfficerTenChipsAction(const std::vector<engine::Ref<OfficerInfo>>& chips);
     bool setTenOfLuackDrawAction(const std::vector<AwardObj>& draws);

@@ -12,6 +12,7 @@
 #include "kit/str_kit.h"
 #include "scene/officer/LightRays.h"
 #include "scene/officer/OfficerCard.h"
+#include "scene/officer/OfficerComparison.h"
 #include "scene/officer/OfficerShowAwardScene.h"
 
 #include <algorithm>
@@ -107,7 +108,7 @@ bool OfficerShowAwardScene::fill(const OfficerAward& award)
             setOfficerAwakeAction(*award.officers.front());
         return true;
     case OfficerAward::Reading:
-        return setOfficerReadAction(award.sid);
+        return setOfficerReadAction(award.sid, award.merits);
     case OfficerAward::Implanted:
     case OfficerAward::Strengthened:
         return setOfficerChipActions(award.sid);
@@ -155,7 +156,7 @@ void OfficerShowAwardScene::setOfficerAdvanceAction(const OfficerInfo& officer)
     Ref<OfficerInfo> before;
     for (int panel : { 1, 2 }) {
         const int rank = officer.getRank() - 2 + panel;
-        auto shown = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(officer.getTheSid(), rank, officer.getLevel());
+        auto shown = OfficerComparison::formOf(officer, officer.getTheSid(), rank, officer.getLevel());
         Node& properties = *m_root->getChildByPath({ comparison, panel });
         OfficerCard::setOfficerPropertyNew(*shown, properties, before.get());
         OfficerCard::setPropertyTitle(properties, Rank::nameOf(rank));
@@ -184,14 +185,13 @@ void OfficerShowAwardScene::showThing(const std::string& picture, const std::str
         { 0, panel.getChildByTag(thingDescription), Step::Appears } });
 }
 
-bool OfficerShowAwardScene::setOfficerReadAction(int shelf)
+bool OfficerShowAwardScene::setOfficerReadAction(int shelf, int merits)
 {
-    const BookShelfInfo* read = OfficerSystem::instance().getBookShelfInfo(shelf);
-    if (!read)
+    if (!OfficerSystem::instance().getBookShelfInfo(shelf))
         return false;
     setTitle("officer_read_success");
     m_root->getChildByPath({ thingPanel, thingLevel })->setVisible(false);
-    showThing("officer_award_book.png", {}, str_kit::replace(Global::translate("officer_con_getfeats", read->getValue()), "#n", "\n"));
+    showThing("officer_award_book.png", {}, str_kit::replace(Global::translate("officer_con_getfeats", merits), "#n", "\n"));
     return true;
 }
 

@@ -174,10 +174,15 @@ TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
     const std::vector<std::string> shown = texts();
     tapOn("Attack");
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
-    game.server.edit("admiral", [&shown](practice::PlayerState& admiral) {
+    std::string room = "Room in the holds: ";
+    game.server.edit("admiral", [&room](practice::PlayerState& admiral) {
         ASSERT_EQ(admiral.voyages.size(), 1u);
-        EXPECT_THAT(shown, Contains("Room in the holds: " + str_kit::getLongNumString(admiral.voyages.front().limit)));
+        room += str_kit::getLongNumString(admiral.voyages.front().limit);
     });
+    EXPECT_THAT(shown, Contains(room));
+    FleetMissionInfoBorder::create(island().getActionFleet().front())->show();
+    pass(1);
+    EXPECT_THAT(texts(), Contains(room));
 }
 
 TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)

@@ -82,6 +82,19 @@ TEST_F(OfficerShowAwardTest, APromotionComparesTheRanks)
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "Promoted", "Ensign", "Sub-Lieutenant", tapHint }));
 }
 
+// As the screen for promotions has done before
+TEST_F(OfficerShowAwardTest, APromotionCountsTheSuperChips)
+{
+    auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 3, 90);
+    officer->replaceEquip(0, OfficerEquipInfo::create(1010));
+    open(OfficerAward::Promoted, { officer });
+    pass(2);
+    const auto attributes = officer->getTheAllAttributeAdditionArray();
+    const auto raised = std::ranges::find(attributes, true, &OfficerInfo::Attribute::isEquipAddAttraibute);
+    ASSERT_NE(raised, attributes.end());
+    EXPECT_THAT(texts(), Contains(formatText("%.2f%%", static_cast<double>(raised->value))));
+}
+
 // Each result tells how many there were right after it.
 TEST_F(OfficerShowAwardTest, ChipsAddUpFromResultToResult)
 {

@@ -120,3 +120,16 @@ TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
     hearNews();
     EXPECT_LE(OfficerSystem::instance().getBookShelfInfo(101)->getEndTime(), client::currentTimeSeconds());
 }
+
+TEST_F(OfficersHouseTest, AReadingTellsWhatHasFoundRoom)
+{
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
+    logIn("admiral");
+    change("admiral", [](PlayerState& admiral) {
+        admiral.officers.expPool = OfficerSystem::theExpLimit() - 300;
+        admiral.officers.news.state = true;
+    });
+    open("OfficerLibraryScene");
+    tapOn("Read");
+    EXPECT_TRUE(waitFor("It brings your officers 300 merits.\nTrain them with what they know now."));
+}
