@@ -29,6 +29,19 @@ std::vector<Ref<Troop>> shipsToGive()
     return ships;
 }
 
+int onGuard(int sid)
+{
+    const Island& island = *Global::player->getIsland();
+    return island.getFleetNumBySid(sid) - island.getShipsNumBySid(sid);
+}
+
+std::string nothingToGive()
+{
+    Island& island = *Global::player->getIsland();
+    const bool hasBusy = !island.getDefenceFleet().empty() || island.getCurrentActionFleetNum(Global::player.get()) > 0;
+    return Global::translate(hasBusy ? "no_idle_ship_donate" : "no_ship_donate");
+}
+
 int roomFor(int sid) { return AllianceFight::own() ? AllianceFight::own()->getRoom(sid) : 0; }
 
 } // namespace
@@ -55,7 +68,10 @@ bool ShipDonationPage::init(Size size)
 void ShipDonationPage::tellStock(int sid)
 {
     int stock = AllianceFight::own() ? AllianceFight::own()->getAllianceFleetNum(sid) : 0;
-    m_panel->getChildByTag<Label>(1)->setString(sid ? Global::translate("alliance_fight_ship_stock", stock) : "");
+    std::string text = sid ? Global::translate("alliance_fight_ship_stock", stock) : nothingToGive();
+    if (int guards = sid ? onGuard(sid) : 0)
+        text += " " + Global::translate("alliance_fight_ship_guard", guards);
+    m_panel->getChildByTag<Label>(1)->setString(text);
 }
 
 void ShipDonationPage::change(Object*, int code)
@@ -69,7 +85,7 @@ void ShipDonationPage::isDonate()
     int sid = m_ships->getSid();
     int count = m_ships->getCount();
     if (sid == 0)
-        return PromptDialogLayer::tell(Global::translate("no_ship_donate"));
+        return PromptDialogLayer::tell(nothingToGive());
     if (count <= 0 && roomFor(sid) <= 0)
         return PromptDialogLayer::tell(Global::translate("ship num max"));
     auto give = [sid, count, ships = Weak<ShipChooser>(m_ships)](Object*) {

@@ -42,6 +42,28 @@ protected:
 
 } // namespace
 
+// Other screens count them among his ships.
+TEST_F(AllianceShipsTest, ShipsOnGuardStayAndAreNamed)
+{
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        admiral.defence = { { .sid = titan, .count = 7, .slot = 0 } };
+        admiral.news.defence = true;
+    });
+    hearAll();
+    AllianceFightShipsScene::create()->slideIn();
+    settle();
+    choose("Titan");
+    EXPECT_THAT(texts(), Contains("The alliance has 0 of these. On guard at your port: 7."));
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        admiral.ships.clear();
+        admiral.news.troops = true;
+    });
+    hearAll();
+    AllianceFightShipsScene::create()->slideIn();
+    settle();
+    EXPECT_THAT(texts(), Contains("All your ships are on guard or at sea."));
+}
+
 TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
 {
     AllianceFightShipsScene::create()->slideIn();
