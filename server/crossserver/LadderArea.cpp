@@ -73,11 +73,11 @@ std::vector<Place> ranking(const RealmState& realm)
     return places;
 }
 
-// From 1; 0 for those who haven't won anything yet
-int rankOf(const std::vector<Place>& places, int points)
+// From 1, as the list tells it; 0 for those who haven't won anything yet
+int rankOf(const std::vector<Place>& places, const PlayerState& captain)
 {
-    auto isBefore = [points](const Place& place) { return place.points > points; };
-    return points > 0 ? static_cast<int>(std::ranges::count_if(places, isBefore)) + 1 : 0;
+    auto own = std::ranges::find(places, &captain, &Place::state);
+    return own == places.end() ? 0 : static_cast<int>(own - places.begin()) + 1;
 }
 
 const Captain& captainOf(int id)
@@ -105,7 +105,7 @@ void writePlace(IoBuffer& buffer, const Place& place, int rank, bool isBeaten = 
 void writeCaptain(IoBuffer& buffer, const std::vector<Place>& places, const LadderOpponentState& opponent)
 {
     const Captain& captain = captainOf(opponent.id);
-    writePlace(buffer, { &captain.state, captain.server, pointsOf(captain) }, rankOf(places, pointsOf(captain)), opponent.isBeaten);
+    writePlace(buffer, { &captain.state, captain.server, pointsOf(captain) }, rankOf(places, captain.state), opponent.isBeaten);
 }
 
 // The player's state, as the game reads it
@@ -115,7 +115,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
     const LadderState& ladder = player.ladder;
     buffer.writeInt(ladder.points);
     buffer.writeInt(ladder.tokens);
-    buffer.writeInt(ladder.points > 0 ? rankOf(ranking(*player.realm), ladder.points) : 0);
+    buffer.writeInt(ladder.points > 0 ? rankOf(ranking(*player.realm), player) : 0);
     buffer.writeShort(mostFights(ladder));
     buffer.writeShort(ladder.fights);
     buffer.writeShort(ladder.refreshes);
