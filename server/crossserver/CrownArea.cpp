@@ -96,8 +96,22 @@ void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
     buffer.writeByte(fighter.points);
 }
 
+// His ships have fought without him.
+void mailDethroned(PlayerState& before, const PlayerState& king, int time)
+{
+    constexpr int notice = 1;
+    before.deliver({ .type = notice,
+        .title = "You have lost the crown",
+        .sender = "Headquarters",
+        .text = king.name + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
+                            "King of the seas.",
+        .sentAt = time });
+}
+
 void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)
 {
+    if (const PlayerState* before = kingOf(realm); before && before->past != Past::Stranger)
+        mailDethroned(realm.meet(*before), king, time);
     realm.crown.king = king.id;
     realm.crown.fleets = std::move(fleets);
     realm.crown.rivalAt = time + secondsBetweenRivals;

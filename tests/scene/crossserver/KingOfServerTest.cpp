@@ -62,6 +62,10 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     hearNews();
     EXPECT_EQ(king().getKingName(), "Anna");
     EXPECT_EQ(king().getAwardProcess(), 100);
+    game.server.edit("bob", [](const practice::PlayerState& bob) {
+        ASSERT_FALSE(bob.mails.empty());
+        EXPECT_EQ(bob.mails.back().title, "You have lost the crown");
+    });
     king().setNextChallengeTime(0);
     EXPECT_FALSE(FightMode::king.hasWork()); // against himself
     logInAnew();
