@@ -160,6 +160,8 @@ int CrossServerTournament::getTimeLeftForSavingFleet() const
 
 // Time
 
+bool CrossServerTournament::canBet() const { return m_finalsStage == 1 && now() <= m_stageStartTime; }
+
 bool CrossServerTournament::isOver() const { return now() > m_times.tournamentEnd; }
 
 CrossServerTournament::Phase CrossServerTournament::getPhase() const

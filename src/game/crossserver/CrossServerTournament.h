@@ -44,6 +44,7 @@ public:
     int getTournamentEndTime() const { return m_times.tournamentEnd; }
     int getStageStartTime() const { return m_stageStartTime; }
     int getFinalsStage() const { return m_finalsStage; } // 0 before them
+    bool canBet() const; // until the round of 64 is fought
     bool isOver() const;
     bool isRunning() const { return m_isOpen && !isOver(); }
     // What happens now: a text, and the time up to which it counts down, or 0

@@ -39,6 +39,7 @@ bool CrossServerBetPopup::init(const CrossServerChallenger& challenger)
     showFlag(*part<Sprite>({ Country }), challenger.countryName);
     addStakes();
     chooseGem(0);
+    schedule(&CrossServerBetPopup::watch, 1);
     return true;
 }
 
@@ -76,6 +77,15 @@ void CrossServerBetPopup::bet()
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
     make<CrossServerTournamentHandler>()->bet(m_challengerId, gems);
+}
+
+// Nobody takes bets any more once the captains fight.
+void CrossServerBetPopup::watch()
+{
+    if (isClosing() || CrossServerTournament::instance().canBet())
+        return;
+    PromptManager::instance()->addMsg(Global::translate("crossServerWar_noBet"));
+    close();
 }
 
 MenuItem::Handler CrossServerBetPopup::onResolveCCBCCMenuItemSelector(std::string_view name)

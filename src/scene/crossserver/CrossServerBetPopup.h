@@ -21,6 +21,7 @@ private:
     void addStakes();
     void chooseGem(int choice);
     void bet();
+    void watch();
 
     int m_challengerId = 0;
     int m_choice = 0;

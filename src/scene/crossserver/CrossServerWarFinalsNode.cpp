@@ -156,9 +156,7 @@ Ref<Node> CrossServerWarFinalsNode::createFinal() const
 
 void CrossServerWarFinalsNode::showBet(const CrossServerChallenger& challenger) const
 {
-    bool isOpen = m_pages->getPage() == Match::Last64 - 1 && tournament().getFinalsStage() == 1
-        && client::currentRectifiedTimeSeconds() <= tournament().getStageStartTime();
-    if (!isOpen)
+    if (m_pages->getPage() != Match::Last64 - 1 || !tournament().canBet())
         return toast("crossServerWar_noBet");
     CrossServerBetPopup::create(challenger)->show();
 }

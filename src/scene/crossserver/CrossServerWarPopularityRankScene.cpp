@@ -37,6 +37,9 @@ std::string CrossServerWarPopularityRankScene::readProgress(client::IoBuffer& bu
 {
     int kind = buffer.readUnsignedByte();
     int value = buffer.readUnsignedShort();
+    constexpr int stillIn = 1, finalists = 2;
+    if (kind == stillIn && value == finalists)
+        return Global::translate("crossServer_Rank_5"); // as the final places call them
     return Global::translate("crossServerWar_rank_" + std::to_string(kind), value);
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
+#include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
@@ -241,6 +242,20 @@ TEST_F(TournamentTest, TheFavouritesFollowTheRounds)
     EXPECT_THAT(texts(), Not(Contains("Last 32")));
     goTo(15);
     EXPECT_TRUE(waitFor("Last 32"));
+    goTo(26);
+    EXPECT_TRUE(waitFor("Final"));
+}
+
+TEST_F(TournamentTest, ABetIsntOfferedAnyMoreOnceTheCaptainsFight)
+{
+    goTo(11);
+    CrossServerBetPopup::create(tournament().getChallengersArray().front())->show();
+    settle(2);
+    EXPECT_THAT(texts(), Contains("Bet"));
+    goTo(15);
+    EXPECT_TRUE(waitFor("Bets are only taken before the round of 64."));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Bet")));
 }
 
 TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
