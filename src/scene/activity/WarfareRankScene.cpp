@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "scene/EmptySign.h"
+#include "scene/activity/WarfareScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -11,10 +12,19 @@ bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList:
     if (!PagedScreen::init())
         return false;
     m_race = race;
+    m_isRace = WarfareScene::isFought();
     setTitle(Global::translate("wareface_ranklist"));
     setCaptions({ "wrfarePersonIntegral", "warfareAllianceIntegral" });
     choose(first == MilitaryMatchRankList::Players ? FirstPage : SecondPage);
+    schedule(&WarfareRankScene::watch, 1);
     return true;
+}
+
+// It goes with the screen on which it lies.
+void WarfareRankScene::watch()
+{
+    if (WarfareScene::isOver(m_isRace))
+        close();
 }
 
 Ref<Node> WarfareRankScene::makePage(Page page)

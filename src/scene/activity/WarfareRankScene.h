@@ -19,7 +19,9 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
+    void watch();
     static engine::Ref<engine::Node> makeRow(const MilitaryMatchCompetitorInfo& competitor, bool isSelf);
 
     engine::Ref<WarActivity> m_race;
+    bool m_isRace = true;
 };

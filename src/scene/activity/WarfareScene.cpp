@@ -41,10 +41,9 @@ void WarfareScene::open(Object*)
 
 bool WarfareScene::init()
 {
-    const auto* race = ActivityManager::find<WarActivity>();
-    if (!race || !PagedScreen::init())
+    if (!ActivityManager::find<WarActivity>() || !PagedScreen::init())
         return false;
-    m_isRace = secondsTo(race->getEndTime()) > 0;
+    m_isRace = isFought();
     setTitle(Global::translate("warfareTitle"));
     setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
@@ -81,11 +80,22 @@ Ref<Node> WarfareScene::createHead(const char* text, MenuItem::Handler ranking)
     return head;
 }
 
+bool WarfareScene::isFought()
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    return race && secondsTo(race->getEndTime()) > 0;
+}
+
+bool WarfareScene::isOver(bool wasFought)
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    return !race || secondsTo(wasFought ? race->getEndTime() : race->getActivityEndTime()) < 1;
+}
+
 // When the fights are over it closes, and opens again for the claims.
 void WarfareScene::watch()
 {
-    const auto* race = ActivityManager::find<WarActivity>();
-    if (!race || secondsTo(m_isRace ? race->getEndTime() : race->getActivityEndTime()) < 1)
+    if (isOver(m_isRace))
         close();
 }
 

@@ -10,6 +10,11 @@ public:
     bool init() override;
     void change(engine::Object* source, int code) override;
 
+    // There is still something to fight for.
+    static bool isFought();
+    // The fights are, or else the claims that follow them: what was opened for them closes.
+    static bool isOver(bool wasFought);
+
     // Of a page: what it is about, and the time that is left. It has a button where there is somewhere to go.
     static engine::Ref<engine::Node> createHead(const char* text, engine::MenuItem::Handler ranking = {});
 
@@ -20,5 +25,5 @@ protected:
 private:
     void watch();
 
-    bool m_isRace = true; // there is still something to fight for
+    bool m_isRace = true;
 };

@@ -89,12 +89,14 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     openPage("WarfareScene");
     tapOn("Commanders");
     ASSERT_TRUE(waitFor("Your place"));
+    tapOn("Ranking");
+    ASSERT_TRUE(waitFor("Rankings"));
 
     const auto* race = ActivityManager::find<WarActivity>();
     moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
     logInAnew();
     pass(2);
-    EXPECT_THAT(texts(), Not(Contains("Commanders"))) << "the fights are over, and the screen with them";
+    EXPECT_THAT(texts(), Not(Contains("Commanders"))) << "the fights are over, and both screens with them";
     openPage("WarfareScene");
     tapOn("Commanders");
     settle();
