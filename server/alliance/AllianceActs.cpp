@@ -20,6 +20,14 @@ template <class List> bool removePlayer(List& list, int playerId)
     return std::erase_if(list, [playerId](const auto& entry) { return entry.playerId == playerId; }) > 0;
 }
 
+void mail(RealmState& realm, int playerId, const Notice& notice, int now)
+{
+    constexpr int ofSystem = 1;
+    if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
+        realm.meet(*reader).deliver(
+            { .type = ofSystem, .title = notice.title, .sender = "Headquarters", .text = notice.text, .sentAt = now });
+}
+
 } // namespace
 
 std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance)
@@ -29,6 +37,12 @@ std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alli
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
             readers.push_back(&realm.meet(*player));
     return readers;
+}
+
+void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now)
+{
+    if (const PlayerState* reader = realm.find(playerId); reader && !realm.isPlayed(*reader))
+        mail(realm, playerId, notice, now);
 }
 
 std::string nameOf(const RealmState& realm, int playerId)
@@ -63,6 +77,16 @@ void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
     if (removePlayer(alliance.requests, playerId))
         AllianceNews(realm, alliance, now).tellName(RequestGone, nameOf(realm, playerId));
+}
+
+// His game has no other news of it.
+void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now)
+{
+    if (std::ranges::count(alliance.requests, playerId, &RequestState::playerId) == 0)
+        return;
+    withdraw(realm, alliance, playerId, now);
+    mail(realm, playerId,
+        { "No place in " + alliance.name, alliance.name + " doesn't take you in this time. Others will be glad to have you." }, now);
 }
 
 void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
@@ -100,6 +124,13 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     tellChest(realm, alliance, player);
 }
 
+void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
+{
+    join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = by }, now);
+    mailAbsent(
+        realm, player.id, { "Welcome to " + alliance.name, by + " has accepted your request. You belong to the alliance now." }, now);
+}
+
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
 {
     removePlayer(alliance.invitations, player.id);
@@ -133,8 +164,13 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now)
 
 void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now)
 {
+    static constexpr const char* offices[] { "an ordinary member", "a deputy", "the leader" };
     member.office = office;
     AllianceNews(realm, alliance, now).tellOffice(member);
+    mailAbsent(realm, member.id,
+        { "Your office in " + alliance.name,
+            "From now on you are " + std::string(offices[office]) + " of the alliance " + alliance.name + "." },
+        now);
     if (office == Leader)
         askNewLeader(realm, alliance, member.id, now);
 }

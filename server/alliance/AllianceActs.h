@@ -17,7 +17,9 @@ void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, 
 bool isWelcome(const AllianceState& alliance, const PlayerState& player); // without being asked about
 // The events are those of the log.
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
+void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now); // who has asked
 void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // his request
+void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now); // him who asks
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
 bool isInvited(const RealmState& realm, int playerId);
 void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now);
@@ -36,6 +38,13 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now);
 std::map<int, int> skillsFor(const PlayerState& player);
 
 std::string nameOf(const RealmState& realm, int playerId);
+
+// Who plays just now is told by his game. All others find it among their mails.
+struct Notice {
+    std::string title;
+    std::string text;
+};
+void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now);
 
 // The members who are played: only they read mails.
 std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance);

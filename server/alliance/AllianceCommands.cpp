@@ -192,8 +192,7 @@ void apply(Visit& visit)
     bool isTaken = isWelcome(alliance, player);
     visit.reply.writeBoolean(isTaken);
     if (isTaken)
-        join(visit.realm(), alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(visit.realm(), alliance.leader()) },
-            player.clock);
+        join(visit.realm(), alliance, player, { .type = AllianceEventState::Accepted }, player.clock);
     else
         ask(visit.realm(), alliance, player, player.clock);
 }
@@ -239,8 +238,15 @@ void quit(Visit& visit)
     leave(at.realm, at.alliance, at.player, at.now);
 }
 
-void disband(RealmState& realm, const AllianceState& alliance, const PlayerState& leader, int now)
+void disband(RealmState& realm, AllianceState& alliance, const PlayerState& leader, int now)
 {
+    for (const RequestState& request : std::vector(alliance.requests))
+        turnAway(realm, alliance, request.playerId, now);
+    for (const MemberState& member : alliance.members)
+        mailAbsent(realm, member.id,
+            { alliance.name + " is no more",
+                leader.name + " has dismissed the alliance " + alliance.name + ". Others will be glad to have you." },
+            now);
     AllianceNews(realm, alliance, now)
         .tell(
             Dissolved, [](IoBuffer&) {}, leader.id);
@@ -297,34 +303,21 @@ void accept(Visit& visit)
         throw Refusal("alliance_request_gone");
     if (at.alliance.room() <= 0)
         throw Refusal("join_full_tip");
-    join(at.realm, at.alliance, player, { .type = AllianceEventState::Accepted, .player = at.player.name }, at.now);
+    accept(at.realm, at.alliance, player, at.player.name, at.now);
 }
 
 void refuse(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    withdraw(at.realm, at.alliance, namedPlayer(at).id, at.now);
+    turnAway(at.realm, at.alliance, namedPlayer(at).id, at.now);
 }
 
 void refuseAll(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    at.alliance.requests.clear();
+    for (const RequestState& request : std::vector(at.alliance.requests))
+        turnAway(at.realm, at.alliance, request.playerId, at.now);
     AllianceNews(at.realm, at.alliance, at.now).tell(NoRequests, [](IoBuffer&) {});
-}
-
-// Who plays is told at once.
-void mailRemoval(const AllianceVisit& at, int playerId)
-{
-    const PlayerState* removed = at.realm.find(playerId);
-    if (!removed || at.realm.isPlayed(*removed))
-        return;
-    PlayerState& reader = at.realm.meet(*removed);
-    reader.deliver({ .type = 1,
-        .title = "No longer in " + at.alliance.name,
-        .sender = "Headquarters",
-        .text = at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you.",
-        .sentAt = at.now });
 }
 
 void expel(Visit& visit)
@@ -337,7 +330,10 @@ void expel(Visit& visit)
     at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
     AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // he, too
     std::erase_if(at.alliance.members, [&](const MemberState& other) { return other.id == member.id; });
-    mailRemoval(at, member.id);
+    mailAbsent(at.realm, member.id,
+        { "No longer in " + at.alliance.name,
+            at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you." },
+        at.now);
 }
 
 void setOffice(Visit& visit)

@@ -104,9 +104,9 @@ void answerRequests(RealmState& realm, AllianceState& alliance, int now)
         if (!player || request.at + patience > now)
             continue;
         if (alliance.room() > 0)
-            join(realm, alliance, *player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+            accept(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
         else
-            withdraw(realm, alliance, player->id, now);
+            turnAway(realm, alliance, player->id, now);
     }
 }
 
@@ -153,7 +153,7 @@ void applyForOne(RealmState& realm, AllianceState& alliance, int now)
         return;
     const PlayerState& player = *free[static_cast<std::size_t>(now / tick) % free.size()];
     if (isWelcome(alliance, player))
-        join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+        join(realm, alliance, player, { .type = AllianceEventState::Accepted }, now);
     else
         ask(realm, alliance, player, now);
 }

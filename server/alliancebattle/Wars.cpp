@@ -351,7 +351,7 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
             reader->deliver({ .type = notice,
                 .title = alliance.name + " is no more",
                 .sender = "Headquarters",
-                .text = alliance.name + " has dissolved, and so there is no war with it any more.",
+                .text = alliance.name + " was dismissed, and so there is no war with it any more.",
                 .sentAt = now });
         end(realm, war, now);
     }

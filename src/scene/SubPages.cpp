@@ -75,6 +75,13 @@ void SubPages::addTab(int page, float x, float width)
     entry(page).tab = tab;
 }
 
+void SubPages::setVisible(bool isVisible)
+{
+    Node::setVisible(isVisible);
+    if (entry(m_page).shown)
+        entry(m_page).shown->setVisible(isVisible);
+}
+
 void SubPages::choose(int page)
 {
     m_page = page;

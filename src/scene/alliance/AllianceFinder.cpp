@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceInfo.h"
+#include "game/mail/EmailPort.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/login/FormScreen.h"
 
@@ -76,6 +77,8 @@ void AllianceFinder::clear()
 void AllianceFinder::change(Object* source, int code)
 {
     AllianceRanking::change(source, code);
+    if (code == EmailPort::eventChanged) // one that doesn't take him in says so by mail
+        list().reload();
     if (code != AllianceHandler::eventApplied && code != AllianceHandler::eventWithdrawn)
         return;
     auto mark = [name = textOf(source), code](Object& item) {

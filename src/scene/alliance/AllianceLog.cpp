@@ -1,9 +1,22 @@
 #include "scene/alliance/AllianceLog.h"
 
+#include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceEvent.h"
+#include "game/map/BookMarkHandler.h"
 #include "scene/alliance/EventRow.h"
 
+#include <algorithm>
+
 using namespace engine;
+
+namespace {
+
+// After which the log says more
+constexpr int logged[] { Alliance::eventMemberAdded, Alliance::eventMemberRemoved, Alliance::eventTexts, Alliance::eventBanner,
+    Alliance::eventLevel, Alliance::eventDoubleDonation, Alliance::eventChallenges, Alliance::eventWars, Alliance::eventPaychecks,
+    Alliance::eventEnemyAdded, BookMarkHandler::eventAllianceList };
+
+} // namespace
 
 bool AllianceLog::init(Size size)
 {
@@ -16,4 +29,11 @@ Ref<Node> AllianceLog::createInfoNode(Object* item)
 {
     auto* event = as<AllianceEvent>(item);
     return createEventRow(event->getSentence(), event->getCreateTime());
+}
+
+void AllianceLog::change(Object* source, int code)
+{
+    AlliancePages::change(source, code);
+    if (Alliance::own() && isVisible() && std::ranges::count(logged, code) > 0)
+        list().reload();
 }

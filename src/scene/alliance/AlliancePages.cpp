@@ -27,13 +27,13 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
-// What nobody has answered is asked for again.
+// Things have happened meanwhile.
 void AlliancePages::setVisible(bool isVisible)
 {
     bool hasReturned = isVisible && !this->isVisible();
     GameScreen::setVisible(isVisible);
     if (hasReturned)
-        m_list->load();
+        m_list->reload();
 }
 
 void AlliancePages::change(Object*, int code)

@@ -279,8 +279,11 @@ void MessageScene::change(Object* source, int code)
         if (getPage() == SecondPage)
             show(FirstPage);
         return flushAll();
-    case Alliance::eventJoined:
     case LoginHandle::eventPlayerReplaced:
+        if (getPage() == SecondPage && !Alliance::own())
+            show(FirstPage);
+        return flushAll();
+    case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:
         if (isSaid(m_text->getInputText())) // though the line was cut

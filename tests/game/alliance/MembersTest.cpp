@@ -117,6 +117,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "quitting", anna, Block().b(7) });
     play({ "removing", boris, Block().b(15).t("Carlo") });
     play({ "coming back", carl, Block().b(5).t("Terns") });
+    EXPECT_EQ(world.realms[0]->alliances.of(carl->state->id)->log.front().player, "") << "nobody had to accept him";
     play({ "dissolving", boris, Block().b(8) });
     for (const auto& commander : { anna, boris, carl })
         EXPECT_EQ(world.realms[0]->alliances.of(commander->state->id), nullptr);
@@ -137,6 +138,30 @@ TEST_F(MembersTest, WhoIsRemovedWhileHeIsAwayFindsAMail)
     ASSERT_TRUE(order(anna, Block().b(15).t("Carl")));
     EXPECT_THAT(boris->state->mails.back().text, testing::HasSubstr("Anna has removed you from the alliance Gulls"));
     EXPECT_EQ(carl->state->mails.size(), mails) << "he is told at once";
+}
+
+TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
+{
+    auto anna = logIn("Anna"), boris = logIn("Boris"), carl = logIn("Carl");
+    ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
+    for (const auto& applicant : { boris, carl })
+        ASSERT_TRUE(order(applicant, Block().b(5).t("Gulls")));
+    boris->account->session.reset();
+    struct Step {
+        Block request;
+        const std::shared_ptr<Commander>& reader;
+        const char* title;
+    };
+    Step steps[] = {
+        { Block().b(12).t("Boris"), boris, "Welcome to Gulls" },
+        { Block().b(16).t("Boris").b(1), boris, "Your office in Gulls" },
+        { Block().b(17).t("Carl"), carl, "No place in Gulls" }, // who plays, too
+        { Block().b(8), boris, "Gulls is no more" },
+    };
+    for (Step& step : steps) {
+        ASSERT_TRUE(order(anna, step.request)) << step.title;
+        EXPECT_EQ(step.reader->state->mails.back().title, step.title);
+    }
 }
 
 TEST_F(MembersTest, SkillsOfTheAllianceHelpOnBothSides)

@@ -116,6 +116,20 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "1 / 1" }));
 }
 
+TEST_F(AllianceSceneTest, TheLogTellsWhatHappensWhileItIsOpen)
+{
+    open();
+    choose("News");
+    make<AllianceHandler>()->setMilitaryRank("Skipper Wren", MemberInfo::Deputy);
+    hearNews();
+    EXPECT_TRUE(waitFor("Skipper Wren was appointed by " + std::string(leader) + ". New office: Deputy."));
+    openMembers();
+    make<AllianceHandler>()->removeMember("Skipper Wren");
+    hearNews();
+    choose("News");
+    EXPECT_TRUE(waitFor("Skipper Wren was sent ashore by " + std::string(leader) + "."));
+}
+
 TEST_F(AllianceSceneTest, TheRankStandsAfterANewLogin)
 {
     open();
