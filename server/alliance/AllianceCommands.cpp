@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/alliancewar/WarChest.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
@@ -223,11 +224,18 @@ void refuseInvitation(Visit& visit)
 
 // Members
 
+// From all lists
+void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
+{
+    std::erase_if(alliance.members, [=](const MemberState& member) { return member.id == playerId; });
+    forgetDonor(realm, alliance, playerId, now);
+}
+
 void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
 {
     alliance.note({ .type = AllianceEventState::Left, .at = now, .player = player.name });
     AllianceNews(realm, alliance, now).tellName(Gone, player.name, player.id);
-    std::erase_if(alliance.members, [&](const MemberState& member) { return member.id == player.id; });
+    strike(realm, alliance, player.id, now);
 }
 
 void quit(Visit& visit)
@@ -329,7 +337,7 @@ void expel(Visit& visit)
     std::string name = nameOf(at.realm, member.id);
     at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
     AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // he, too
-    std::erase_if(at.alliance.members, [&](const MemberState& other) { return other.id == member.id; });
+    strike(at.realm, at.alliance, member.id, at.now);
     mailAbsent(at.realm, member.id,
         { "No longer in " + at.alliance.name,
             at.player.name + " has removed you from the alliance " + at.alliance.name + ". Others will be glad to have you." },

@@ -172,18 +172,6 @@ void beginDay(PlayerState& player, int now)
     }
 }
 
-// Who has left is in no list any more.
-void forgetDonors(RealmState& realm, const AllianceState& alliance, int now)
-{
-    std::erase_if(chestOf(realm, alliance).donors, [&](const auto& donor) {
-        if (alliance.find(donor.first))
-            return false;
-        tellMembers(
-            realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = donor.first }, gone); }, now);
-        return true;
-    });
-}
-
 constexpr int pause = 180; // seconds between two gifts of the server's own members
 
 // They take turns.
@@ -206,10 +194,8 @@ void live(RealmState& realm, int now)
     chests.nextAt = now + pause;
     std::erase_if(chests.all, [&](const auto& chest) { return !realm.alliances.all.contains(chest.first); });
     for (const auto& [id, alliance] : realm.alliances.all)
-        if (!alliance.isLedByServer && alliance.level >= 20) {
-            forgetDonors(realm, alliance, now);
+        if (!alliance.isLedByServer && alliance.level >= 20)
             donateForOne(realm, alliance, now);
-        }
 }
 
 // Commands
@@ -326,6 +312,14 @@ int levelOf(const RealmState& realm, int alliance, WarBuilding building)
         return 0;
     auto found = chest->second.buildings.find(static_cast<int>(building));
     return found == chest->second.buildings.end() ? 0 : found->second.level;
+}
+
+void forgetDonor(RealmState& realm, const AllianceState& alliance, int playerId, int now)
+{
+    auto chest = realm.warChests.all.find(alliance.id);
+    if (chest != realm.warChests.all.end() && chest->second.donors.erase(playerId) > 0)
+        tellMembers(
+            realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = playerId }, gone); }, now);
 }
 
 void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member)

@@ -1,6 +1,6 @@
 #include "scene/alliancewar/DonorList.h"
 
-#include "game/alliance/MemberInfo.h"
+#include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
@@ -79,10 +79,14 @@ void DonorList::offerOthers()
 Ref<Node> DonorList::createInfoNode(Object* item)
 {
     auto* donor = as<AllianceWarResourceDonateRank>(item);
-    auto row = TableRow::create(columns,
-        { donor->getName(), std::to_string(donor->getLevel()), str_kit::getNumString(donor->getFightPower()),
-            str_kit::getNumString(donor->getIntegral()) });
-    row->addPicture(office, officePicture(donor->getMilitaryRank()));
+    const std::string given = str_kit::getNumString(donor->getIntegral());
+    const MemberInfo* member = Alliance::own() ? Alliance::own()->getMember(donor->getPlayerID()) : nullptr;
+    // What the server has told with his last donation can be old.
+    const std::string& name = member ? member->getMemberName() : donor->getName();
+    const int level = member ? member->getLevel() : donor->getLevel();
+    const int power = member ? member->getPower() : donor->getFightPower();
+    auto row = TableRow::create(columns, { name, std::to_string(level), str_kit::getNumString(power), given });
+    row->addPicture(office, officePicture(member ? member->getMilitaryRank() : donor->getMilitaryRank()));
     if (donor->getPlayerID() == Global::player->getId())
         row->setTextColor(Global::globalGreen);
     return row;
@@ -90,6 +94,17 @@ Ref<Node> DonorList::createInfoNode(Object* item)
 
 void DonorList::change(Object*, int code)
 {
-    if (code == AllianceWar::eventRanks || code == LoginHandle::eventPlayerReplaced)
+    switch (code) {
+    case AllianceWar::eventRanks:
+    case Alliance::eventMemberRenamed:
+    case Alliance::eventMemberOnline: // or stronger
+    case LoginHandle::eventPlayerReplaced:
+        show();
+    }
+}
+
+void DonorList::changeO(Object*, int code, Object*)
+{
+    if (code == Alliance::eventOffice)
         show();
 }

@@ -233,6 +233,18 @@ void NewAllianceWarScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         return endScreen(*this, nullptr);
-    if (code == Manager::eventChanged || code == Alliance::eventLevel || code == AllianceWar::eventPoints)
+    switch (code) {
+    case Manager::eventChanged:
+    case Alliance::eventLevel:
+    case Alliance::eventMemberAdded:
+    case Alliance::eventMemberRemoved:
+    case AllianceWar::eventPoints:
+        flushView();
+    }
+}
+
+void NewAllianceWarScene::changeO(Object*, int code, Object*)
+{
+    if (code == Alliance::eventOffice)
         flushView();
 }

@@ -20,6 +20,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
     struct Condition;

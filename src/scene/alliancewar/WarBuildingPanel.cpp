@@ -143,6 +143,8 @@ void WarBuildingPanel::change(Object* source, int code)
 
 void WarBuildingPanel::changeO(Object*, int code, Object* hasRisen)
 {
+    if (code == Alliance::eventOffice)
+        fill();
     if (code == AllianceWar::eventImproved)
         takeResult(as<Bool>(hasRisen)->value ? "allianceWar_Technology_Point_Upgrade_Level_Success"
                                              : "allianceWar_Technology_Point_Upgrade_Success");

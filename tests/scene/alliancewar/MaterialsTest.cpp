@@ -1,4 +1,5 @@
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceHandler.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/core/Openable.h"
@@ -88,6 +89,20 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     EXPECT_THAT(texts(), Contains("No donations on this list yet. Be the first!"));
     EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Total)->size(), 1u);
     EXPECT_EQ(levelOf(gunSchool), 3);
+}
+
+TEST_F(MaterialsTest, WhoHasLeftIsNoDonorAnyMore)
+{
+    constexpr const char* captain = "Captain Young";
+    game.server.addAccount("captain", "captain", { captain }, practice::PlayerState::captain);
+    game.server.edit("captain", [](practice::PlayerState& state) {
+        chestOf(*state.realm, *state.realm->alliances.of(state.id)).donors = { { state.id, { { 100, 100, 100, 100 } } } };
+    });
+    logInAnew();
+    openScreen("AllianceMaterialCollectionScene");
+    ASSERT_TRUE(waitFor(captain));
+    make<AllianceHandler>()->removeMember(captain);
+    EXPECT_TRUE(waitFor("No donations on this list yet. Be the first!"));
 }
 
 TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
