@@ -252,6 +252,16 @@ void takeRewards(Visit& visit)
         player.give(reward);
 }
 
+void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
+{
+    const MailState& arrived = realm.meet(reader).addMail(mail);
+    realm.push(reader, pushOf(mailPort, NewMails, [&](IoBuffer& push) {
+        push.writeByte(1);
+        arrived.writeHead(push);
+    }));
+}
+
+// The sender keeps one, too.
 void sendToAlliance(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -263,12 +273,11 @@ void sendToAlliance(Visit& visit)
         if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none
             continue;
         mail.receiver = player->name;
-        const MailState& arrived = at.realm.meet(*player).addMail(mail);
-        at.realm.push(*player, pushOf(mailPort, NewMails, [&](IoBuffer& push) {
-            push.writeByte(1);
-            arrived.writeHead(push);
-        }));
+        post(at.realm, *player, mail);
     }
+    mail.receiver = "All members";
+    mail.isSent = mail.isRead = true;
+    post(at.realm, at.player, mail);
 }
 
 const auto& findBulletin(int id)

@@ -31,7 +31,7 @@ bool isEnemy(const std::string& name)
 const char* actionFor(const std::string& name)
 {
     if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Leader)
-        return "alliance_scene_check";
+        return isEnemy(name) ? "alliance_enemy_marked" : "alliance_scene_check";
     return isEnemy(name) ? "alliance_declarewar" : "set_alliance_enemy";
 }
 

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/chat/MessagePort.h"
+#include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
@@ -303,6 +304,21 @@ TEST_F(AllianceSceneTest, ATextThatThePlayerLeavesAloneFollowsOtherOfficers)
     logInAnew();
     EXPECT_EQ(Alliance::own()->getInfo(), "Songs for all");
     EXPECT_THAT(Alliance::own()->getNotice(), testing::HasSubstr("Now! "));
+}
+
+TEST_F(AllianceSceneTest, ALetterToAllIsAmongTheSentOnes)
+{
+    openScreen("WriteAllianceEmailBorder");
+    settle();
+    constexpr Point subject { 380, 648 };
+    tap(subject);
+    pass(0.5f);
+    TextInput::instance().type("Tonight");
+    choose("Send");
+    hearNews();
+    ASSERT_EQ(EmailPort::sendEmailArray.size(), 1u);
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "All members");
+    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_EQ(captain.mails.back().title, "Tonight"); });
 }
 
 TEST_F(AllianceSceneTest, JoinRulesAreSaved)
