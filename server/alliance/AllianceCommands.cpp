@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/ranking/RankingState.h"
 
@@ -229,6 +230,7 @@ void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
     std::erase_if(alliance.members, [=](const MemberState& member) { return member.id == playerId; });
     forgetDonor(realm, alliance, playerId, now);
+    forgetFighter(realm, alliance, playerId, now);
 }
 
 void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)

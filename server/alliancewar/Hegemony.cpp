@@ -38,6 +38,13 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
         AllianceNews(realm, found->second, now).tellAll(pushOf(newsPort, type, write));
 }
 
+void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
+{
+    auto count = static_cast<int>(realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters.size());
+    tell(
+        realm, alliance.id, PushFighters, [count](IoBuffer& push) { push.writeInt(count); }, now);
+}
+
 void enter(RealmState& realm, State::Stage stage, int now, int seconds)
 {
     State& state = realm.hegemony;
@@ -335,8 +342,17 @@ void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& 
 {
     std::vector<Fighter>& fighters = realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters;
     fighters.push_back(fighterOf(player, fleets));
-    tell(
-        realm, alliance.id, PushFighters, [&](IoBuffer& push) { push.writeInt(static_cast<int>(fighters.size())); }, now);
+    tellFighters(realm, alliance, now);
+}
+
+// Once the teams have met, he fights to the end.
+void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now)
+{
+    State& state = realm.hegemony;
+    if (state.stage != State::Enrolment || !hasEnrolled(realm, alliance.id, playerId))
+        return;
+    std::erase_if(state.wars.at(alliance.id).teams[War::Own].fighters, [=](const Fighter& fighter) { return fighter.id == playerId; });
+    tellFighters(realm, alliance, now);
 }
 
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)

@@ -13,6 +13,8 @@ void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now);
 bool hasEnrolled(const RealmState& realm, int alliance, int player);
 void enrol(RealmState& realm, const AllianceState& alliance, int now);
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now);
+// Who leaves the alliance
+void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now);
 
 // More of its fighters are unbeaten. Where the teams are equal, so are their victories: then the ships count that they have sunk.
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other);

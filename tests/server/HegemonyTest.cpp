@@ -71,6 +71,18 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_TRUE(canEnrol(realm, *home)) << "and begins again";
 }
 
+TEST_F(HegemonyTest, WhoLeavesTheAllianceFightsForItOnlyWhereTheTeamsHaveMet)
+{
+    enrol(realm, *home, time);
+    enrol(realm, *home, *bob, bob->defence, time);
+    forgetFighter(realm, *home, bob->id, time);
+    EXPECT_FALSE(hasEnrolled(realm, home->id, bob->id));
+    enrol(realm, *home, *bob, bob->defence, time);
+    passUntil(HegemonyState::Fighting);
+    forgetFighter(realm, *home, bob->id, time);
+    EXPECT_TRUE(hasEnrolled(realm, home->id, bob->id));
+}
+
 TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
 {
     for (MemberState& member : home->members)

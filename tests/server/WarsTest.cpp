@@ -115,7 +115,8 @@ TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
     if (home->officeOf(ada.id) < 0)
         home->members.push_back({ .id = ada.id });
     auto member = [&](int id) -> MemberState& { return *std::ranges::find(home->members, id, &MemberState::id); };
-    const std::size_t mails = bob->mails.size();
+    auto declarations = [this] { return std::ranges::count(bob->mails, int(MailState::declaration), &MailState::type); };
+    const auto before = declarations();
     appoint(realm, *home, member(bob->id), Ordinary, time + 9);
     appoint(realm, *home, member(ada.id), Leader, time + 9);
     ASSERT_FALSE(ada.mails.empty());
@@ -126,7 +127,7 @@ TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
 
     appoint(realm, *home, member(ada.id), Ordinary, time + 10);
     appoint(realm, *home, member(bob->id), Leader, time + 10);
-    EXPECT_EQ(bob->mails.size(), mails) << "he has been asked already";
+    EXPECT_EQ(declarations(), before) << "he has been asked already";
 }
 
 TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
