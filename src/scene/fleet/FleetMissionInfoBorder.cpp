@@ -22,6 +22,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 using namespace engine;
 
@@ -105,7 +106,8 @@ void FleetMissionInfoBorder::tick()
     if (found == events.end())
         return ++m_secondsGone > patience ? close() : void();
     m_secondsGone = 0;
-    m_event = *found;
+    if (std::exchange(m_event, *found) != *found) // a battle may have taken some of its ships
+        showShips();
     showState();
 }
 
@@ -157,19 +159,25 @@ void FleetMissionInfoBorder::showStay()
 
 void FleetMissionInfoBorder::showShips()
 {
+    constexpr int places = 6;
     std::int64_t load = 0;
-    for (const Ref<Fleet>& fleet : m_event->getFleets()) {
-        auto* picture = m_root->getChildByTag<Sprite>(fleet->getIndex());
-        auto* name = m_root->getChildByTag<Label>(firstName + fleet->getIndex());
-        if (!picture || !name || !showShip(*picture, name, fleet->getSid(), pictureWidth))
+    for (int place = 0; place < places; ++place) {
+        auto* picture = m_root->getChildByTag<Sprite>(place);
+        auto* name = m_root->getChildByTag<Label>(firstName + place);
+        const std::vector<Ref<Fleet>>& fleets = m_event->getFleets();
+        auto fleet = std::ranges::find(fleets, place, [](const Ref<Fleet>& one) { return one->getIndex(); });
+        if (fleet == fleets.end() || !showShip(*picture, name, (*fleet)->getSid(), pictureWidth)) {
+            picture->setSpriteFrame("fleetSetting_ship_dikuang.png");
+            picture->setScale(1);
+            name->setString("");
             continue;
-        name->setString(name->getString() + " (" + std::to_string(fleet->getNum()) + ")");
-        load += holdsOf(*fleet, m_event->isOf(*Global::player));
+        }
+        name->setString(name->getString() + " (" + std::to_string((*fleet)->getNum()) + ")");
+        load += holdsOf(**fleet, m_event->isOf(*Global::player));
     }
     const auto* stay = as<StayEvent>(m_event.get());
     bool returnsItself = stay && stay->isAutoReturn();
     setText(loadLabel,
         Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
-    if (returnsItself)
-        m_root->getChildByTag(loadLabel)->setColor({ 123, 230, 138 });
+    m_root->getChildByTag(loadLabel)->setColor(returnsItself ? Color3 { 123, 230, 138 } : Color3 { 255, 255, 255 });
 }
