@@ -45,6 +45,10 @@ void MenuItemSprite::showImage()
         shown = m_disabled.get();
     if (isSelected() && m_selected)
         shown = m_selected.get();
+    if (m_disabled && m_disabled != m_normal) { // another size must not move it off its caption
+        const Size size = m_disabled->getContentSize();
+        m_disabled->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - size.height) / 2);
+    }
     for (const Ref<Node>& image : { m_normal, m_selected, m_disabled })
         if (image)
             image->setVisible(image.get() == shown);

@@ -60,10 +60,8 @@ public:
             return false;
         for (auto [label, key] : { std::pair(29, "doCover"), std::pair(30, "cancelCover"), std::pair(32, "coverFleetBack") })
             main()->getChildByTag<Label>(label)->setString(Global::translate(key));
-        for (int button : { backItem, coverItem, cancelItem })
-            main()
-                ->getChildByPath<MenuItemSprite>({ menuTag, button })
-                ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
+        for (auto [button, picture] : { std::pair(backItem, "ty_70.png"), { coverItem, "ty_46.png" } })
+            main()->getChildByPath<MenuItemSprite>({ menuTag, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
         return true;
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
