@@ -24,7 +24,6 @@ enum FightType {
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
 constexpr int returnReport = 2;
-enum ReturnType { Protected = 7, OpenWater = 14 }; // why a fleet has come home
 
 std::string islandName(int sid)
 {
@@ -96,15 +95,15 @@ void mailReports(const FightAtSea& fight)
         mail(*fight.guest, fight, ProtectOther, fight.attacker.name);
 }
 
-void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target)
+void mailReturn(PlayerState& owner, const VoyageState& voyage, ReturnReason reason, const std::string& target)
 {
-    ReturnType type = target ? Protected : OpenWater;
+    const int type = static_cast<int>(reason);
     client::IoBuffer details;
     details.writeByte(type);
     details.writeShort(voyage.islandSid);
     details.writeInt(voyage.target);
-    if (target)
-        details.writeUtf(target->name);
+    if (reason == ReturnReason::Protected)
+        details.writeUtf(target);
     MailState& report = owner.addMail(
         { .type = reportMail, .sentAt = voyage.endsAt, .kind = returnReport, .fightType = type, .islandSid = voyage.islandSid });
     report.setDetails(details);

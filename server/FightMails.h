@@ -18,8 +18,9 @@ struct FightAtSea {
 
 // All of them learn of it by a report that they can replay.
 void mailReports(const FightAtSea& fight);
-// A fleet comes home without a fight, since its target is protected, or since there is none any more.
-void mailReturn(PlayerState& owner, const VoyageState& voyage, const PlayerState* target);
+enum class ReturnReason { OwnIsland = 6, Protected, AlliesIsland = 10, OpenWater = 14 }; // as the game knows them
+// A fleet comes home without a fight.
+void mailReturn(PlayerState& owner, const VoyageState& voyage, ReturnReason reason, const std::string& target = {});
 // What it has gathered is unloaded.
 void mailHaul(PlayerState& owner, const VoyageState& voyage);
 // Whom it has protected sends it home.

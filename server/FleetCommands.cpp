@@ -94,6 +94,11 @@ void attack(Visit& visit)
         throw Refusal("target_gone");
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
+    bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
+        return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
+    });
+    if (home && isGuarding) // since he was still in the same alliance
+        throw Refusal("target_is_guarded");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";
     voyage.returnsAt = returns && !home ? std::clamp(percent, 1, 100) : 0;

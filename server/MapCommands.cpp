@@ -173,8 +173,10 @@ void moveHome(Visit& visit, int cell)
 
 void checkFleets(const PlayerState& player)
 {
-    if (!player.voyages.empty())
+    if (std::ranges::count(player.voyages, player.cell, &VoyageState::source) > 0)
         throw Refusal("randomMoveIslandError1");
+    if (!player.voyages.empty())
+        throw Refusal("island_expects_others");
 }
 
 void moveAnywhere(Visit& visit)

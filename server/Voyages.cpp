@@ -74,6 +74,13 @@ void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<F
                 * (100 + side.bonusOf(*ship, stack.slot, cargo) + side.skills[BattleSide::FullHolds]) / 100;
 }
 
+bool areAllies(const PlayerState& one, const PlayerState& other)
+{
+    AlliancesState& alliances = one.realm->alliances;
+    const AllianceState* alliance = alliances.of(one.id);
+    return alliance && alliance == alliances.of(other.id);
+}
+
 void tellFight(const FightAtSea& fight)
 {
     fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
@@ -140,7 +147,10 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
     if (voyage.islandSid == 0 && (!target || (voyage.mission != Sea::coverMission && Sea::isProtected(*target)))) {
-        mailReturn(owner, voyage, target); // he has moved, or hides
+        if (target)
+            mailReturn(owner, voyage, ReturnReason::Protected, target->name);
+        else // he has moved
+            mailReturn(owner, voyage, ReturnReason::OpenWater);
         return retreat(owner, voyage);
     }
     if (voyage.mission != Sea::coverMission)
@@ -157,6 +167,8 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     const VoyageState attack = voyage;
     int prosperityLost = 0;
     std::optional<Arrival> guest = guestOf(target);
+    if (guest && guest->owner == &owner)
+        guest.reset(); // nobody fires at his own ships
     BattleSide defence = BattleSide::of(target, target.defence);
     std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
     if (guest)
@@ -248,11 +260,15 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     int held = 0;
     eachPlayer([&](PlayerState& player) {
         for (const VoyageState& other : player.voyages)
-            if (&player != &owner && other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
+            if (other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
                 rival = &player;
                 held = other.id;
             }
     });
+    if (rival && voyage.islandSid > 0 && (rival == &owner || areAllies(owner, *rival))) {
+        mailReturn(owner, voyage, rival == &owner ? ReturnReason::OwnIsland : ReturnReason::AlliesIsland);
+        return retreat(owner, voyage);
+    }
     int arrival = voyage.endsAt;
     if (rival && voyage.islandSid > 0) {
         VoyageState& holder = *rival->findVoyage(held);
@@ -283,7 +299,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         owner.note(Deed::Conquest);
     if (!isEmptySea)
         return;
-    mailReturn(owner, voyage, nullptr);
+    mailReturn(owner, voyage, ReturnReason::OpenWater);
     callBack(owner, *owner.findVoyage(voyage.id), arrival);
 }
 

@@ -174,7 +174,7 @@ void remember(practice::PlayerState& player)
     const VoyageState voyage { .endsAt = player.clock, .target = other.cell, .source = player.cell, .fleets = fleet };
     mailReports({ battle, player, &other, voyage });
     mailReports({ battle, other, &player, voyage });
-    mailReturn(player, voyage, &other);
+    mailReturn(player, voyage, ReturnReason::Protected, other.name);
     const Duel duel { battle, player.clock };
     for (Duel::Type type : { Duel::Challenge, Duel::Challenged, Duel::Plunder, Duel::Plundered })
         duel.report(player, type, other.name);

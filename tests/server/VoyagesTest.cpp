@@ -3,6 +3,7 @@
 #include "server/Accounts.h"
 #include "server/Neighbours.h"
 #include "server/Sea.h"
+#include "server/alliance/AllianceActs.h"
 
 #include <gtest/gtest.h>
 
@@ -178,6 +179,25 @@ TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
     voyages.settle(arrival);
     EXPECT_EQ(bob.voyages.front().cargo[PlayerState::Oil], reach);
     EXPECT_LT(anna.resources[PlayerState::Oil], had);
+}
+
+TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
+{
+    AlliancesState& alliances = anna.realm->alliances;
+    found(*anna.realm, { .name = "Gulls", .leader = anna.id }, now);
+    alliances.of(anna.id)->members.push_back({ .id = bob.id });
+    const int island = anna.cell + 1 - Sea::columns;
+    auto reportOf = [&](PlayerState& player) {
+        voyages.send(player, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } } }, now);
+        voyages.settle(now = player.voyages.back().endsAt);
+        return player.mails.empty() ? 0 : player.mails.back().fightType;
+    };
+    reportOf(anna);
+    EXPECT_TRUE(anna.voyages.back().stays);
+    EXPECT_EQ(reportOf(anna), 6);
+    EXPECT_TRUE(anna.voyages.back().returns);
+    EXPECT_EQ(reportOf(bob), 10);
+    EXPECT_EQ(reportOf(carl), 5); // a battle
 }
 
 TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
