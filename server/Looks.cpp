@@ -94,9 +94,17 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
             name = player.name;
     };
     for (const PlayerState* one : realm.everybody()) {
-        if (one->mails.empty() && one->voyages.empty()) // an invented one, whom nobody has met
+        if (one->mails.empty() && one->voyages.empty() && one->spies.hired.empty()) // an invented one, whom nobody has met
             continue;
         PlayerState& other = realm.meet(*one);
+        for (SpyState& spy : other.spies.hired)
+            if (spy.target == player.id && spy.targetName == before) {
+                spy.targetName = player.name;
+                other.spies.news.work.insert(spy.id);
+            }
+        for (SpyReportState& report : other.spies.reports)
+            follow(report.name);
+        other.escort.hasNewConvoys |= other.past != Past::Stranger && realm.convoys.of(player.id);
         for (MailState& mail : other.mails) {
             follow(mail.sender);
             follow(mail.receiver);
@@ -109,6 +117,9 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
             other.news.voyages.insert(voyage.id);
         }
     }
+    for (ConvoyRunState& run : realm.convoys.runs)
+        for (EscortLossState& loss : run.losses)
+            follow(loss.name);
     for (LineState& line : realm.chat.lines) {
         follow(line.name);
         follow(line.target);
