@@ -55,7 +55,7 @@ void PagedList::setItems(const ListItems& items)
 void PagedList::takePage(int page, int pages, const ListItems& items)
 {
     m_count = std::max(pages, 1);
-    if (!m_keepsPages)
+    if (std::exchange(m_isOld, false) || !m_keepsPages)
         m_pages.clear();
     m_pages[page] = items;
     if (page > m_count) // it was the last one, and what it had is gone
@@ -68,6 +68,14 @@ void PagedList::reload()
 {
     m_pages.clear();
     load();
+}
+
+void PagedList::refresh()
+{
+    if (!m_ask)
+        return;
+    m_isOld = true;
+    m_ask(m_page);
 }
 
 // Where the server had nothing to tell, there may be something by now.

@@ -34,6 +34,8 @@ public:
     void takePage(int page, int pages, const ListItems& items);
     // What the server has told so far counts no more. The same page is asked for.
     void reload();
+    // The same, but what is here shows until the answer comes.
+    void refresh();
     // For what changes all the time: each page is asked for whenever it is turned to.
     void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
     void turnTo(int page);
@@ -58,6 +60,7 @@ private:
     engine::Weak<ScrollViewContentProducer> m_producer;
     Ask m_ask;
     bool m_keepsPages = true;
+    bool m_isOld = false; // what is here
     std::map<int, ListItems> m_pages; // that are here
     int m_page = 1;
     int m_count = 1;

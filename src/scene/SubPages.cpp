@@ -78,7 +78,7 @@ void SubPages::addTab(int page, float x, float width)
 void SubPages::setVisible(bool isVisible)
 {
     Node::setVisible(isVisible);
-    if (entry(m_page).shown)
+    if (!m_entries.empty() && entry(m_page).shown)
         entry(m_page).shown->setVisible(isVisible);
 }
 

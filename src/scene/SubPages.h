@@ -23,7 +23,7 @@ public:
     using Node::init;
     bool init(engine::Size size, std::vector<Page> pages);
 
-    void setVisible(bool isVisible) override; // and so the page that shows, which may look for news
+    void setVisible(bool isVisible) override; // of the page that is chosen, too, so that it knows that it is looked at again
     void choose(int page);
     int getPage() const { return m_page; }
     // Those that aren't for this player. One that he looks at gives way to the first.

@@ -66,3 +66,19 @@ TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
     list->takePage(2, 1, {}); // all that it had is gone
     EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1));
 }
+
+TEST_F(PagedListTest, ShowsWhatItHasUntilNewerComes)
+{
+    std::vector<int> asked;
+    show([&asked](int page) { asked.push_back(page); });
+    list->load();
+    list->takePage(1, 2, items(1, 2));
+    list->turnTo(2);
+    list->takePage(2, 2, items(3, 4));
+    list->refresh();
+    EXPECT_THAT(texts(), Contains("item 4"));
+    list->takePage(2, 2, items(4, 5));
+    EXPECT_THAT(texts(), Contains("item 5"));
+    list->turnTo(1);
+    EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1)) << "the other pages are old, too";
+}

@@ -27,15 +27,6 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
-// Things have happened meanwhile.
-void AlliancePages::setVisible(bool isVisible)
-{
-    bool hasReturned = isVisible && !this->isVisible();
-    GameScreen::setVisible(isVisible);
-    if (hasReturned)
-        m_list->reload();
-}
-
 void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

@@ -3,15 +3,14 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/AllianceHandler.h"
 #include "sample/RecordReader.h"
-#include "scene/GameScreen.h"
 #include "scene/PagedList.h"
+#include "scene/ReturningPage.h"
 #include "ui/TableRow.h"
 
 // A table that the server sends page by page.
-class AlliancePages : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+class AlliancePages : public ReturningPage, public ScrollViewContentProducer {
 public:
     void onEnter() override;
-    void setVisible(bool isVisible) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
@@ -26,6 +25,7 @@ protected:
     void takePage(int page, client::IoBuffer reply); // others may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
 
+    void askAnew() override { m_list->refresh(); }
     using GameScreen::init;
     bool init(engine::Size size, const Kind& kind, const TableRow::Columns& columns);
     PagedList& list() const { return *m_list; }

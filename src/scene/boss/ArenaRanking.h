@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/social/RankInfoItem.h"
-#include "scene/GameScreen.h"
+#include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
 // The first hundred of the arena, page by page
-class ArenaRanking : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+class ArenaRanking : public ReturningPage, public ScrollViewContentProducer {
 public:
     static engine::Ref<ArenaRanking> create(engine::Size size) { return engine::createNode<ArenaRanking>(size); }
     using GameScreen::init;
@@ -20,6 +20,7 @@ public:
 private:
     void ask();
     void reload();
+    void askAnew() override { reload(); }
 
     std::vector<engine::Ref<RankInfoItem>> m_players;
     int m_pages = 0; // that have come

@@ -16,12 +16,7 @@ bool The_ship_of_war_rank::init(Size size)
     return true;
 }
 
-void The_ship_of_war_rank::setVisible(bool visible)
-{
-    if (visible && !isVisible())
-        make<The_ship_of_war_handler>()->getRankData();
-    GameScreen::setVisible(visible);
-}
+void The_ship_of_war_rank::askAnew() { make<The_ship_of_war_handler>()->getRankData(); }
 
 void The_ship_of_war_rank::change(Object*, int code)
 {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/crossserver/LadderRecords.h"
-#include "scene/GameScreen.h"
+#include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
 // The captains of all servers by their points, page by page, and the player's own place above them
-class LadderRanking : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+class LadderRanking : public ReturningPage, public ScrollViewContentProducer {
 public:
     static engine::Ref<LadderRanking> create(engine::Size size) { return engine::createNode<LadderRanking>(size); }
     using GameScreen::init;
@@ -21,6 +21,7 @@ public:
 private:
     void ask();
     void reload();
+    void askAnew() override { reload(); }
     void flushOwnRankNode();
 
     std::vector<engine::Ref<CrossServerIntegrateChallenger>> m_captains;

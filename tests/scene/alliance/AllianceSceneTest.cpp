@@ -1,4 +1,5 @@
 #include "scene/alliance/AllianceScene.h"
+#include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
@@ -168,6 +169,21 @@ TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
     choose("Log");
     choose("Alliances");
     EXPECT_THAT(texts(), Contains("Home Fleet"));
+}
+
+TEST_F(AllianceSceneTest, WhoComesBackToTheLogFindsTheNewest)
+{
+    constexpr const char* news = "Skipper Wren has left the alliance.";
+    open();
+    choose("News");
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        practice::AllianceState& alliance = *admiral.realm->alliances.of(admiral.id);
+        alliance.note({ .type = practice::AllianceEventState::Left, .at = client::currentTimeSeconds(), .player = "Skipper Wren" });
+    });
+    EXPECT_THAT(texts(), Not(Contains(news)));
+    openMembers();
+    choose("News");
+    EXPECT_THAT(texts(), Contains(news));
 }
 
 TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)

@@ -138,6 +138,16 @@ TEST_F(LadderTest, TheRankingGoesOnPageByPage)
     }
 }
 
+TEST_F(LadderTest, WhoComesBackToTheRankingStandsWhereHeIsNow)
+{
+    choose("Ranking");
+    EXPECT_THAT(texts(), Contains("Anna").Times(1)) << "above the list";
+    choose("Opponents");
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.points = 1'000'000; });
+    choose("Ranking");
+    EXPECT_THAT(texts(), Contains("Anna").Times(2));
+}
+
 // The practice server never closes it.
 TEST_F(LadderTest, AClosedLadderTakesNoOrders)
 {
