@@ -57,8 +57,11 @@ Ref<Node> GreatChannelScene::makePage(Page page)
     }
 }
 
+// The rankings change with each fight of anybody.
 void GreatChannelScene::choose(Page page)
 {
+    if (page != FirstPage)
+        GreatChannelManager::instance().clearRankData();
     PagedScreen::choose(page);
     if (page == SecondPage)
         m_ranking->showNews();

@@ -99,6 +99,20 @@ TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
     ASSERT_TRUE(runUntil([] { return !channel().getRankAwardState(); }));
 }
 
+TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
+{
+    chooseFirstDegree();
+    fight(firstPoint);
+    watch();
+    choose("Ranking");
+    ASSERT_TRUE(runUntil([] { return channel().getSelfRank().rank > 0; }));
+    choose("Best fights");
+    constexpr int stars = 77;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.channel.points.front().stars = stars; });
+    choose("Ranking");
+    EXPECT_TRUE(waitFor(std::to_string(stars)));
+}
+
 TEST_F(GreatChannelTest, APeriodThatEndsDuringTheReplayLeavesItsStarsBehind)
 {
     chooseFirstDegree();
