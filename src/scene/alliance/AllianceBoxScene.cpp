@@ -42,8 +42,11 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     AllianceBoxes::instance().readPeriod(*event.reply());
     m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
-    if (getParent())
-        return choose(getPage()); // after a new login
+    if (getParent()) { // its pages know by now what has changed, but for the ranking
+        if (getPage() == ThirdPage)
+            m_ranks->getRankDate();
+        return;
+    }
     if (!Alliance::own() || !init())
         return;
     setTitle(Global::translate("donateBorderTitle"));
@@ -60,10 +63,12 @@ void AllianceBoxScene::change(Object*, int code)
         getData();
 }
 
-// The ranking changes with each donation.
+// Each donation changes the ranking, and makes the next box a better one.
 void AllianceBoxScene::choose(Page page)
 {
     PagedScreen::choose(page);
+    if (page == SecondPage)
+        getData();
     if (page == ThirdPage)
         m_ranks->getRankDate();
 }

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
@@ -177,6 +178,16 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+}
+
+TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
+{
+    openScreen("AllianceBoxScene");
+    settle();
+    EXPECT_EQ(AllianceBoxes::instance().getOpenBox(), 1);
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->points = 900; });
+    choose("Treasure");
+    EXPECT_EQ(AllianceBoxes::instance().getOpenBox(), 4);
 }
 
 TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
