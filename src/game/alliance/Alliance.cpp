@@ -166,6 +166,10 @@ void Alliance::setRank(int rank) { change(m_rank, rank, eventRank); }
 
 void Alliance::follow(const AllianceInfo& listed)
 {
+    if (AllianceInfo* enemy = find(m_enemies, listed.getName(), &AllianceInfo::getName))
+        enemy->follow(listed);
+    if (listed.getName() != m_name)
+        return;
     setPower(listed.getPower());
     setRank(listed.getRank());
 }

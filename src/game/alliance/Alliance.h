@@ -78,7 +78,7 @@ public:
     void setJoinRules(const JoinRules& rules);
     int getRank() const { return m_rank; } // among all alliances; 0 until the server has told it
     void setRank(int rank);
-    void follow(const AllianceInfo& listed); // its own row in a ranking, which is newer
+    void follow(const AllianceInfo& listed); // a row of a ranking, which is newer than what is known of it or of an enemy
 
     // Growth
     int getLevel() const { return m_level; } // from 1

@@ -17,3 +17,9 @@ void AllianceInfo::readEnemy(client::IoBuffer* buffer)
     m_power = buffer->readInt();
     m_banner.bytesRead(buffer);
 }
+
+void AllianceInfo::follow(const AllianceInfo& newer)
+{
+    m_num = newer.m_num;
+    m_power = newer.m_power;
+}

@@ -10,6 +10,7 @@ class AllianceInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
     void readEnemy(client::IoBuffer* buffer);
+    void follow(const AllianceInfo& newer); // its members and their power
 
     int getAllianceID() const { return m_allianceId; } // of an enemy
     int getRank() const { return m_rank; }

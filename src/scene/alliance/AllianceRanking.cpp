@@ -25,10 +25,10 @@ Ref<Node> AllianceRanking::createInfoNode(Object* item)
     auto row = TableRow::create(columns,
         { std::to_string(alliance->getRank()), alliance->getName(), std::to_string(alliance->getNum()),
             str_kit::getNumString(alliance->getPower()) });
-    if (Alliance::isOwn(alliance->getName())) {
+    if (Alliance::isOwn(alliance->getName()))
         row->setTextColor(Global::globalGreen);
+    if (Alliance::own())
         Alliance::own()->follow(*alliance);
-    }
     bool isAsked = alliance->getIsApply();
     row->addButton(isAsked ? "ty_92.png" : "ty_91.png", Global::translate(isAsked ? "alliance_list_have_apply" : "alliance_scene_check"),
         [name = alliance->getName()] { make<AllianceHandler>()->getAllianceInfo(name); });

@@ -65,8 +65,7 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
     const std::string& name = alliance.getName();
     if (!Alliance::own())
         return nullptr;
-    if (Alliance::isOwn(name))
-        Alliance::own()->follow(alliance);
+    Alliance::own()->follow(alliance);
     const auto& wars = Alliance::own()->getBattleListForAlliance();
     auto war = std::ranges::find(wars, name, &AllianceInBattle::getAllianceName);
     bool isAtWar = war != wars.end();
