@@ -36,6 +36,7 @@ public:
             this->choose(Yard::ProcessPage);
         this->slideIn(zOnTop());
         AudioManager::instance()->playBuildingAudio(type());
+        make<AllianceFightHandler>()->askForGarrison(); // whose ships take room, too
     }
 
     void change(Object* source, int code) override
@@ -140,13 +141,6 @@ private:
 };
 
 class AllianceRefitBuilding : public AllianceYard<UpgradeBuildingScene> {
-public:
-    void open(Object* parameter) override
-    {
-        AllianceYard::open(parameter);
-        make<AllianceFightHandler>()->askForGarrison(); // whose ships take room, too
-    }
-
 protected:
     AllianceFight::Building place() const override { return AllianceFight::Refit; }
     Building::Type type() const override { return Building::RefitYard; }
