@@ -69,6 +69,12 @@ void CrossServerChallenge::byteReadIntegrateProp(IoBuffer& buffer)
     m_shopEndsAt = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
 }
 
+void CrossServerChallenge::follow(const CrossServerIntegrateChallenger& own)
+{
+    m_rank = own.rank;
+    m_points = own.points;
+}
+
 int CrossServerChallenge::getFreeFlushChallengerListCount() const { return std::max(0, freeFlushChallengerListCount - m_refreshes); }
 
 int CrossServerChallenge::getAddChallengeCountGemCost() const

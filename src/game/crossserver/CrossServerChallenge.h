@@ -32,6 +32,7 @@ public:
     int getToken() const { return m_tokens; }
     void setToken(int tokens) { m_tokens = tokens; }
     int getRank() const { return m_rank; }
+    void follow(const CrossServerIntegrateChallenger& own); // as the ranking shows him, which others change, too
     int getCurrentChallengeCount() const { return m_fights; }
     int getChallengeCountLimit() const { return m_mostFights; }
     void setChallengeCountLimit(int limit) { m_mostFights = limit; }

@@ -103,7 +103,10 @@ void LadderRanking::action(client::ActionEvent& event)
         captain->byteRead(*reply);
         std::erase_if(m_captains, [&](const auto& known) { return known->name == captain->name && known->server == captain->server; });
         m_captains.push_back(captain);
+        if (captain->id == Global::player->getId() && captain->name == Global::player->getName())
+            CrossServerChallenge::instance().follow(*captain);
     }
+    flushOwnRankNode();
     ListItems items(m_captains);
     if (count == pageLength)
         items.push_back(make<Object>()); // the way to the next page

@@ -9,6 +9,7 @@
 #include <set>
 
 using engine::make;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -145,7 +146,7 @@ TEST_F(LadderTest, WhoComesBackToTheRankingStandsWhereHeIsNow)
     choose("Opponents");
     game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.points = 1'000'000; });
     choose("Ranking");
-    EXPECT_THAT(texts(), Contains("Anna").Times(2));
+    EXPECT_THAT(texts(), AllOf(Contains("Anna").Times(2), Not(Contains("Unranked"))));
 }
 
 // The practice server never closes it.
