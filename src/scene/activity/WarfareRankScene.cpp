@@ -1,11 +1,19 @@
 #include "scene/activity/WarfareRankScene.h"
 
+#include "game/activity/ActivityManager.h"
+#include "game/activity/WarfareHandler.h"
 #include "game/core/Global.h"
 #include "scene/EmptySign.h"
 #include "scene/activity/WarfareScene.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
+
+namespace {
+
+MilitaryMatchRankList::Type typeOf(int page) { return page == 0 ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances; }
+
+} // namespace
 
 bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList::Type first)
 {
@@ -27,11 +35,34 @@ void WarfareRankScene::watch()
         close();
 }
 
+// The rankings change all the time, and each is told by itself.
+void WarfareRankScene::choose(Page page)
+{
+    PagedScreen::choose(page);
+    make<WarfareHandler>()->sendGetWarActivityRankListRequestToServer(typeOf(page));
+}
+
 Ref<Node> WarfareRankScene::makePage(Page page)
 {
+    m_contents[page] = Node::create();
+    fill(page);
+    return m_contents[page];
+}
+
+void WarfareRankScene::change(Object*, int code)
+{
+    if (code != WarActivity::eventRankings)
+        return;
+    m_race = ActivityManager::find<WarActivity>();
+    fill(getPage());
+}
+
+void WarfareRankScene::fill(Page page)
+{
     constexpr float left = 17, gap = 6;
-    auto type = page == FirstPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances;
-    auto content = Node::create();
+    const auto type = typeOf(page);
+    const Ref<Node>& content = m_contents[page];
+    content->removeAllChildren();
     float top = pageSizeWithMargins().height;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
@@ -40,19 +71,18 @@ Ref<Node> WarfareRankScene::makePage(Page page)
     };
     stack(type == MilitaryMatchRankList::Players ? RankRow::createHead("RankScene_playerlevel", "race_points")
                                                  : RankRow::createHead("RankScene_Alliancelevel", "race_points"));
-    MilitaryMatchRankList* list = m_race->getOneMilitaryMatchRankListWithType(type);
+    const MilitaryMatchRankList* list = m_race->getOneMilitaryMatchRankListWithType(type);
     if (!list)
-        return content;
+        return;
     if (MilitaryMatchCompetitorInfo* self = list->getSelfCompetitorInfo())
         stack(makeRow(*self, true));
     if (list->getTheCompetitorsInfoArray().empty()) {
         addEmptySign(*content, "race_nobody", { left + pageSize().width / 2, top / 2 });
-        return content;
+        return;
     }
     auto rows = BuildScrollView::create({ pageSize().width, top - 2 * gap }, list->getTheCompetitorsInfoArray(), this, 3, {}, 0, true);
     rows->setPosition(left, gap);
     content->addChild(rows);
-    return content;
 }
 
 Ref<Node> WarfareRankScene::createInfoNode(Object* item) { return makeRow(*static_cast<MilitaryMatchCompetitorInfo*>(item), false); }

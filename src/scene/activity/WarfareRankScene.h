@@ -3,6 +3,8 @@
 #include "game/activity/WarActivity.h"
 #include "scene/PagedScreen.h"
 
+#include <array>
+
 // Who leads the points race: players, and alliances. The player's own row stands above the list.
 class WarfareRankScene : public PagedScreen, public ScrollViewContentProducer {
 public:
@@ -14,14 +16,18 @@ public:
     bool init(const engine::Ref<WarActivity>& race, MilitaryMatchRankList::Type first);
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void change(engine::Object* source, int code) override;
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
+    void choose(Page page) override;
 
 private:
     void watch();
+    void fill(Page page);
     static engine::Ref<engine::Node> makeRow(const MilitaryMatchCompetitorInfo& competitor, bool isSelf);
 
-    engine::Ref<WarActivity> m_race;
+    engine::Ref<WarActivity> m_race; // as it was last told
     bool m_isRace = true;
+    std::array<engine::Ref<engine::Node>, 2> m_contents; // null until their pages are chosen
 };

@@ -82,6 +82,16 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     EXPECT_EQ(race->getOneRewardInfoWithMatchType_RewardType(4, 0)->getStatus(), MilitaryMatchRewardInfo::Claimed);
 }
 
+TEST_F(TimedActivitiesTest, BothRankingsOfTheRaceAreThereFromTheFirstLook)
+{
+    openPage("WarfareScene");
+    tapOn("Commanders");
+    ASSERT_TRUE(waitFor("Ranking"));
+    choose("Ranking");
+    choose("Alliances");
+    EXPECT_TRUE(waitFor("Nobody has any points yet."));
+}
+
 TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 {
     game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 1); });
