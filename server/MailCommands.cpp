@@ -265,7 +265,7 @@ void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 void sendToAlliance(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    MailState mail { .sender = at.player.name, .sentAt = at.now };
+    MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
     mail.title = visit.request.readUtf();
     mail.text = visit.request.readUtf();
     for (const MemberState& member : at.alliance.members) {

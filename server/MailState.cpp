@@ -35,7 +35,7 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeUtf(receiver);
     buffer.writeByte(isRead);
     buffer.writeUtf(""); // the text comes when the mail is opened
-    buffer.writeInt(0);
+    buffer.writeInt(isForAll);
     if (type == declaration) {
         buffer.writeInt(endsAt - client::currentTimeSeconds());
         buffer.writeBoolean(isTaken);

@@ -130,6 +130,7 @@ template <class Archive> void fields(MailState& mail, Archive field)
     field("text", mail.text);
     field("sentAt", mail.sentAt);
     field("isSent", mail.isSent);
+    field("isForAll", mail.isForAll);
     field("isRead", mail.isRead);
     field("rewards", mail.rewards);
     field("isTaken", mail.isTaken);

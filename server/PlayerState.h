@@ -173,6 +173,7 @@ struct MailState {
     std::string text;
     int sentAt = 0;
     bool isSent = false; // by the owner of the box
+    bool isForAll = false; // in an alliance
     bool isRead = false;
     std::vector<RewardState> rewards;
     bool isTaken = false; // the rewards are, or it has been answered

@@ -125,8 +125,11 @@ void FleetMissionInfoBorder::showStay()
 {
     const auto& stay = *as<StayEvent>(m_event);
     if (stay.isCoverEvent()) {
-        setText(stateLabel, Global::translate("state4"));
-        return setText(timeLabel, Global::translate("coverFleet"));
+        const Player& player = *Global::player;
+        const bool isGuest = stay.getSourceIndex() != player.getIsLandIndex();
+        const bool standsBy = isGuest && stay.getId() != player.getCoverFleet();
+        setText(stateLabel, Global::translate(standsBy ? "coverWaitting" : isGuest ? "InCovering" : "state4"));
+        return setText(timeLabel, Global::translate(standsBy ? "coverNotAsked" : "coverFleet"));
     }
     setText(stateLabel, Global::translate("state2"));
     if (stay.getSpeedBonus() != 0) {
