@@ -139,6 +139,11 @@ constexpr int tick = 120; // seconds
 
 int stageWeekOf(int now) { return weekOf(now) + 1; } // as it has always been stored
 
+const std::string& nameOfStage(int sid)
+{
+    return Catalog::shipped().rules("objects").text(Catalog::shipped().find("challengeFactory", sid)->text("name"));
+}
+
 // What nobody has taken out of a chest is sent after him.
 void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
 {
@@ -150,7 +155,7 @@ void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
         reader.deliver({ .type = 4,
             .title = "A chest that you left behind",
             .sender = "Headquarters",
-            .text = "Your alliance has beaten this stage, and here is your share.",
+            .text = "Your alliance has beaten " + nameOfStage(sid) + ", and here is your share.",
             .sentAt = now,
             .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
     }
