@@ -14,7 +14,7 @@ MailState& Duel::report(PlayerState& player, Type type, const std::string& other
     }
     details.writeUtf(other);
     details.writeBoolean(isWon);
-    writeRewards(details, isAttacker ? loot : std::vector<RewardState>());
+    writeRewards(details, type == Challenged ? std::vector<RewardState>() : loot);
     battle.writeReport(details, type);
     MailState& mail = player.addMail(
         { .type = isArena ? ArenaReport : PlunderReport, .sentAt = at, .fightType = type, .target = other, .isWon = isWon });

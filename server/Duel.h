@@ -15,7 +15,7 @@ struct Duel {
 
     const Battle& battle;
     int at;
-    std::vector<RewardState> loot {}; // of the attacker
+    std::vector<RewardState> loot {}; // of the attacker; that of a raid is the defender's loss
     int attackerRank = 0; // in the arena, before the fight
     int defenderRank = 0;
 };

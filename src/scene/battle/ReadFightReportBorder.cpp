@@ -203,13 +203,18 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
 
 void ReadFightReportBorder::addAwards(ReportBody& body) const
 {
+    constexpr int raidedByOthers = 22;
     const Email::Awards& awards = mail().getAwardInfoArray();
-    std::string title = Global::translate("fight_content_fight_award");
+    const bool isLoss = mail().getFightType() == raidedByOthers;
+    std::string title = Global::translate(isLoss ? "fight_content_goods_lost" : "fight_content_fight_award");
     body.addTitle(awards.empty() ? title + ": " + Global::translate("fight_content_null") : title);
     std::vector<Ref<Node>> cells;
     for (const AwardObj& award : awards) {
         cells.push_back(BattleResult::makeAwardItem(award));
-        cells.back()->getChildByTag<Label>(3)->setString("+" + std::to_string(award.getNum()));
+        auto* amount = cells.back()->getChildByTag<Label>(3);
+        amount->setString((isLoss ? "-" : "+") + std::to_string(award.getNum()));
+        if (isLoss)
+            amount->setColor(ReportBody::loss);
     }
     body.addCells(cells);
 }

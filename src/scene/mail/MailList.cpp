@@ -384,7 +384,11 @@ void MailList::askToDelete()
     bool hasRewards = std::ranges::any_of(m_kind->mails(), [this](const Ref<Email>& mail) {
         return (m_ticked.empty() || m_ticked.contains(mail->getId())) && !mail->getAwardObjArray().empty() && !mail->getAwardState();
     });
-    const char* question = hasRewards ? "email_delete_with_awards" : ids.empty() ? m_kind->clearQuestion : "email_select_clear_confirm";
+    bool goesFurther = ids.empty() && m_kind->list == EmailHandler::System && static_cast<int>(m_kind->mails().size()) < getTotal();
+    const char* question = hasRewards ? "email_delete_with_awards"
+        : goesFurther                 ? "notices_clear_unseen" // nobody knows here what they hold
+        : ids.empty()                 ? m_kind->clearQuestion
+                                      : "email_select_clear_confirm";
     PromptDialogLayer::create(
         {}, Global::translate(question), { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
         ->show();
