@@ -19,7 +19,6 @@ Delegating<FleetInfoBorderAlliance> fleetInfoBorderAlliance("FleetInfoBorderAlli
 
 constexpr int scout = 14;
 enum Part { Places = 6, Title = 20, StrengthName = 202, Strength };
-constexpr int freeMark = 54; // of a place
 
 } // namespace
 
@@ -56,8 +55,7 @@ void FleetInfoBorderAlliance::showContent(client::IoBuffer& reply)
     FleetPreset fleets = FleetChoicer::presetOf(garrison.fleets);
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag) {
         auto fleet = fleets.find(tag);
-        FleetSlots::showFleet(*part({ Places, tag }), fleet == fleets.end() ? nullptr : fleet->second.get());
-        part({ Places, tag, freeMark })->setVisible(false);
+        FleetSlots::showFleet(*part({ Places, tag }), fleet == fleets.end() ? nullptr : fleet->second.get(), false);
     }
 }
 

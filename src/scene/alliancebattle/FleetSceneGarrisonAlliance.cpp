@@ -16,7 +16,6 @@ namespace {
 Delegating<FleetSceneGarrisonAlliance> fleetSceneGarrisonAlliance("FleetSceneGarrisonAlliance");
 
 constexpr int autoFullPanel = 20;
-constexpr int freeMark = 54; // of a place
 
 bool isHeld(int island)
 {
@@ -74,10 +73,8 @@ void FleetSceneGarrisonAlliance::flush()
     m_autoFull->setOn(fight->getIsAutoFull(), true);
     FleetPreset garrison = FleetChoicer::presetOf(fight->getGarrison());
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag) {
-        Node& place = *places()->getChildByTag(tag);
         auto fleet = garrison.find(tag);
-        FleetSlots::showFleet(place, fleet == garrison.end() ? nullptr : fleet->second.get());
-        place.getChildByTag(freeMark)->setVisible(false); // nobody can tap it
+        FleetSlots::showFleet(*places()->getChildByTag(tag), fleet == garrison.end() ? nullptr : fleet->second.get(), false);
     }
 }
 

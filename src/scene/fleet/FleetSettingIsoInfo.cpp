@@ -128,7 +128,7 @@ void FleetSettingIsoInfo::flushPage(int number)
     const FleetPreset& preset = m_presets[number];
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag) {
         auto fleet = preset.find(tag);
-        FleetSlots::showFleet(*page->getChildByTag(tag), fleet == preset.end() ? nullptr : fleet->second.get());
+        FleetSlots::showFleet(*page->getChildByTag(tag), fleet == preset.end() ? nullptr : fleet->second.get(), false);
     }
 }
 

@@ -44,15 +44,15 @@ bool FleetSlots::init(Node* page, std::shared_ptr<FleetChoicer> choicer)
 void FleetSlots::flushFleetNode()
 {
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
-        showFleet(*m_page->getChildByTag(tag), m_choicer->getChoiceFleetByTag(tag));
+        showFleet(*m_page->getChildByTag(tag), m_choicer->getChoiceFleetByTag(tag), !m_isLocked || m_lockedTip);
 }
 
-void FleetSlots::showFleet(const Node& place, const ChoiceFleet* fleet)
+void FleetSlots::showFleet(const Node& place, const ChoiceFleet* fleet, bool isTappable)
 {
     auto* ship = place.getChildByTag<Sprite>(picture);
     auto* name = place.getChildByTag<Label>(nameLabel);
     place.getChildByTag(badge)->setVisible(fleet != nullptr);
-    place.getChildByTag(freeMark)->setVisible(fleet == nullptr);
+    place.getChildByTag(freeMark)->setVisible(!fleet && isTappable);
     place.getChildByTag<Label>(numLabel)->setString(fleet ? std::to_string(fleet->num) : "");
     if (fleet && showShip(*ship, name, fleet->sid, pictureWidth))
         return;
@@ -114,7 +114,7 @@ void FleetSlots::applyPreset(const FleetPreset& preset)
 {
     switch (m_choicer->applyPreset(preset)) {
     case FleetChoicer::Fit::TooFewShips:
-        return toast("cannot_be_used_successfully");
+        return PromptManager::instance()->addMsg(fewShipsText());
     case FleetChoicer::Fit::TooManyInOne:
         return toast("enough_troops");
     case FleetChoicer::Fit::Fits:

@@ -16,8 +16,8 @@ public:
     bool init(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
     using Node::init;
 
-    // Shows ships in a place, or that it is free.
-    static void showFleet(const engine::Node& place, const ChoiceFleet* fleet);
+    // Shows ships in a place, or that it is free, with a sign where a tap can fill it.
+    static void showFleet(const engine::Node& place, const ChoiceFleet* fleet, bool isTappable = true);
 
     FleetChoicer& choicer() { return *m_choicer; }
     const FleetChoicer& choicer() const { return *m_choicer; }

@@ -8,16 +8,23 @@
 
 using namespace engine;
 
-std::string noShipsText()
+namespace {
+
+std::string withBusyOnes(const char* key)
 {
     Island& island = *Global::player->getIsland();
-    std::string text = Global::translate("haveNoFleet");
+    std::string text = Global::translate(key);
     if (!island.getDamageShipList().empty())
         text += " " + Global::translate("ships_to_repair");
     if (island.getCurrentActionFleetNum(Global::player.get()) > 0)
         text += " " + Global::translate("ships_at_sea");
     return text;
 }
+
+} // namespace
+
+std::string noShipsText() { return withBusyOnes("haveNoFleet"); }
+std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully"); }
 
 void tellNoShips()
 {

@@ -6,3 +6,5 @@
 void tellNoShips();
 // The same words, and where ships could come from
 std::string noShipsText();
+// The same where there are too few
+std::string fewShipsText();

@@ -161,6 +161,24 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
 }
 
+TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
+{
+    openFleets();
+    tapOn("Strongest");
+    tapOn("Formations");
+    ASSERT_TRUE(waitFor("Save fleet"));
+    pass(1);
+    tapOn("Save fleet");
+    ASSERT_TRUE(waitFor("Use"));
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != oilIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    tapOn("Use");
+    EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Others are at sea."));
+}
+
 TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
 {
     logIn("admiral"); // whose officers make more of it
