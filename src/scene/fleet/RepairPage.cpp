@@ -183,7 +183,7 @@ void RepairPage::flushPrice()
 void RepairPage::repair(bool withGems)
 {
     if (m_chosen.empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate("needFleet"));
+        return PromptManager::instance()->addMsgInstance(Global::translate(m_rows.empty() ? "haveNoDamageFleet" : "needFleet"));
     auto send = [ships = m_chosen, withGems, yard = m_yard] {
         if (yard == StealthYard)
             make<FleetHandler>()->repairStealthShips(ships);

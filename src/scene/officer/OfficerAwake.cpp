@@ -103,7 +103,7 @@ void OfficerAwake::flushMatirals(Node& content) const
     if (!now)
         return;
     RewardLook copy = RewardLook::of(AwardObj::Officer, now->getTheSid());
-    copy.name += " Lv.1";
+    copy.name += "\nLv.1";
     CostCell::fill(*content.getChildByTag(Copies), copy, copiesOf(*now), now->getOfficerAwakeNeedOfficerNum());
     CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, solder), Global::player->getPropNum(solder),
         now->getOfficerAwakeNeedSoulNum());

@@ -266,7 +266,7 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
         return;
     const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid(); // of the copies
     RewardLook copy = RewardLook::of(AwardObj::Officer, kind);
-    copy.name += " Lv.1";
+    copy.name += "\nLv.1";
     const bool countsHimself = trained->getTheSid() == kind && OfficerSystem::isRankCard(*trained);
     CostCell::fill(*needs.getChildByTag(Copies), copy,
         OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind) - countsHimself,

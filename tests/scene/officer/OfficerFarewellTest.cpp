@@ -56,3 +56,22 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
     pass(0.5f);
     EXPECT_THAT(texts(), testing::Not(Contains("You get back")));
 }
+
+TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.officers.add(60029, 2, 5); // and another one, whom his rank has cost
+        while (anna.officers.hired.size() < practice::OfficersState::mostOfficers)
+            anna.officers.add(60030);
+    });
+    logInAnew();
+    open("Write a book");
+    tapOn("Choose");
+    pass(0.5f);
+    tapOn("Lv.5");
+    tapOn("OK");
+    pass(0.5f);
+    tapOn("Write");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Not all who come back would find a bed: 200 officers are the most."));
+}
