@@ -83,6 +83,24 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 
 } // namespace
 
+namespace {
+
+// Those that are being turned into better ones: until then they still count as what they were.
+void addRefits(const PlayerState& player, std::map<int, int>& ships)
+{
+    constexpr int refitYard = 14, advancementYard = 15;
+    for (const auto& [site, building] : player.buildings)
+        for (const Order& order : building.orders) {
+            if (building.sid != refitYard && building.sid != advancementYard)
+                continue;
+            const std::vector<int> pairs = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // sids and numbers
+            for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+                ships[pairs[i]] += pairs[i + 1] * order.count;
+        }
+}
+
+} // namespace
+
 std::map<int, int> shipsOf(const PlayerState& player)
 {
     std::map<int, int> ships = player.ships;
@@ -94,6 +112,7 @@ std::map<int, int> shipsOf(const PlayerState& player)
     for (const VoyageState& voyage : player.voyages)
         if (voyage.owner == player.name)
             add(voyage.fleets);
+    addRefits(player, ships);
     return ships;
 }
 

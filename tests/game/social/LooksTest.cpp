@@ -127,6 +127,18 @@ TEST_F(LooksTest, AGuestWhoTakesANameKeepsHisFleetAtSea)
     EXPECT_EQ(state.strength(), power);
 }
 
+TEST_F(LooksTest, ShipsInTheRefitYardStillCount)
+{
+    constexpr int bulwark = 10002, ironside = 10003, site = 11, refitYard = 14;
+    practice::PlayerState state = practice::PlayerState::settled(0);
+    state.buildings[site] = { .sid = refitYard, .level = 5 };
+    state.ships[bulwark] = 5000;
+    const int power = state.strength();
+    state.ships[bulwark] -= 3000;
+    state.buildings[site].orders = { { .sid = ironside, .count = 3000 } };
+    EXPECT_EQ(state.strength(), power);
+}
+
 TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
 {
     auto anna = logIn("Anna"), bob = logIn("Bob");
