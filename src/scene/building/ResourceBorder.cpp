@@ -96,7 +96,7 @@ void ResourceBorder::onExit()
 void ResourceBorder::change(Object*, int code)
 {
     if (code == Island::eventResources || code == PlayerPushes::eventBag || code == Player::eventMoney || code == LoginHandle::eventLoaded
-        || code == Building::eventPaid || code == AllianceFight::eventShips)
+        || code == Building::eventPaid || code == AllianceFight::eventShips || code == Island::eventTroops)
         flush();
 }
 

@@ -13,6 +13,7 @@
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
+#include "sample/island/PlayerEvent.h"
 #include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -147,6 +148,12 @@ bool NewShipProduceScene::init()
 void NewShipProduceScene::change(Object*, int code)
 {
     if (code == Island::eventTroops || code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced)
+        flush();
+}
+
+void NewShipProduceScene::changeO(Object*, int code, Object*)
+{
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) // more or fewer ships are at sea
         flush();
 }
 

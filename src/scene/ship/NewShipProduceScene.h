@@ -11,6 +11,7 @@ public:
     void open(engine::Object*) override;
     bool init() override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* event) override;
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* sid) override;
     engine::Ref<engine::Node> createContentNode(engine::Object* sid, BuildScrollView* list) override;

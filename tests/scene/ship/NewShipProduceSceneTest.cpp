@@ -2,6 +2,7 @@
 #include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/map/AttackHandle.h"
+#include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
 #include "server/PlayerState.h"
@@ -63,6 +64,31 @@ TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
     make<FleetHandler>()->buildStealthShips(locked, 1);
     pass(1);
     EXPECT_EQ(island().getFleetNumBySid(locked), 0);
+}
+
+TEST_F(NewShipProduceSceneTest, TheListFollowsWhoSailsAndComesHome)
+{
+    constexpr int oilIsland = 201;
+    tapOn("Ships");
+    FleetChoicer fleet;
+    fleet.flashTroopCache();
+    fleet.setChoiceFleet(4, smallest, 5);
+    const std::string atHome = "You have: " + std::to_string(island().getFleetNumBySid(smallest));
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != oilIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleet, AttackHandle::Attack, 100);
+    auto hurry = [] { make<FleetHandler>()->hurry(island().getActionFleet().front()->getId()); };
+    auto does = [](int type) { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == type; };
+    ASSERT_TRUE(runUntil([&] { return does(PlayerEvent::Travel); }));
+    EXPECT_TRUE(waitFor("You have: " + std::to_string(island().getFleetNumBySid(smallest)) + " (+5 at sea)"));
+    hurry();
+    ASSERT_TRUE(runUntil([&] { return does(PlayerEvent::Stay); }));
+    make<FleetHandler>()->recall(island().getActionFleet().front()->getId());
+    ASSERT_TRUE(runUntil([&] { return does(PlayerEvent::Return); }));
+    hurry();
+    ASSERT_TRUE(runUntil([] { return island().getActionFleet().empty(); }));
+    EXPECT_TRUE(waitFor(atHome));
 }
 
 TEST_F(NewShipProduceSceneTest, ShipsLostAtSeaWaitForThisYard)
