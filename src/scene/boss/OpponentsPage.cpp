@@ -33,6 +33,7 @@ constexpr int buttons = 2;
 constexpr int mark = 3;
 constexpr int firstButton = 1;
 constexpr int secondButton = 2;
+constexpr int caption = 9; // of the button for yesterday's reward
 enum Row { Rank = 1, Name, Level, ButtonMenu, CardMenu = 8 };
 constexpr int attackButton = 2;
 
@@ -110,6 +111,8 @@ void OpponentsPage::flushAward() const
     award->getChildByTag<Label>(textLabel)->setString(
         Global::translate("challenge_scene_yesterday_rank", rank > 0 ? std::to_string(rank) : Global::translate("fight_content_null")));
     award->getChildByPath<MenuItem>({ buttons, firstButton })->setEnabled(hasAward());
+    award->getChildByPath<Label>({ buttons, firstButton, caption })
+        ->setString(Global::translate(rank > 0 && !hasAward() ? "dailyScene_Button" : "getAward"));
     award->getChildByPath({ buttons, secondButton })->setVisible(Arena::instance().getRank() > 0);
     award->getChildByTag(mark)->setVisible(hasAward());
 }
