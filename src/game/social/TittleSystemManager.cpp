@@ -86,6 +86,8 @@ void TittleSystemManager::bytesReadOneTittleInfo(IoBuffer& buffer)
     markWorn();
     if (title->getIsCanUse() && !couldBeUsed)
         announce(title);
+    if (couldBeUsed && !title->getIsCanUse())
+        noteEnd(*title);
     fire(eventChanged);
 }
 
@@ -138,6 +140,7 @@ int TittleSystemManager::endTitles()
         if (title->getTime() > 0 && title->getTime() < client::currentRectifiedTimeSeconds()) {
             title->setTime(over);
             title->setIsCanUse(false);
+            noteEnd(*title);
             ++count;
         }
     if (count > 0) {

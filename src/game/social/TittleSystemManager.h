@@ -35,14 +35,18 @@ public:
 
     // Ends those whose time is over. How many have just ended, the server wants to be told.
     int endTitles();
+    // The last one whose end such a notice tells; null where it was over before the player came
+    TittleInfo* getEnded(Notice notice) const { return getOneTittleBySid(m_ended[notice]); }
 
 private:
     static Titles sorted(Titles titles);
     void readInto(TittleInfo& title, client::IoBuffer& buffer) const;
     void markWorn();
+    void noteEnd(const TittleInfo& title) { m_ended[title.getSid() == m_usingSid ? Ended : OtherEnded] = title.getSid(); }
 
     Titles m_titles; // in the order in which they came
     int m_usingSid = 0;
+    int m_ended[2] {}; // by notice
 };
 
 extern const ForePort::Pushes titlePushes;

@@ -37,10 +37,13 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
     part<Label>({ OneButton, 2 })->setString(Global::translate("tittle_system_prompt_know"));
     part<Label>({ TwoButtons, 2 })->setString(Global::translate("tittle_system_prompt_setting"));
     part<Label>({ TwoButtons, 3 })->setString(Global::translate("tittle_system_prompt_know"));
+    const TittleInfo* title = won ? won : TittleSystemManager::instance().getEnded(static_cast<TittleSystemManager::Notice>(notice));
+    if (title) {
+        setText(Name, Global::translate(title->getTittleName()));
+        TittleSystemScene::setTittleLabelColor(*part<Label>({ Name }), title->getQuality());
+    }
     if (won) {
         setText(Text, Global::translate("tittle_system_prompt_tip_3"));
-        setText(Name, Global::translate(won->getTittleName()));
-        TittleSystemScene::setTittleLabelColor(*part<Label>({ Name }), won->getQuality());
         part<Sprite>({ Medal })->setSpriteFrame(formatText("tittle_medal_%d.png", won->getQuality()));
     } else {
         setText(

@@ -96,6 +96,8 @@ TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
     EXPECT_THAT(texts(), Contains("You wear it"));
     pass(22);
     EXPECT_TRUE(waitFor("The time of the title that you wore is over."));
+    const std::string lost = Global::translate(titles().getOneTittleBySid(lordOfTheIslands)->getTittleName());
+    EXPECT_EQ(std::ranges::count(texts(), lost), 2); // in the list, and in the notice
     EXPECT_EQ(titles().getUsingSid(), 0);
     EXPECT_FALSE(titles().getOneTittleBySid(lordOfTheIslands)->getIsCanUse());
     EXPECT_THAT(texts(), Not(Contains("You wear it")));
