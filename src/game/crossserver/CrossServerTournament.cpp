@@ -147,6 +147,12 @@ void CrossServerTournament::takeFleetSetting(int selfChallengerId, const FleetPr
     m_hasAttackFleet = true;
 }
 
+bool CrossServerTournament::isOut() const
+{
+    const CrossServerChallenger* self = getChallengerWithId(m_selfChallengerId);
+    return m_hasAttackFleet && m_finalsStage > 0 && (!self || self->wonBattleNumber < m_finalsStage - 1);
+}
+
 int CrossServerTournament::getTimeLeftForSavingFleet() const
 {
     bool isQualifying = now() > m_times.fleetSettingEnd && now() < m_times.preliminariesEnd;
@@ -155,7 +161,7 @@ int CrossServerTournament::getTimeLeftForSavingFleet() const
         return -1;
     if (now() >= m_times.fleetSettingStart && now() <= m_times.fleetSettingEnd)
         return m_times.fleetSettingEnd - now();
-    return m_hasAttackFleet ? std::max(m_stageStartTime - now(), -1) : -1;
+    return m_hasAttackFleet && !isOut() ? std::max(m_stageStartTime - now(), -1) : -1;
 }
 
 // Time

@@ -36,6 +36,7 @@ public:
     const FleetPreset& getFleetSetting(bool isAttack) const { return isAttack ? m_attackFleet : m_defenceFleet; }
     void takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence);
     bool hasAttackFleet() const { return m_hasAttackFleet; } // he takes part
+    bool isOut() const; // he was, and has nothing to fight for any more
     // Seconds; -1 where he can't save fleets now
     int getTimeLeftForSavingFleet() const;
     int getLowestLevel() const { return m_lowestLevel; } // to enrol

@@ -27,7 +27,12 @@ FleetSettingGeneralNode::War tournamentFleets()
             make<CrossServerTournamentHandler>()->saveFleets(fleets[Attack], fleets[Defence]);
         },
         [] { return tournament().hasAttackFleet(); }, [] { return tournament().getTimeLeftForSavingFleet(); },
-        [] { return tournament().getLowestLevel(); } };
+        [] { return tournament().getLowestLevel(); },
+        [] {
+            return !tournament().hasAttackFleet() ? "crossServerWar_signUpClosed"
+                : tournament().isOut()            ? "crossServerWar_out"
+                                                  : "crossServerWar_enrolmentOver";
+        } };
 }
 
 } // namespace

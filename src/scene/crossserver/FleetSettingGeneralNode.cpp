@@ -153,7 +153,8 @@ void FleetSettingGeneralNode::tick()
 {
     int left = m_war.timeLeft();
     bool isEnrolled = m_war.isEnrolled();
-    std::string countdown = left < 0 ? text("enrolmentOver") : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
+    std::string closed = m_war.whyClosed ? Global::translate(m_war.whyClosed()) : text("enrolmentOver");
+    std::string countdown = left < 0 ? closed : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
     m_root->getChildByTag<Label>(Countdown)->setString(countdown);
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
     m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());

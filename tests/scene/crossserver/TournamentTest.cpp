@@ -195,6 +195,17 @@ TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtS
     checkSameAfterLogin();
 }
 
+TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
+{
+    enrol(ships(1), ships(1));
+    goTo(11);
+    openScreen("CrossServerWarScene");
+    settle();
+    tapOn("Fleets");
+    settle();
+    EXPECT_THAT(texts(), Contains("You're out of this tournament"));
+}
+
 TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
 {
     goTo(15);
