@@ -76,6 +76,7 @@ public:
     bool isPlaying() const { return m_degree != 0 && isRunning(); }
 
     bool getRankAwardState() const;
+    bool isRankAwardTaken() const { return m_lastRank > 0 && !m_isAwardWaiting; }
     void setAwardState(bool isWaiting) { m_isAwardWaiting = isWaiting; }
     int getLastWeekRank() const { return m_lastRank; }
     int getLastWeekDegree() const { return m_lastDegree; }

@@ -26,6 +26,7 @@ namespace {
 
 enum Part { Degree = 1, Head, OwnRow, List, LastRank, TimeLeft, Buttons, Mark = 10 };
 enum Button { Claim = 1, Current };
+constexpr int caption = 9; // of the first one
 enum Column { Stars = 3, Score };
 constexpr int secondsToRefresh = 1800;
 
@@ -143,6 +144,8 @@ void GreatRankingPage::flushFoot() const
     m_root->getChildByTag<Label>(TimeLeft)->setString(
         Global::translate(isRunning ? "great_channel_settle_time" : "great_channel_settling", str_kit::getTimeString(left)));
     m_root->getChildByPath<MenuItem>({ Buttons, Claim })->setEnabled(isRanked && canClaim);
+    m_root->getChildByPath<Label>({ Buttons, Claim, caption })
+        ->setString(Global::translate(isRanked && channel().isRankAwardTaken() ? "dailyScene_Button" : "getAward"));
     m_root->getChildByPath({ Buttons, Current })->setVisible(isRunning && channel().getSelfRank().rank > 0);
     m_root->getChildByTag(Mark)->setVisible(isRanked && canClaim);
 }

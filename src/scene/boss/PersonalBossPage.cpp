@@ -26,6 +26,7 @@ enum Part { Sea = 1, Boxes, Controls };
 // Of the sea
 constexpr int levelLabel = 1, endLabel = 2, beast = 10, bloodPanel = 12, deadLabel = 13, rewardMenu = 14;
 constexpr int claimButton = 2; // in that menu
+constexpr int claimCaption = 9; // on that button
 constexpr int wreck = 9, bossMenu = 3; // of the beast
 constexpr int bloodGround = 5, bloodLabel = 6; // of the panel
 
@@ -144,6 +145,8 @@ void PersonalBossPage::flushBlood(const PersonalBossInfo& boss) const
     sunk->setString(Global::translate("personalboss_sunk"));
     sea->getChildByTag(rewardMenu)->setVisible(isDead && boss.getIsMineBoss());
     sea->getChildByPath<MenuItem>({ rewardMenu, claimButton })->setEnabled(!boss.getIsGetKillReward());
+    sea->getChildByPath<Label>({ rewardMenu, claimButton, claimCaption })
+        ->setString(Global::translate(boss.getIsGetKillReward() ? "dailyScene_Button" : "getAward"));
 }
 
 void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const

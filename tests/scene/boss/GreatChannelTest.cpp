@@ -97,6 +97,7 @@ TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
     EXPECT_EQ(channel().getLastWeekRank(), 1);
     choose("Claim");
     ASSERT_TRUE(runUntil([] { return !channel().getRankAwardState(); }));
+    EXPECT_TRUE(waitFor("Claimed"));
 }
 
 TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
