@@ -20,14 +20,6 @@ template <class List> bool removePlayer(List& list, int playerId)
     return std::erase_if(list, [playerId](const auto& entry) { return entry.playerId == playerId; }) > 0;
 }
 
-void mail(RealmState& realm, int playerId, const Notice& notice, int now)
-{
-    constexpr int ofSystem = 1;
-    if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
-        realm.meet(*reader).deliver(
-            { .type = ofSystem, .title = notice.title, .sender = "Headquarters", .text = notice.text, .sentAt = now });
-}
-
 } // namespace
 
 std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance)
@@ -37,6 +29,14 @@ std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alli
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
             readers.push_back(&realm.meet(*player));
     return readers;
+}
+
+void mail(RealmState& realm, int playerId, const Notice& notice, int now)
+{
+    constexpr int ofSystem = 1;
+    if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
+        realm.meet(*reader).deliver(
+            { .type = ofSystem, .title = notice.title, .sender = "Headquarters", .text = notice.text, .sentAt = now });
 }
 
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now)

@@ -39,11 +39,12 @@ std::map<int, int> skillsFor(const PlayerState& player);
 
 std::string nameOf(const RealmState& realm, int playerId);
 
-// Who plays just now is told by his game. All others find it among their mails.
 struct Notice {
     std::string title;
     std::string text;
 };
+void mail(RealmState& realm, int playerId, const Notice& notice, int now);
+// Who plays just now is told by his game. All others find it among their mails.
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now);
 
 // The members who are played: only they read mails.

@@ -110,6 +110,29 @@ void answerRequests(RealmState& realm, AllianceState& alliance, int now)
     }
 }
 
+// Of those whom players have invited. They like to sail with their equals.
+void answerInvitations(RealmState& realm, AllianceState& alliance, int now)
+{
+    int best = 0;
+    for (const MemberState& member : alliance.members)
+        if (const PlayerState* player = realm.find(member.id))
+            best = std::max(best, player->fightScore);
+    for (const InvitationState& invitation : std::vector(alliance.invitations)) {
+        const PlayerState* player = realm.find(invitation.playerId);
+        if (!player || !isStranger(*player) || invitation.at + patience > now)
+            continue;
+        if (player->fightScore <= best && alliance.room() > 0) {
+            join(realm, alliance, *player, { .type = AllianceEventState::CameInvited, .player = invitation.by }, now);
+            continue;
+        }
+        std::erase_if(alliance.invitations, [&](const InvitationState& other) { return other.playerId == player->id; });
+        const std::string reason
+            = alliance.room() > 0 ? " looks for an alliance with stronger captains." : " has found no room in your alliance.";
+        if (const PlayerState* host = realm.find(invitation.by))
+            mail(realm, host->id, { player->name + " doesn't come", player->name + reason }, now);
+    }
+}
+
 void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int ready = 3; // a level
@@ -192,12 +215,14 @@ void liveInAlliances(RealmState& realm, int now)
     int number = 0;
     for (auto& [id, alliance] : alliances.all) {
         lookIn(realm, alliance, now);
-        if (!alliance.isLedByServer)
-            applyForOne(realm, alliance, now);
-        else if (number == InvitesNewcomers)
-            inviteNewcomers(realm, alliance, now);
-        if (alliance.isLedByServer)
+        if (alliance.isLedByServer) {
+            if (number == InvitesNewcomers)
+                inviteNewcomers(realm, alliance, now);
             answerRequests(realm, alliance, now);
+        } else {
+            answerInvitations(realm, alliance, now);
+            applyForOne(realm, alliance, now);
+        }
         ++number;
     }
 }

@@ -4,6 +4,8 @@
 #include "server/PlayersFile.h"
 #include "server/Sea.h"
 #include "server/Voyages.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceLife.h"
 #include "server/chat/ChatRoom.h"
 #include "server/tournament/Captains.h"
 #include "stage/Device.h"
@@ -55,6 +57,31 @@ TEST(StrangersTest, HaveACard)
     EXPECT_GT(card.readUnsignedByte(), 0);
     EXPECT_EQ(device.ask(1010, { char(17), "Nobody" })->failure, "email_no_such_player");
     EXPECT_EQ(Device(server).logIn(knownStrangers, ""), -1);
+}
+
+TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
+{
+    World world;
+    addStrangers(world);
+    RealmState& realm = *world.realms[0];
+    int now = client::currentTimeSeconds();
+    PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::veteran(now));
+    Voyages(world, 0).settle(now + 1);
+    AllianceState& home = *realm.alliances.of(anna.id);
+    std::vector<int> free;
+    for (const PlayerState* player : realm.everybody())
+        if (player->past == Past::Stranger && !realm.alliances.of(player->id))
+            free.push_back(player->id);
+    ASSERT_GE(free.size(), 2u);
+    constexpr int tooStrong = 1'000'000'000;
+    realm.meet(*realm.find(free[0])).fightScore = 1;
+    realm.meet(*realm.find(free[1])).fightScore = tooStrong;
+    for (int player : { free[0], free[1] })
+        invite(realm, home, *realm.find(player), "Anna", now);
+    liveInAlliances(realm, now + 60);
+    EXPECT_TRUE(home.find(free[0]));
+    EXPECT_FALSE(home.find(free[1]));
+    EXPECT_EQ(anna.mails.back().title, realm.find(free[1])->name + " doesn't come");
 }
 
 TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)

@@ -78,7 +78,7 @@ void AllianceFinder::change(Object* source, int code)
 {
     AllianceRanking::change(source, code);
     if (code == EmailPort::eventChanged) // one that doesn't take him in says so by mail
-        list().reload();
+        askAnew();
     if (code != AllianceHandler::eventApplied && code != AllianceHandler::eventWithdrawn)
         return;
     auto mark = [name = textOf(source), code](Object& item) {

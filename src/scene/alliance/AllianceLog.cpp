@@ -12,9 +12,9 @@ using namespace engine;
 namespace {
 
 // After which the log says more
-constexpr int logged[] { Alliance::eventMemberAdded, Alliance::eventMemberRemoved, Alliance::eventTexts, Alliance::eventBanner,
-    Alliance::eventLevel, Alliance::eventDoubleDonation, Alliance::eventChallenges, Alliance::eventWars, Alliance::eventPaychecks,
-    Alliance::eventEnemyAdded, BookMarkHandler::eventAllianceList };
+constexpr int logged[] { Alliance::eventTexts, Alliance::eventBanner, Alliance::eventLevel, Alliance::eventDoubleDonation,
+    Alliance::eventChallenges, Alliance::eventWars, Alliance::eventPaychecks, Alliance::eventEnemyAdded,
+    BookMarkHandler::eventAllianceList };
 
 } // namespace
 
@@ -35,5 +35,5 @@ void AllianceLog::change(Object* source, int code)
 {
     AlliancePages::change(source, code);
     if (Alliance::own() && isVisible() && std::ranges::count(logged, code) > 0)
-        list().reload();
+        askAnew();
 }

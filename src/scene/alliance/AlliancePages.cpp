@@ -1,5 +1,6 @@
 #include "scene/alliance/AlliancePages.h"
 
+#include "game/alliance/Alliance.h"
 #include "game/login/LoginHandle.h"
 
 using namespace engine;
@@ -27,10 +28,13 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
+// Lists of alliances tell the number of members, others whom one could invite, or who has come.
 void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)
         m_list->reload();
+    if ((code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved) && isVisible())
+        askAnew();
 }
 
 void AlliancePages::changeO(Object* source, int code, Object* object)

@@ -47,8 +47,8 @@ template <int page> bool openPage()
 constexpr int lottery = 10;
 constexpr int dailyAward = 11;
 
-// What he can give to his alliance in a day; each step brings as many points as its number.
-Progress donated(const Player&)
+// What he can give to his alliance in a day; each step brings as many points as its number, or more while they are doubled.
+Progress donated(const Player& player)
 {
     constexpr int kinds = 5;
     int points = 0;
@@ -57,7 +57,8 @@ Progress donated(const Player&)
         int steps = alliance->getDonateCount(kind);
         points += steps * (steps + 1) / 2;
     }
-    return { points, DoubleDonation::pointsADay };
+    const int counted = alliance ? player.getDonateUpPoint() : 0;
+    return { std::clamp(counted, points, std::max(points, DoubleDonation::pointsADay)), DoubleDonation::pointsADay };
 }
 
 bool openMaterials()
