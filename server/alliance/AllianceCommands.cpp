@@ -527,8 +527,15 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     if (wasLeader && alliance->members.size() == 1)
         return disband(realm, *alliance, player, now);
     leave(realm, *alliance, player, now);
-    if (wasLeader)
-        appoint(realm, *alliance, *std::ranges::max_element(alliance->members, {}, &MemberState::office), Leader, now);
+    if (!wasLeader)
+        return;
+    MemberState& successor = *std::ranges::max_element(alliance->members, {}, &MemberState::office);
+    alliance->note({ .type = AllianceEventState::HandedOver,
+        .at = now,
+        .player = player.name,
+        .passive = nameOf(realm, successor.id),
+        .info = std::to_string(Leader) });
+    appoint(realm, *alliance, successor, Leader, now);
 }
 
 void renameAlliance(Visit& visit, const std::string& name)
