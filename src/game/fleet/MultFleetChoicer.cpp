@@ -29,6 +29,17 @@ void MultFleetChoicer::showKept()
     changeChoicer(1);
 }
 
+bool MultFleetChoicer::isAsKept() const
+{
+    const Presets& presets = kept();
+    for (int group = 1; group <= groups; ++group) {
+        auto preset = presets.find(group);
+        if (!isSame(preset == presets.end() ? FleetPreset {} : preset->second, m_pages[static_cast<std::size_t>(group - 1)]))
+            return false;
+    }
+    return !presets.empty();
+}
+
 void MultFleetChoicer::saveDic() const
 {
     Presets& presets = kept();

@@ -21,6 +21,7 @@ public:
     void changeChoicer(int group) { m_page = static_cast<std::size_t>(group - 1); }
     int hasFleet() const; // how many groups have one
     void showKept();
+    bool isAsKept() const; // not where some of those ships have gone elsewhere
     void saveDic() const;
     void clearAll();
     bool maxAllFire();

@@ -54,9 +54,8 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
             ->getChildByPath<MenuItemSprite>({ buttons, item })
             ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
     makeTabs();
-    m_isAttackIso = !groups().kept().empty();
-    if (m_isAttackIso)
-        groups().showKept();
+    groups().showKept();
+    m_isAttackIso = groups().isAsKept();
     enableMenu(!m_isAttackIso);
     choicePage(1);
     return true;
@@ -146,7 +145,7 @@ void MultFleetSetting::send()
     if (m_kind == MultFleetChoicer::GreatChannel)
         make<GreatChannelHandler>()->attack(m_point, groups());
     else
-        make<CampaignHandler>()->attackRuins(m_point, groups(), m_isAttackIso);
+        make<CampaignHandler>()->attackRuins(m_point, groups(), m_isAttackIso && groups().isAsKept());
     removeFromParent();
 }
 

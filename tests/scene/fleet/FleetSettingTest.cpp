@@ -25,6 +25,7 @@
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
+#include "scene/fleet/MultFleetSetting.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/Income.h"
@@ -377,6 +378,22 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     game.server.edit("admiral", [ruins](practice::PlayerState& state) { state.ruinsChests[ruins] = 1; });
     make<CampaignHandler>()->openRuinsChest(ruins);
     EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getChestMark(ruins) == RuinsPointInfo::Opened; }));
+}
+
+TEST_F(FleetSettingTest, FleetsOfTheRuinsFightOnWithoutShipsThatAreAway)
+{
+    constexpr int firstRuin = 5101, ruins = 101, titan = 10009, abyss = 10019;
+    game.server.edit("admiral", [=](practice::PlayerState& admiral) {
+        for (int group : { 1, 2, 3 })
+            admiral.ruinsFleets[group] = { { titan, 400, 0 }, { abyss, 400, 1 } };
+        admiral.ships[titan] = 500; // the others are at sea
+    });
+    logIn("admiral");
+    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
+    MultFleetSetting::create(firstRuin, MultFleetChoicer::Ruins)->show();
+    pass(1);
+    tapOn("Attack");
+    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
 }
 
 TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
