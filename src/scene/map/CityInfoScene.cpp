@@ -235,7 +235,7 @@ bool AllianceCityInfoScene::init()
 void AllianceCityInfoScene::doubleCover()
 {
     if (hasFreeFleet())
-        openFleetSetting("DoubleCoverFleetSetting");
+        sureAttack();
     else
         tellFleetLimit();
 }

@@ -18,6 +18,8 @@ protected:
     bool hasFreeFleet() const;
     void tellFleetLimit();
     void openFleetSetting(const char* screen);
+    virtual const char* fleetSetting() const { return "AEFFleetSetting"; }
+    void sureAttack() { openFleetSetting(fleetSetting()); }
 
 private:
     void showPlayer();
@@ -26,7 +28,6 @@ private:
     // Whether the player's ships gather there
     bool checkOwned() const;
     void warn(const char* textKey);
-    void sureAttack() { openFleetSetting("AEFFleetSetting"); }
     void scout();
     void sureScout();
     int scoutCost() const;
@@ -47,6 +48,7 @@ public:
 
 protected:
     void attack() override { doubleCover(); }
+    const char* fleetSetting() const override { return "DoubleCoverFleetSetting"; }
 
 private:
     void doubleCover();

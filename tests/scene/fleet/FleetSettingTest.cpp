@@ -26,6 +26,7 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "scene/fleet/MultFleetSetting.h"
+#include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "stage/Income.h"
@@ -160,6 +161,32 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return !onlyFleet() && island().getShipsNumBySid(small) == before; }));
+}
+
+TEST_F(FleetSettingTest, WhoWantsToProtectAnAllyIsNotLedToAnAttack)
+{
+    int target = player().getIsLandIndex();
+    while (island().getCurrentActionFleetNum(&player()) < player().getActionFleetNum()) {
+        const std::size_t before = island().getActionFleet().size();
+        do
+            ++target;
+        while (practice::Sea::islandOn(target) != oilIsland);
+        make<AttackHandle>()->attack(target, fleetOf(1), AttackHandle::Attack, 100);
+        ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() > before; }));
+    }
+    auto ally = make<TargetInfo>();
+    ally->setIsPlayer(true);
+    ally->setName("Nelson");
+    auto popup = AllianceCityInfoScene::create();
+    popup->setTargetInfo(ally);
+    popup->show();
+    pass(1);
+    tapOn("Protect");
+    ASSERT_TRUE(waitFor("Confirm"));
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
+    EXPECT_THAT(texts(), Contains(Global::translate("doubleCoverTitle")));
 }
 
 TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
