@@ -25,12 +25,23 @@ AllianceState& ownAlliance(Visit& visit)
     return *alliance;
 }
 
+std::string lowered(std::string text)
+{
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
+}
+
+// Players write names as they like.
 AllianceState& named(Visit& visit)
 {
-    AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
-    if (!alliance)
+    AlliancesState& alliances = visit.realm().alliances;
+    const std::string name = visit.request.readUtf();
+    if (AllianceState* alliance = alliances.find(name))
+        return *alliance;
+    auto found = std::ranges::find_if(alliances.all, [&](const auto& entry) { return lowered(entry.second.name) == lowered(name); });
+    if (found == alliances.all.end())
         throw Refusal("alliance_gone");
-    return *alliance;
+    return found->second;
 }
 
 const PlayerState& namedPlayer(AllianceVisit& at)
@@ -96,12 +107,6 @@ void listAlliances(Visit& visit)
     int page = visit.request.readUnsignedByte();
     writePage(
         visit.reply, ranking(visit.realm()), page, [&](const AllianceState* alliance, int place) { writeRow(visit, *alliance, place); });
-}
-
-std::string lowered(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
 }
 
 void search(Visit& visit)
@@ -437,8 +442,10 @@ void markEnemy(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
     const AllianceState& enemy = named(visit);
-    if (enemy.id == at.alliance.id || !at.alliance.enemies.insert(enemy.id).second)
-        throw Refusal("member_limit");
+    if (enemy.id == at.alliance.id)
+        throw Refusal("alliance_enemy_own");
+    if (!at.alliance.enemies.insert(enemy.id).second)
+        throw Refusal("alliance_enemy_known");
     at.alliance.note({ .type = AllianceEventState::NewEnemy, .at = at.now, .passive = enemy.name });
     AllianceNews(at.realm, at.alliance, at.now).tellEnemy(enemy);
 }

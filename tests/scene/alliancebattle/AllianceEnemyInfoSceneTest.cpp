@@ -81,6 +81,17 @@ TEST_F(AllianceEnemyInfoSceneTest, OnlyTheLeaderIsOfferedWhatOnlyHeMayDo)
     EXPECT_THAT(texts(), AllOf(Contains("Mark enemy"), Contains("Which alliance counts as an enemy from now on?")));
 }
 
+TEST_F(AllianceEnemyInfoSceneTest, WhoIsAnEnemyIsMarkedOnceHoweverHisNameIsWritten)
+{
+    auto mark = [](const char* name) { engine::make<AllianceHandler>()->setEnemyAlliance(name); };
+    mark("sharks");
+    EXPECT_TRUE(runUntil([] { return Alliance::own()->getEnemyArray().size() == 1; }));
+    mark("Sharks");
+    EXPECT_TRUE(waitFor("This alliance counts as an enemy already."));
+    mark("Home Fleet");
+    EXPECT_TRUE(waitFor("That is your own alliance."));
+}
+
 TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
 {
     int mail = 0;
