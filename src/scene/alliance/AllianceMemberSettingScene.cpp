@@ -18,7 +18,7 @@ namespace {
 // Nodes of the layout document
 enum Part { Buttons = 2, Name = 4, RemoveCaption = 9, Donations = 12 };
 // Items of its menu
-enum Item { Lead = 1, Help, Follow, Mail, Whisper, Remove, Leave };
+enum Item { Lead = 1, Help, Follow, Mail, Whisper, Remove, Leave, FirstReason = 20 };
 
 constexpr struct {
     int item;
@@ -53,8 +53,33 @@ bool AllianceMemberSettingScene::init(int memberId)
         return false;
     for (const auto& button : buttons)
         part<MenuItemSprite>({ Buttons, button.item })->setDisabledImage(GraySprite::createWithSpriteFrameName(button.picture));
+    for (int item : { Lead, Help, Follow, Remove })
+        addReason(item);
     fill();
     return true;
+}
+
+// Behind the button: it gets the taps that a grey one doesn't take.
+void AllianceMemberSettingScene::addReason(int item)
+{
+    const Node* button = part({ Buttons, item });
+    auto reason = MenuItem::create([this, item](Object*) {
+        if (const char* text = whyNot(item))
+            PromptManager::instance()->addMsgInstance(Global::translate(text));
+    });
+    reason->setContentSize(button->getContentSize());
+    reason->setPosition(button->getPosition());
+    part({ Buttons })->addChild(reason, 0, FirstReason + item);
+}
+
+const char* AllianceMemberSettingScene::whyNot(int item) const
+{
+    const bool isLeader = Alliance::own() && Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader;
+    if (item != Remove)
+        return isLeader ? nullptr : "limit_boss_operate";
+    if (isSelf())
+        return isLeader ? "alliance_leader_stays" : nullptr;
+    return isLeader ? nullptr : "member_limit";
 }
 
 void AllianceMemberSettingScene::onExit()
@@ -86,6 +111,8 @@ void AllianceMemberSettingScene::fill()
     enable(Mail, !isSelf());
     enable(Whisper, !isSelf());
     showOffices(own, office);
+    for (int item : { Lead, Help, Follow, Remove })
+        part({ Buttons, FirstReason + item })->setVisible(whyNot(item) != nullptr);
 }
 
 // Only the leader gives offices.

@@ -25,6 +25,8 @@ private:
     bool isSelf() const;
     void fill();
     void showOffices(int own, int office);
+    void addReason(int item);
+    const char* whyNot(int item) const; // null where there is nothing to say
     void enable(int item, bool isEnabled);
     // The order is about the same man, however he is called by then.
     void ask(const char* question, Order order);

@@ -304,6 +304,22 @@ TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)
     EXPECT_EQ(Alliance::own()->getMember("Skipper Wren")->getMilitaryRank(), MemberInfo::Deputy);
 }
 
+TEST_F(AllianceSceneTest, AGreyButtonSaysWhy)
+{
+    constexpr Point deputyButton { 320, 482 }, leaveButton { 500, 352 };
+    AllianceMemberSettingScene::create(idOf(leader))->show();
+    settle();
+    tap(leaveButton);
+    EXPECT_TRUE(waitFor("Hand over the command before you leave."));
+    Block office;
+    office.b(7).t(leader).b(MemberInfo::Deputy);
+    hear(office);
+    AllianceMemberSettingScene::create(idOf("Skipper Wren"))->show();
+    settle();
+    tap(deputyButton);
+    EXPECT_TRUE(waitFor("Only the leader can do that."));
+}
+
 TEST_F(AllianceSceneTest, ATextThatThePlayerLeavesAloneFollowsOtherOfficers)
 {
     AllianceSettingScene::create()->show();
