@@ -137,6 +137,11 @@ void Island::playerEventRunning(int now)
 
 void Island::addPlayerEvent(const Ref<AttackEvent>& event)
 {
+    auto known = std::ranges::find(m_actionFleet, event->getId(), [](const Ref<AttackEvent>& one) { return one->getId(); });
+    if (known != m_actionFleet.end() && (*known)->getType() == PlayerEvent::Return && event->getType() == PlayerEvent::Return) {
+        *known = event; // somebody has a new name; the fleet is neither back nor sent home again
+        return Global::globalListenerList->change(this, PlayerEvent::eventAdded);
+    }
     deletePlayerEvent(event->getId());
     m_actionFleet.push_back(event);
     if (event->getType() == PlayerEvent::Stay) {

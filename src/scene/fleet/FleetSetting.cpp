@@ -188,6 +188,8 @@ void FleetSetting::change(Object*, int code)
     case Island::eventDamagedShips:
         m_repair->flush();
         return flushMarks();
+    case PlayerEvent::eventAdded:
+        return m_dispatch->flush();
     case sweepEnded:
     case ChargeDartHandler::eventUnderWay:
         return close();

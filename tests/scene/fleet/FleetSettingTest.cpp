@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
+#include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "game/map/TargetInfo.h"
 #include "game/officer/OfficerHandler.h"
@@ -205,6 +206,31 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
     tapOn("Use");
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Others are at sea."));
+}
+
+TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
+{
+    auto prompts = make<PromptHandle>();
+    Global::globalListenerList->addListener(prompts.get());
+    auto comeHome = [](practice::PlayerState& state) {
+        const int now = state.clock;
+        state.voyages
+            = { { .id = 1, .returns = true, .startsAt = now, .endsAt = now + 600, .target = state.cell + 1, .source = state.cell } };
+        state.voyages.front().owner = state.name;
+        state.news.voyages.insert(1);
+    };
+    game.server.edit("anna", comeHome);
+    hearNews();
+    ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
+    pass(3);
+    game.server.edit("anna", comeHome); // as if somebody had a new name
+    hearNews();
+    for (int i = 0; i < 8; ++i) {
+        pass(0.5f);
+        EXPECT_THAT(texts(), testing::Not(Contains("Your fleet is back in port.")));
+    }
+    EXPECT_EQ(island().getActionFleet().size(), 1u);
+    Global::globalListenerList->removeListener(prompts.get());
 }
 
 TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
