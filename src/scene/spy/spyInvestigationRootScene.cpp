@@ -56,6 +56,19 @@ Ref<Sprite> makeIcon(const std::string& frame)
     return icon;
 }
 
+// Across the lower edge of an icon
+Ref<Node> makeCaption(const std::string& text)
+{
+    constexpr float height = 22;
+    auto strip = ColorLayer::create({ 0, 0, 0, 150 }, iconSize.width - 4, height);
+    strip->setPosition(2, 2);
+    auto label = Label::create(text, Global::globalDefaultFontBold, 15);
+    label->setPosition(strip->getContentSize().width / 2, height / 2);
+    fit(*label, strip->getContentSize().width - 4);
+    strip->addChild(label);
+    return strip;
+}
+
 // Nobody can buy gems for somebody else.
 void showNoButtons(Menu& buttons)
 {
@@ -183,18 +196,19 @@ void spyInvestigationRootScene::openSpySkillList(int spyId)
     auto menu = Menu::create();
     menu->setPosition(0, 0);
     Point place = head->getPosition() - Point { 12, 0 };
-    auto add = [&](const std::string& frame, const MenuItem::Handler& tapped) {
+    auto add = [&](const std::string& frame, const std::string& name, const MenuItem::Handler& tapped) {
         auto button = makeButton(makeIcon(frame), tapped);
         button->setPosition(place = place - Point { distance, 0 });
+        button->addChild(makeCaption(name), 1);
         menu->addChild(button);
     };
     for (int sid : { spySkill::Sabotage, spySkill::Torpedo, spySkill::GreatSabotage })
         if (const spySkill* skill = spy->getSkillBySid(sid))
-            add(skill->getImageName(), [this, order = make<SpyOrder>(spyId, sid)](Object*) {
+            add(skill->getImageName(), Global::translate(skill->getName()), [this, order = make<SpyOrder>(spyId, sid)](Object*) {
                 closeSkillList();
                 order->ask();
             });
-    add("spy_back.png", [this, spyId](Object*) { spyBack(spyId); });
+    add("spy_back.png", Global::translate("spy_call_home"), [this, spyId](Object*) { spyBack(spyId); });
     m_skills = menu;
     addChild(menu, 9);
 }
