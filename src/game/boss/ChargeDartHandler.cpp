@@ -88,8 +88,8 @@ void ChargeDartHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        if (event.actionId() == Plunder && event.errorMessage() == "escort_is_gone")
-            fire(eventUnderWay); // others were quicker: what the player still sees of it is out of date
+        if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
+            fire(eventUnderWay); // it's home, or others were quicker: what the player still sees of it is out of date
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     }
     if (!Global::player)

@@ -20,6 +20,15 @@ using Emails = EmailPort::Emails;
 enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
+// What the player would miss while he looks elsewhere
+bool isAttack(const Email& mail)
+{
+    constexpr int convoyRaided = 22;
+    if (mail.getType() == Email::Report)
+        return mail.getFightReportType() == Email::Fight;
+    return mail.getType() == Email::TorpedoReport || mail.getFightType() == convoyRaided;
+}
+
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
 
 // Where mails of others are kept, by type; null where they aren't.
@@ -122,7 +131,7 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         addNewEmail(mail);
-        if (notify && mail->getType() == Email::Report && mail->getFightReportType() == Email::Fight)
+        if (notify && isAttack(*mail))
             PromptManager::instance()->addMsg(mail->getTitle());
     }
     if (notify)

@@ -3,10 +3,12 @@
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
@@ -77,6 +79,8 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
 
 void FleetPlayerInfoScene::attackEscort() const
 {
+    if (ChargeDartDataManager::instance().getPlundersLeft() <= 0)
+        return PromptDialogLayer::tell(Global::translate("escort_no_plunder_left"));
     auto send
         = [target = m_target](const FleetPreset& fleets) { make<ChargeDartHandler>()->plunder(target->playerId, target->marker, fleets); };
     EscortFightSetting::create(EscortFightSetting::Plunder, send)->show();
