@@ -25,6 +25,14 @@ constexpr int taskPort = 1005;
 constexpr int achievementPort = 1024;
 constexpr int secondsBetweenFlushes = 14399;
 
+// What the order that is being carried out brings
+void tellReward(TaskHandler* source, CombinationTask& set)
+{
+    auto order = std::ranges::find(set.getTasks(), set.getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
+    if (order != set.getTasks().end())
+        Global::globalListenerList->changeO(source, PromptHandle::eventTaskRewarded, order->get());
+}
+
 void replaceSet(const Ref<Task>& task)
 {
     task->listen();
@@ -117,6 +125,8 @@ void TaskHandler::completed(IoBuffer& reply)
         if (!set)
             return;
         set->bytesRead(&reply);
+        if (CombinationTask* before = getDailySet())
+            tellReward(this, *before);
         player.setDayTaskCount(dailySet, reply.readUnsignedByte());
         replaceSet(set);
     } else if (Ref<Task> task { player.getTaskBySid(sid) }) {

@@ -1,5 +1,6 @@
 #include "scene/task/TaskScene.h"
 #include "game/main/MainRequests.h"
+#include "game/main/PromptHandle.h"
 #include "game/task/GuideTarget.h"
 #include "game/task/TaskHandler.h"
 #include "parser/Factories.h"
@@ -84,6 +85,8 @@ TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
 
 TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
 {
+    auto prompts = make<PromptHandle>();
+    Global::globalListenerList->addListener(prompts.get());
     openPage(TaskScene::Daily);
     tapOn("Accept");
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
@@ -100,6 +103,8 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     pass(0.5f);
     tapOn("Finish"); // yes, for gems
     ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
+    EXPECT_THAT(texts(), Contains("Your rewards"));
+    Global::globalListenerList->removeListener(prompts.get());
     logInAnew();
     EXPECT_EQ(countToday(), 1);
 }
