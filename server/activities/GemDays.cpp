@@ -43,7 +43,7 @@ constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,
 int boughtNow(const PlayerState& player) { return static_cast<int>(player.gemDays.bought - player.gemDays.boughtBefore); }
 int spentNow(const PlayerState& player) { return static_cast<int>(player.gemDays.spent - player.gemDays.spentBefore); }
 
-// Whoever was there before has bought and spent some.
+// Whoever was there before has spent some, and a veteran has bought some, too.
 void begin(PlayerState& player, int now)
 {
     GemDaysState& state = player.gemDays;
@@ -51,10 +51,10 @@ void begin(PlayerState& player, int now)
     state.day = dayOf(now);
     if (player.past == Past::Newcomer || player.past == Past::Stranger)
         return;
-    state.boughtBefore = -350;
     state.shares[state.day - 1] = 300;
-    state.days = player.past == Past::Veteran ? std::set<int> { 0, 1, 4 } : std::set<int> { 0 };
     if (player.past == Past::Veteran) {
+        state.boughtBefore = -350;
+        state.days = { 0, 1, 4 };
         state.dayAwards = { 0 };
         state.spentBefore = -GemDaysState::spentByVeterans;
     }

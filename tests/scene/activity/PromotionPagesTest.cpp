@@ -18,7 +18,15 @@ namespace {
 
 class PromotionPagesTest : public PlayerStage {
 protected:
-    PromotionPagesTest() { listPromotions(); }
+    PromotionPagesTest()
+    {
+        game.server.edit("anna", [](PlayerState& anna) {
+            anna.gemDays.boughtBefore -= 350;
+            anna.gemDays.days = { 0 };
+        });
+        logInAnew();
+        listPromotions();
+    }
     ~PromotionPagesTest() override
     {
         EfficientPromotionsHandler::m_promotionArray.clear();
