@@ -232,12 +232,18 @@ int nextInAlliances(const RealmState& realm) { return std::max((realm.alliances.
 
 void beginInAlliance(PlayerState& player, int now)
 {
-    static const std::map<Past, Office> offices { { Past::Veteran, Leader }, { Past::Captain, Deputy }, { Past::Skipper, Ordinary } };
+    struct Share {
+        Office office;
+        int donations;
+    };
+    static const std::map<Past, Share> shares { { Past::Veteran, { Leader, 600 } }, { Past::Captain, { Deputy, 150 } },
+        { Past::Skipper, { Ordinary, 0 } } };
     constexpr int level = 20;
+    constexpr int pointsADonation = 3;
     constexpr int others = 12;
     RealmState& realm = *player.realm;
-    auto office = offices.find(player.past);
-    if (office == offices.end() || !realm.find(player.id) || realm.alliances.of(player.id))
+    auto share = shares.find(player.past);
+    if (share == shares.end() || !realm.find(player.id) || realm.alliances.of(player.id))
         return;
     int& home = realm.alliances.home;
     if (!realm.alliances.all.contains(home)) {
@@ -253,7 +259,10 @@ void beginInAlliance(PlayerState& player, int now)
     }
     AllianceState& alliance = realm.alliances.all.at(home);
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
-    alliance.find(player.id)->office = office->second;
+    MemberState& member = *alliance.find(player.id);
+    member.office = share->second.office;
+    member.total = pointsADonation * share->second.donations;
+    player.deeds[static_cast<int>(Deed::Donation)] += share->second.donations;
 }
 
 } // namespace practice
