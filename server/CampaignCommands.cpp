@@ -146,6 +146,7 @@ void raiseBuffs(PlayerState& player, int chapter)
 
 void keepWin(PlayerState& player, const Point& point, int stars)
 {
+    player.note(Deed::Victory);
     if (point.isConvoy()) {
         ConvoyState& convoy = player.convoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
@@ -180,7 +181,6 @@ void answerFight(Visit& visit, const Point& point, const Battle& battle, int kin
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
-        player.note(Deed::Victory);
         if (!point.isConvoy())
             spendEnergy(player, 1);
         writeRewards(visit.reply, openPointBag(player, point.sid));

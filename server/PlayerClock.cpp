@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
+#include "server/Battle.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr const char* outputs[] { "metal", "oil", "silicon", "uranium", "money" };
 constexpr int storeType = 10;
+constexpr int refitYard = 14;
 constexpr int storageKinds = 5;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
@@ -166,7 +168,8 @@ void PlayerState::finishOrders(int now)
                 ++deeds[static_cast<int>(Deed::Research)];
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
-                deeds[static_cast<int>(Deed::Ship)] += order.count;
+                if (building.sid != refitYard) // whose ships were built before
+                    deeds[static_cast<int>(Deed::Ship)] += order.count;
                 news.troops = true;
             } else {
                 addProp(order.sid, order.count);
@@ -800,6 +803,8 @@ PlayerState PlayerState::settled(int now)
         state.finishedTasks.insert(sid);
     state.startDay(now);
     state.offerGiftPack(now);
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
     state.past = Past::Settled;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
@@ -824,6 +829,8 @@ void PlayerState::winCampaign()
         stars[chapter]
             = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
         won[chapter] += allStars;
+        for (const ShipStack& enemies : BattleSide::troops(point->list("troopArray")))
+            deeds[static_cast<int>(Deed::Sinking)] += enemies.count;
         int next = point->number("nextPoint");
         if (!next)
             break;
@@ -833,6 +840,16 @@ void PlayerState::winCampaign()
         if (data.kind == "chapterService")
             if (auto steps = std::ranges::count_if(data.list("star"), [&](int needed) { return needed <= won[data.number("chapter")]; }))
                 chapterBuffs[sid] = static_cast<int>(steps);
+}
+
+void PlayerState::countEarlierIncome()
+{
+    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
+        earned[kind] = resources[kind];
+        for (const auto& [site, building] : buildings)
+            for (int level = 0; level < building.level; ++level)
+                earned[kind] += building.data().at(std::string(outputs[kind]) + "ConsumeArray", level);
+    }
 }
 
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
@@ -864,6 +881,8 @@ PlayerState PlayerState::captain(int now)
     state.rise(now, 25, 5, 15);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         state.addEquipment(sid, count);
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
     state.past = Past::Captain;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
@@ -892,12 +911,15 @@ PlayerState PlayerState::veteran(int now)
     state.rise(now, 70, 12, 25);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 10000;
+    state.firstRewardsTaken = 0b1111; // that his first purchase brought, long ago
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
     state.props[2009] = 2000;
     state.props[2021] = 60;
     state.outfit();
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
     state.past = Past::Veteran;
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in

@@ -229,6 +229,7 @@ PlayerState readPlayer(const Json::Value& value)
     for (const auto& [before, area, field] : moved)
         if (value.isMember(before))
             all[area][field] = value[before];
+    player.countEarlierDeeds();
     readAreas(player, all);
     return player;
 }

@@ -336,6 +336,8 @@ public:
     // Tasks. Whoever lets a player do something that counts, notes it here.
     void note(Deed deed, int times = 1);
     int timesOf(Deed deed) const;
+    // Who was there before his deeds were counted has done at least what is left of them.
+    void countEarlierDeeds();
     void checkTasks();
     void giveFirstTasks();
     // False where it isn't finished.
@@ -505,6 +507,7 @@ private:
     void rise(int now, int toLevel, int toRank, int buildingLevel);
     void winCampaign();
     void claimFulfilledTasks();
+    void countEarlierIncome(); // what lies there, and what the port has cost
     void post(int sid, const FleetState& wanted);
     int bestIdleShip() const;
     void giveTask(int sid);

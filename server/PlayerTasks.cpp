@@ -89,12 +89,13 @@ int totalPoints(const Template& achievement, int stages) { return stages ? achie
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
 
-// Over all points of the campaign
+// Over all points of the campaign; the rift and the ruins lie behind it.
 int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
+    constexpr int rift = 21;
     unsigned sum = 0;
     for (const auto& [chapter, marks] : player.stars)
-        for (auto left = static_cast<unsigned>(marks); left; left >>= 2) // the last point's are the sign
+        for (auto left = chapter < rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2) // the last point's are the sign
             sum += worth(left & 3);
     return static_cast<int>(sum);
 }
@@ -141,6 +142,15 @@ int PlayerState::timesOf(Deed deed) const
 {
     auto found = deeds.find(static_cast<int>(deed));
     return found == deeds.end() ? 0 : found->second;
+}
+
+void PlayerState::countEarlierDeeds()
+{
+    const std::pair<Deed, int> traces[] { { Deed::Upgrade, upgradesStanding(*this) }, { Deed::Research, levelsResearched(*this) },
+        { Deed::Victory, differentBattlesWon(*this) }, { Deed::Ship, shipsOwned(*this) } };
+    for (auto [deed, times] : traces)
+        if (times > timesOf(deed))
+            deeds[static_cast<int>(deed)] = times;
 }
 
 void PlayerState::giveTask(int sid) { tasks.push_back(taskOf(sid, *this)); }
@@ -327,7 +337,6 @@ void PlayerState::finishOrder()
 
 // Achievements
 
-// Who was there before his deeds were counted has done at least what is left of them.
 std::int64_t PlayerState::achievementValue(int sid) const
 {
     switch (sid) {
@@ -336,9 +345,9 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 2:
         return commandLevel();
     case 3:
-        return std::max(timesOf(Deed::Upgrade), upgradesStanding(*this));
+        return timesOf(Deed::Upgrade);
     case 4:
-        return std::max(timesOf(Deed::Research), levelsResearched(*this));
+        return timesOf(Deed::Research);
     case 5:
     case 6:
     case 7:
@@ -348,9 +357,9 @@ std::int64_t PlayerState::achievementValue(int sid) const
     case 10:
         return timesOf(Deed::Item);
     case 21:
-        return std::max(timesOf(Deed::Victory), differentBattlesWon(*this));
+        return timesOf(Deed::Victory);
     case 22:
-        return std::max(timesOf(Deed::Ship), shipsOwned(*this));
+        return timesOf(Deed::Ship);
     case 23:
         return timesOf(Deed::Sinking);
     case 24:

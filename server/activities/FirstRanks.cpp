@@ -29,17 +29,12 @@ const struct Prize {
 
 int powerOf(const PlayerState& player) { return static_cast<int>(player.fightScore); }
 
-// The rift and the ruins lie behind the campaign.
 int starsOf(const PlayerState& player)
 {
-    constexpr int chapters = 20, starsALevel = 5, variety = 7;
+    constexpr int sumOfStars = 25, starsALevel = 5, variety = 7;
     if (player.past == Past::Stranger) // who has fought no battle of it
         return player.level * starsALevel + player.id % variety;
-    int sum = 0;
-    for (auto [chapter, marks] : player.stars)
-        for (auto left = chapter <= chapters ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
-            sum += static_cast<int>(left & 3);
-    return sum;
+    return static_cast<int>(player.achievementValue(sumOfStars));
 }
 
 const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };

@@ -31,7 +31,7 @@ constexpr int tasksADay = 3;
 constexpr int recruitsPort = 2011;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
-int career(const PlayerState& player) { return player.rank + player.commanderLevel; }
+int career(const PlayerState& player) { return player.rank - 1 + player.commanderLevel; }
 
 struct Task {
     int want;
@@ -113,11 +113,21 @@ void write(const PlayerState& player, IoBuffer& buffer, int now)
     }
 }
 
+int progressOf(const PlayerState& player, int day)
+{
+    int progress = 0;
+    for (const Task& task : week[day].tasks)
+        progress += have(player, day, task);
+    return progress;
+}
+
 // Whoever was there before the programme is a little on, or past it.
 void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;
     player.recruits.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
+    for (int day = 0; day < openDays(player, now); ++day)
+        player.recruits.told[day] = progressOf(player, day);
 }
 
 void mailTasks(PlayerState& player, int now)
@@ -147,9 +157,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     if (!claimSeconds(player, now))
         return;
     for (int day = 0; day < openDays(player, now); ++day) {
-        int progress = 0;
-        for (const Task& task : week[day].tasks)
-            progress += have(player, day, task);
+        const int progress = progressOf(player, day);
         if (std::exchange(player.recruits.told[day], progress) == progress)
             continue;
         pushes.push_back(pushOf(recruitsPort, pushTasks, [&](IoBuffer& push) {

@@ -273,7 +273,6 @@ void fight(Visit& visit)
     visit.reply.writeByte(battle.stars());
     visit.reply.write(replay.getArray(), replay.top());
     if (battle.attackerWins()) {
-        player.note(Deed::Victory);
         point.stars = std::max(point.stars, battle.stars());
         point.score = std::max(point.score, score);
         if (point.state == ChannelPointState::Open)

@@ -56,7 +56,6 @@ void fight(Visit& visit)
     visit.reply.writeByte(state.duels);
     visit.reply.writeByte(stars);
     if (stars > 0) {
-        player.note(Deed::Victory);
         state.duelStars[sid] = std::max(state.duelStars[sid], stars);
         writeRewards(visit.reply, prizeOf(player, sid));
     }

@@ -54,15 +54,27 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
     EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
 
-TEST(TasksTest, AchievementsCountWhatWasDoneBeforeDeedsWere)
+// Also where they are counted elsewhere, and the next one counts on top of them.
+TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
 {
-    constexpr int upgrades = 3, research = 4, victories = 21, ships = 22, differentBattles = 24, titans = 27;
+    constexpr int upgrades = 3, research = 4, gold = 9, victories = 21, ships = 22, sinkings = 23, differentBattles = 24, titans = 27;
+    constexpr int deckhand = 1, shipwright = 3;
     int now = client::currentTimeSeconds();
     for (auto begin : { PlayerState::captain, PlayerState::veteran }) {
         PlayerState player = begin(now);
+        player.advance(now);
         EXPECT_GT(player.achievementValue(differentBattles), 0);
         EXPECT_GE(player.achievementValue(victories), player.achievementValue(differentBattles));
         EXPECT_GE(player.achievementValue(upgrades), player.commandLevel() - 1);
+        EXPECT_GE(player.achievementValue(gold), player.resources[PlayerState::Money]);
+        EXPECT_GT(player.achievementValue(sinkings), player.achievementValue(victories));
+        EXPECT_TRUE(player.titles.won.contains(deckhand) && player.titles.won.contains(shipwright));
+        const std::int64_t before = player.achievementValue(victories);
+        player.note(practice::Deed::Victory);
+        EXPECT_EQ(player.achievementValue(victories), before + 1);
+        const auto deeds = player.deeds;
+        player.countEarlierDeeds(); // as each time the server starts
+        EXPECT_EQ(player.deeds, deeds);
     }
     PlayerState admiral = PlayerState::veteran(now);
     EXPECT_GT(admiral.achievementValue(research), 0);
