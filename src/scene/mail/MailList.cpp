@@ -284,7 +284,8 @@ void MailList::fillCell(Node& cell, const Email& mail) const
         return setText(10, "");
     }
     bool isKeptHere = mail.getFightReportType() == Email::Scout;
-    setText(10, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
+    bool isWaiting = !mail.getAwardObjArray().empty() && !mail.getAwardState();
+    setText(10, isKeptHere ? "" : Global::translate(isWaiting ? "email_unclaimed_time" : "email_delete_time", daysLeft(mail)));
 }
 
 void MailList::tapCell(Object* item)
