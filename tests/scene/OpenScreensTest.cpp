@@ -54,8 +54,10 @@ void letAllRunOut(PlayerState& admiral)
     for (int shelf : { 101, 102, 103 })
         admiral.officers.readings[shelf] = end;
     for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.giftPackEndsAt,
-             &admiral.arena.waitsUntil, &admiral.crownFighter.waitsUntil, &admiral.welfare.nextFreeDraw })
+             &admiral.arena.waitsUntil, &admiral.crownFighter.waitsUntil, &admiral.welfare.nextFreeDraw, &admiral.ruinsEndAt })
         *time = end;
+    for (auto& [sid, endsAt] : admiral.titles.won)
+        endsAt = end;
     for (practice::LimitedAwardState& award : admiral.welfare.limited)
         award.endsAt = end;
     practice::AllianceState& alliance = *admiral.realm->alliances.of(admiral.id);

@@ -13,6 +13,7 @@
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/shop/BatchUseProp.h"
 #include "scene/shop/Batch_use_officer.h"
@@ -172,9 +173,12 @@ void PropRow::buy(const Ref<PropEntry>& entry)
     }
     bool usesIt = entry->kind == PropEntry::Supply;
     auto sure = [entry, gems](Object*) { pay(entry, gems); };
-    PromptDialogLayer::create({}, Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)),
-        { Global::translate(usesIt ? "confirm" : "buy"), sure, nullptr })
-        ->show();
+    auto question
+        = PromptDialogLayer::create({}, Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)),
+            { Global::translate(usesIt ? "confirm" : "buy"), sure, nullptr });
+    if (entry->kind == PropEntry::Daily)
+        closeWithDay(*question);
+    question->show();
 }
 
 // The sale can end while the question is open: nobody pays another price than the one he has read.

@@ -13,6 +13,7 @@
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/spy/spyTalentSkill.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpyPortrait.h"
@@ -243,9 +244,10 @@ void spyInfoDetailScene::buyExperience()
         return Cashier::instance()->popDialog(price);
     if (price == 0)
         return sureAddGetExp();
-    PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
-        { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") })
-        ->show();
+    auto question = PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
+        { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") });
+    closeWithDay(*question);
+    question->show();
 }
 
 // Gems alone don't help any more today.

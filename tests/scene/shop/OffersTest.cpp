@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "game/core/Openable.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "scene/shop/DailyDiscount.h"
 #include "server/PlayerState.h"
@@ -21,6 +22,19 @@ TEST_F(OffersTest, WhatIsOverNobodyBuysForTheUsualPrice)
     player().getDailyDiscountPropList().clear();
     tapOn("Buy"); // in the question
     EXPECT_TRUE(waitFor("This offer is over."));
+}
+
+TEST_F(OffersTest, TheQuestionAboutOneOfTodayGoesWithTheDay)
+{
+    player().setGemNum(100'000);
+    scene->addChild(DailyDiscount::create());
+    pass(1);
+    tapOn("Buy");
+    pass(1);
+    EXPECT_THAT(texts(), testing::Contains("Cancel"));
+    Global::globalListenerList->change(player().getIsland(), Island::eventNewDay);
+    pass(1);
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("Cancel")));
 }
 
 TEST_F(OffersTest, AMonthCardRunsOutInFrontOfThePlayer)
