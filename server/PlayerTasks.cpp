@@ -274,8 +274,8 @@ void PlayerState::addReputation(int amount)
 
 void PlayerState::startDay(int now)
 {
-    const bool isKnown = daily.day != 0;
-    if (int today = toLocalTime(now) / secondsADay; std::exchange(daily.day, today) != today) {
+    const int today = toLocalTime(now) / secondsADay;
+    if (const int before = std::exchange(daily.day, today); before != today) {
         constexpr int rift = 21, newPlanes = 3;
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
@@ -284,10 +284,11 @@ void PlayerState::startDay(int now)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
         energyBought = 0;
-        if (isKnown) {
+        if (before != 0) {
             planes = newPlanes;
-            if (hasMonthCard())
-                mailCardGift(now);
+            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for those on which he was away
+                if (const int midnight = now - toLocalTime(now) % secondsADay - daysAgo * secondsADay; monthCardEndsAt > midnight)
+                    mailCardGift(midnight);
             news.day = true;
         }
     }

@@ -42,6 +42,21 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
     }
 }
 
+TEST(ClockTest, AMonthCardBringsItsGiftForEachDayOfAnAbsence)
+{
+    constexpr int start = 1'000'000'007, aDay = 24 * 3600, days = 3;
+    auto giftsAfter = [](int step) {
+        PlayerState player = PlayerState::settled(start);
+        player.advance(start);
+        player.monthCardEndsAt = start + days * aDay;
+        for (int now = start; now <= start + 2 * days * aDay; now += step)
+            player.advance(now);
+        return std::ranges::count(player.mails, "Your month card", &MailState::title);
+    };
+    EXPECT_EQ(giftsAfter(3600), days);
+    EXPECT_EQ(giftsAfter(2 * days * aDay), days);
+}
+
 TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
 {
     constexpr int start = 1'000'000'007;
