@@ -11,6 +11,9 @@ Commands allianceCommands();
 Commands donationCommands(); // with what they bring
 Commands envelopeCommands();
 
+// What the places of a week's ranking bring, to those who haven't claimed it on its last day
+void mailRankRewards(RealmState& realm, int week, int now);
+
 // The alliance of whoever asks, who needs at least this office there
 struct AllianceVisit {
     explicit AllianceVisit(Visit& visit, int office = 0);

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
 
 #include <algorithm>
 
@@ -82,6 +83,8 @@ void beginDay(RealmState& realm, int now)
     if (before == day)
         return;
     const bool isNewWeek = before != 0 && weekOfDay(day) != weekOfDay(before);
+    if (isNewWeek)
+        mailRankRewards(realm, weekOfDay(before), now);
     for (auto& [id, alliance] : realm.alliances.all) {
         if (isNewWeek)
             alliance.points = 0;

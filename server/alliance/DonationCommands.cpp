@@ -1,4 +1,5 @@
 #include "server/Growth.h"
+#include "server/RewardMail.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -303,6 +304,19 @@ void answerAboutBoxes(Visit& visit)
 }
 
 } // namespace
+
+void mailRankRewards(RealmState& realm, int week, int now)
+{
+    const std::vector<const AllianceState*> ranking = byPoints(realm);
+    for (const auto& tier : tiers)
+        for (int place = tier.first; place <= std::min<int>(tier.last, std::ssize(ranking)); ++place) {
+            const AllianceState& alliance = *ranking[static_cast<std::size_t>(place - 1)];
+            for (const MemberState& member : alliance.members)
+                if (const PlayerState* player = realm.find(member.id);
+                    alliance.points > 0 && player && player->past != Past::Stranger && player->donor.rankedWeek != week)
+                    mailUnclaimed(realm.meet(*player), "For your alliance's place", rewardsIn(tier.rewards), now);
+        }
+}
 
 Commands donationCommands()
 {

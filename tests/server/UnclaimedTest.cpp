@@ -1,6 +1,7 @@
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "server/RealmState.h"
+#include "server/activities/Week.h"
 
 #include <gtest/gtest.h>
 
@@ -72,4 +73,21 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
             player.advance(now + tenDays + later);
         EXPECT_EQ(countMails(player, "For your first places"), 1);
     });
+}
+
+TEST(UnclaimedTest, AnAlliancesPlaceBringsItsMembersTheirPrizeByMailOnce)
+{
+    PracticeServer server;
+    server.addAccount("anna", "anna", { "Anna" });
+    server.addAccount("bob", "bob", { "Bob" });
+    for (const char* name : { "anna", "bob" })
+        server.edit(name, [](PlayerState& player) {
+            RealmState& realm = *player.realm;
+            const int now = realm.clock;
+            player.donor.rankedWeek = player.name == "Bob" ? weekOf(now) : 0; // he has claimed it himself
+            realm.alliances.all[77] = { .id = 77, .name = "Gulls", .members = { { .id = player.id } }, .points = 5 };
+            for (int later : { 0, 1, 60 })
+                realm.advance(now + secondsToNextWeek(now) + later);
+            EXPECT_EQ(countMails(player, "For your alliance's place"), player.name == "Bob" ? 0 : 1);
+        });
 }
