@@ -167,7 +167,7 @@ std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, i
     std::vector<ChannelResult> all;
     for (const PlayerState* player : realm.everybody()) {
         bool takesPart = player->channel.period == realm.channel.number && player->channel.degree != 0;
-        if (takesPart ? player->channel.degree != degree : player->standingFleet.empty() || degreeOf(*player) != degree)
+        if (takesPart ? player->channel.degree != degree : player->past != Past::Stranger || degreeOf(*player) != degree)
             continue;
         ChannelResult result = takesPart ? resultOf(*player) : resultOf(*player, realm.channel, degree, now);
         if (result.stars > 0)
@@ -220,7 +220,7 @@ std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, 
         std::vector<ChannelResult> ranking = channelRanking(realm, degree, now);
         for (int point : points) {
             auto first = std::ranges::find_if(ranking, [point](const ChannelResult& result) {
-                return result.farthest >= point && !result.player->standingFleet.empty() && result.player->channel.degree == 0;
+                return result.farthest >= point && result.player->past == Past::Stranger && result.player->channel.degree == 0;
             });
             if (!isKnown(point) && first != ranking.end())
                 inventRecord(realm.channel, *first, point);

@@ -118,13 +118,13 @@ void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetSt
     tellKing(realm, time);
 }
 
-// One of the server's own players, the strongest of whom come by turns
+// An invented player, the strongest of whom come by turns. Who can be played is never king without having fought for it.
 const PlayerState* rivalIn(const RealmState& realm, int turn)
 {
     constexpr std::size_t strongest = 12;
     std::vector<const PlayerState*> players;
     for (const PlayerState* player : realm.everybody())
-        if (!player->standingFleet.empty() && player->level >= lowestLevel && player->id != realm.crown.king)
+        if (player->past == Past::Stranger && player->level >= lowestLevel && player->id != realm.crown.king)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
@@ -156,7 +156,7 @@ void sendRival(RealmState& realm, int time)
     const PlayerState* king = kingOf(realm);
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
     crown.rivalAt = time + secondsBetweenRivals;
-    if (!king || !rival || !king->standingFleet.empty()) // among themselves they keep the peace
+    if (!king || !rival || king->past == Past::Stranger) // among themselves they keep the peace
         return;
     Battle battle(BattleSide::of(*rival, fullFleetOf(*rival)), BattleSide::of(*king, crown.fleets), static_cast<unsigned>(time));
     if (battle.attackerWins())

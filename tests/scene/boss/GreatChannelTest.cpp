@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"
+#include "server/channel/ChannelPeriods.h"
 #include "stage/Belongings.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
@@ -112,6 +113,16 @@ TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
     game.server.edit("anna", [](practice::PlayerState& state) { state.channel.points.front().stars = stars; });
     choose("Ranking");
     EXPECT_TRUE(waitFor(std::to_string(stars)));
+}
+
+TEST_F(GreatChannelTest, WhoeverHasntFoughtHasNoPlaceEvenIfTheServerGuardsHisPort)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.standingFleet = anna.ships;
+        for (int degree : { 1, 2, 3 })
+            for (const practice::ChannelResult& result : practice::channelRanking(*anna.realm, degree, anna.realm->channel.endsAt))
+                EXPECT_NE(result.player->name, anna.name);
+    });
 }
 
 TEST_F(GreatChannelTest, APeriodThatEndsDuringTheReplayLeavesItsStarsBehind)
