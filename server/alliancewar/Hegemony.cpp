@@ -107,7 +107,7 @@ PlayerState foreigner(int number, int now)
     return player;
 }
 
-// For each fighter one who is about as strong
+// For each fighter one who is about as strong. Nobody meets somebody of his own name, which both game servers can have.
 void match(const RealmState& realm, War& war, int now)
 {
     constexpr int candidates = 60;
@@ -119,7 +119,8 @@ void match(const RealmState& realm, War& war, int now)
     enemy.server = realms[(realm.number() + 1) % realmCount].name;
     std::vector<PlayerState> free;
     for (int i = 0; i < candidates; ++i)
-        if (PlayerState player = foreigner((number * candidates + i) % strangerCount, now); !player.defence.empty())
+        if (PlayerState player = foreigner((number * candidates + i) % strangerCount, now);
+            !player.defence.empty() && std::ranges::count(war.teams[War::Own].fighters, player.name, &Fighter::name) == 0)
             free.push_back(std::move(player));
     std::vector<int> wanted;
     for (const Fighter& fighter : war.teams[War::Own].fighters)
