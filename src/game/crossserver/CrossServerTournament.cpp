@@ -186,7 +186,7 @@ CrossServerTournament::Phase CrossServerTournament::getPhase() const
         if (now() < phase.until)
             return translated(phase);
     if (m_finalsStage == lastStage && !isOver())
-        return translated({ "crossServerWar_accept_over", m_times.tournamentEnd });
+        return translated({ isRewardWaiting() ? "crossServerWar_accept_over" : "crossServerWar_closes", m_times.tournamentEnd });
     return translated({ m_finalsStage ? numbered(m_finalsStage + 13) : "crossServerWar_preliminariesOver" });
 }
 
