@@ -320,7 +320,7 @@ void SeasonTest::theyBeatTheLeviathan()
     ada().choose("Claim");
     ada().choose("Tap anywhere to close");
     const Belongings all = goodsOf(ada().belongings());
-    ada().choose("Claim");
+    ada().choose("Claimed");
     EXPECT_EQ(differences(all, goodsOf(ada().belongings())), "");
     ada().choose("#close");
 }
