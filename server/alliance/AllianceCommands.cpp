@@ -2,6 +2,7 @@
 
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/Stages.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
@@ -31,17 +32,21 @@ std::string lowered(std::string text)
     return text;
 }
 
-// Players write names as they like.
+// Players write names as they like. Null without one
+AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
+{
+    if (AllianceState* alliance = alliances.find(name))
+        return alliance;
+    auto found = std::ranges::find_if(alliances.all, [&](const auto& entry) { return lowered(entry.second.name) == lowered(name); });
+    return found == alliances.all.end() ? nullptr : &found->second;
+}
+
 AllianceState& named(Visit& visit)
 {
-    AlliancesState& alliances = visit.realm().alliances;
-    const std::string name = visit.request.readUtf();
-    if (AllianceState* alliance = alliances.find(name))
-        return *alliance;
-    auto found = std::ranges::find_if(alliances.all, [&](const auto& entry) { return lowered(entry.second.name) == lowered(name); });
-    if (found == alliances.all.end())
+    AllianceState* alliance = findNamed(visit.realm().alliances, visit.request.readUtf());
+    if (!alliance)
         throw Refusal("alliance_gone");
-    return found->second;
+    return *alliance;
 }
 
 const PlayerState& namedPlayer(AllianceVisit& at)
@@ -180,7 +185,7 @@ void create(Visit& visit)
         sid = visit.request.readUnsignedShort();
     if (wish.name.empty() || visit.request.hasFailed())
         throw Refusal("alliance_list_scene_name_require");
-    if (visit.realm().alliances.find(wish.name))
+    if (findNamed(visit.realm().alliances, wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
     if (money < price)
@@ -236,6 +241,7 @@ void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
     std::erase_if(alliance.members, [=](const MemberState& member) { return member.id == playerId; });
     forgetDonor(realm, alliance, playerId, now);
     forgetFighter(realm, alliance, playerId, now);
+    sendStageChests(realm, alliance, playerId, now);
 }
 
 void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
@@ -257,11 +263,13 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
 {
     for (const RequestState& request : std::vector(alliance.requests))
         turnAway(realm, alliance, request.playerId, now);
-    for (const MemberState& member : alliance.members)
+    for (const MemberState& member : alliance.members) {
+        sendStageChests(realm, alliance, member.id, now);
         mailAbsent(realm, member.id,
             { alliance.name + " is no more",
                 leader.name + " has dismissed the alliance " + alliance.name + ". Others will be glad to have you." },
             now);
+    }
     AllianceNews(realm, alliance, now)
         .tell(
             Dissolved, [](IoBuffer&) {}, leader.id);
@@ -550,7 +558,8 @@ void renameAlliance(Visit& visit, const std::string& name)
     constexpr int card = 901;
     constexpr int pushName = 58; // on the player's own port
     AllianceVisit at(visit, Leader);
-    if (name.empty() || at.realm.alliances.find(name))
+    const AllianceState* namesake = findNamed(at.realm.alliances, name);
+    if (name.empty() || at.alliance.name == name || (namesake && namesake != &at.alliance))
         throw Refusal("alliance_name_taken");
     if (!at.player.removeProp(card, 1))
         throw Refusal("prop_lack");

@@ -145,26 +145,22 @@ const std::string& nameOfStage(int sid)
 }
 
 // What nobody has taken out of a chest is sent after him.
-void mailChests(RealmState& realm, int sid, const StageState& stage, int now)
+void mailChest(RealmState& realm, int sid, int playerId, int now)
 {
-    for (int playerId : stage.chests) {
-        const PlayerState* owner = realm.find(playerId);
-        if (!owner)
-            continue;
-        PlayerState& reader = realm.meet(*owner);
-        reader.deliver({ .type = 4,
+    if (const PlayerState* owner = realm.find(playerId))
+        realm.meet(*owner).deliver({ .type = 4,
             .title = "A chest that you left behind",
             .sender = "Headquarters",
             .text = "Your alliance has beaten " + nameOfStage(sid) + ", and here is your share.",
             .sentAt = now,
             .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
-    }
 }
 
 void beginWeek(RealmState& realm, AllianceState& alliance, int now)
 {
     for (const auto& [sid, stage] : std::exchange(alliance.battle.stages, {})) {
-        mailChests(realm, sid, stage, now);
+        for (int owner : stage.chests)
+            mailChest(realm, sid, owner, now);
         tellStage(realm, alliance, sid);
     }
 }
@@ -200,6 +196,13 @@ void sendMember(RealmState& realm, AllianceState& alliance, int now)
 }
 
 } // namespace
+
+void sendStageChests(RealmState& realm, AllianceState& alliance, int playerId, int now)
+{
+    for (auto& [sid, stage] : alliance.battle.stages)
+        if (stage.chests.erase(playerId) > 0)
+            mailChest(realm, sid, playerId, now);
+}
 
 void beginStages(RealmState& realm, int now)
 {

@@ -24,6 +24,8 @@ struct StageAttack {
 Battle attackStage(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now);
 
 std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, int sid);
+// By mail, to who is no member any more
+void sendStageChests(RealmState& realm, AllianceState& alliance, int playerId, int now);
 
 // The server's own members fight, too. Those whom it leads have done so before.
 void beginStages(RealmState& realm, int now);

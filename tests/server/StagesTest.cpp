@@ -49,6 +49,19 @@ protected:
 
 } // namespace
 
+TEST_F(StagesTest, WhoLeavesTheAllianceGetsWhatIsInHisChests)
+{
+    shipsLeft(*alliance, stage);
+    alliance->battle.stages.at(stage).chests = { anna->id };
+    const std::size_t mails = anna->mails.size();
+    for (int times : { 1, 2 }) {
+        SCOPED_TRACE(times);
+        sendStageChests(realm, *alliance, anna->id, now);
+        ASSERT_EQ(anna->mails.size(), mails + 1);
+        EXPECT_FALSE(anna->mails.back().rewards.empty());
+    }
+}
+
 TEST_F(StagesTest, WhatIsSunkStaysSunk)
 {
     for (int fight = 0; fight < 2; ++fight) {
