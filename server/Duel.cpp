@@ -19,6 +19,7 @@ MailState& Duel::report(PlayerState& player, Type type, const std::string& other
     MailState& mail = player.addMail(
         { .type = isArena ? ArenaReport : PlunderReport, .sentAt = at, .fightType = type, .target = other, .isWon = isWon });
     mail.setDetails(details);
+    player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
     return mail;
 }
 

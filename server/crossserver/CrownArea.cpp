@@ -103,8 +103,9 @@ void mailDethroned(PlayerState& before, const PlayerState& king, int time)
     before.deliver({ .type = notice,
         .title = "You have lost the crown",
         .sender = "Headquarters",
-        .text = king.name + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
-                            "King of the seas.",
+        .text = king.name
+            + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
+              "King of the seas.",
         .sentAt = time });
 }
 
@@ -267,6 +268,7 @@ void challenge(Visit& visit)
 
     Battle battle(BattleSide::of(player, fleets), kingsSide(*king, crown.fleets, hasSupport ? supportValue : 0),
         static_cast<unsigned>(now() + player.id));
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
     int all = sumOf(crown.fleets), sunk = all - sumOf(battle.left(Battle::Defender)); // by the aircraft, too
     int hurt = battle.attackerWins() ? wholeLife : std::min(sunk * wholeLife / all, wholeLife - 1);
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);

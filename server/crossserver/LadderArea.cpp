@@ -319,6 +319,7 @@ void fight(Visit& visit)
     const PlayerState& captain = captainOf(opponent.id).state;
     Battle battle(
         BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
     const auto& gain = battle.attackerWins() ? wins[&opponent - ladder.opponents.data()] : defeat;
     ++ladder.fights;
     ladder.points += gain.points;
