@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/RealmState.h"
 
 #include <algorithm>
 
@@ -130,10 +131,19 @@ void reset(Visit& visit)
     player.daily.done = 0;
 }
 
+// Whom the player has passed stands a place lower, and his list of achievements tells it.
 void claimAchievement(Visit& visit)
 {
-    if (!visit.player().claimAchievement(visit.request.readUnsignedShort()))
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readUnsignedShort();
+    const int before = player.achievementPoints().first;
+    if (!player.claimAchievement(sid))
         throw Refusal("task_not_finished");
+    const int after = player.achievementPoints().first;
+    for (const PlayerState* other : visit.realm().everybody())
+        if (const int points = other->past == Past::Stranger ? -1 : other->achievementPoints().first;
+            other != &player && points >= before && points <= after)
+            visit.realm().meet(*other).news.achievements.insert(sid);
 }
 
 // How far the tutorial is. Each later login reports its last step again.

@@ -147,6 +147,26 @@ TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
     EXPECT_EQ(news.readInt(), amount);
 }
 
+TEST_F(ProtocolTest, WhoIsPassedInTheRankingOfAchievementsHearsOfIt)
+{
+    constexpr int newsPort = 2000, achievement = 34, achievementPort = 1024, claim = 1, oldSalt = 1;
+    server.addAccount("bob", "secret", { "Bob" });
+    server.addAccount("carl", "secret", { "Carl" });
+    RawClient carl(server), bob(server);
+    for (auto [client, name] : { std::pair(&carl, "carl"), { &bob, "bob" } }) {
+        client->login(name, digest);
+        client->result();
+    }
+    IoBuffer payload;
+    payload.writeByte(claim);
+    payload.writeShort(oldSalt);
+    carl.ask(achievementPort, payload.unread());
+    auto [port, news] = bob.read();
+    while (port != connectionEnded && (port != newsPort || news.readByte() != achievement))
+        std::tie(port, news) = bob.read();
+    EXPECT_EQ(port, newsPort);
+}
+
 TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
 {
     RawClient phone(server), tablet(server);
