@@ -112,10 +112,17 @@ void follow(PlayerState& player)
     }
 }
 
+// Whoever wins a title of the week again keeps wearing it.
+int endOfWeek(int now)
+{
+    constexpr int overlap = 60;
+    return now + secondsToNextWeek(now) + overlap;
+}
+
 // What a player has reached before there were titles, nobody announces.
 void begin(PlayerState& player, int now)
 {
-    constexpr int allianceShield = 15, someDays = 5 * 24 * 3600;
+    constexpr int allianceShield = 15;
     constexpr int earned = 14; // the first of them are
     if (player.past == Past::Stranger) {
         if (player.id % 3 == 0)
@@ -123,8 +130,8 @@ void begin(PlayerState& player, int now)
         return;
     }
     follow(player);
-    if (player.past == Past::Veteran)
-        player.titles.won[allianceShield] = now + someDays;
+    if (player.past == Past::Veteran || player.past == Past::Captain) // they are in one alliance
+        player.titles.won[allianceShield] = endOfWeek(now);
     player.titles.changed.clear();
 }
 
@@ -235,14 +242,14 @@ void giveMembers(RealmState& realm, const AllianceState& alliance, int title, in
             winTitle(realm.meet(*player), title, endsAt);
 }
 
-// For a week. Whoever wins one again keeps wearing it.
+// For a week
 void giveTitlesOfWeek(RealmState& realm, int now)
 {
     constexpr int shield = 15, lordOfIslands = 16, masterDuellist = 17;
-    constexpr int fortThunder = 15006, overlap = 60;
+    constexpr int fortThunder = 15006;
     if (std::exchange(realm.titleWeek.week, weekOf(now)) == weekOf(now))
         return;
-    const int endsAt = now + secondsToNextWeek(now) + overlap;
+    const int endsAt = endOfWeek(now);
     if (const auto& places = realm.arena.places; !places.empty())
         if (const PlayerState* first = realm.find(places.front()))
             winTitle(realm.meet(*first), masterDuellist, endsAt);
