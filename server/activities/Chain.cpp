@@ -2,6 +2,7 @@
 
 #include "server/PlayerState.h"
 
+#include <algorithm>
 #include <bit>
 #include <numeric>
 #include <utility>
@@ -34,10 +35,9 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
     if (state.step != ChainState::ToDo)
         return;
     const ChainPoint& point = pointOf(state, points);
-    const int times = point.count(player) - state.countedFrom;
-    if (times < 0) // a day has passed, from which some are counted
-        state.countedFrom = 0;
-    if (times < point.want)
+    const int count = point.count(player);
+    state.countedFrom = std::min(state.countedFrom, count); // a day has passed, from which some are counted, or a friend is gone
+    if (count - state.countedFrom < point.want)
         return;
     state.step = ChainState::Done;
     state.isNew = true;
