@@ -818,6 +818,24 @@ int PlayerState::starsOf(int point) const
     return marks == stars.end() ? 0 : marks->second >> 2 * data->number("index") & 3;
 }
 
+namespace {
+
+// How many ships wait at a point of the campaign. Hundreds of strangers have won there, so they are counted once.
+int enemiesAt(int point)
+{
+    static const std::map<int, int> all = [] {
+        std::map<int, int> counts;
+        for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+            if (int& count = counts[sid]; data.kind == "checkPoint")
+                for (const ShipStack& ships : BattleSide::troops(data.list("troopArray")))
+                    count += ships.count;
+        return counts;
+    }();
+    return all.at(point);
+}
+
+} // namespace
+
 // All that lower levels may fight for, with every star and what those bring
 void PlayerState::winCampaign()
 {
@@ -829,8 +847,7 @@ void PlayerState::winCampaign()
         stars[chapter]
             = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
         won[chapter] += allStars;
-        for (const ShipStack& enemies : BattleSide::troops(point->list("troopArray")))
-            deeds[static_cast<int>(Deed::Sinking)] += enemies.count;
+        deeds[static_cast<int>(Deed::Sinking)] += enemiesAt(currentPoint);
         int next = point->number("nextPoint");
         if (!next)
             break;
