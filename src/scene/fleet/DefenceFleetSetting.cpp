@@ -16,7 +16,9 @@ bool DefenceFleetSetting::init()
 {
     if (!FleetSetting::init())
         return false;
-    setDescription(Global::translate("showDefenceFleetText"));
+    constexpr int refillsItself = 0; // an option
+    const bool isRefilled = Global::player->getIsland()->optCheck(refillsItself);
+    setDescription(Global::translate("showDefenceFleetText") + (isRefilled ? " " + Global::translate("defenceFleetRefilled") : ""));
     showSaved();
     return true;
 }
