@@ -1,12 +1,11 @@
 #pragma once
 
-#include "game/map/TargetInfo.h"
 #include "sample/island/BossIsland.h"
-#include "scene/PopupScreen.h"
+#include "scene/map/TargetPopup.h"
 #include "ui/BuildScrollView.h"
 
 // A boss that lies on the world map for everybody to fight: a world boss, or the Nian.
-class WorldBossScene : public PopupScreen, public ScrollViewContentProducer {
+class WorldBossScene : public TargetPopup, public ScrollViewContentProducer {
 public:
     static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<BossIsland>& island, client::IoBuffer& data);
     bool init(const engine::Ref<TargetInfo>& target, const engine::Ref<BossIsland>& island, client::IoBuffer* data);
@@ -40,7 +39,6 @@ private:
     void attack();
     void collect();
 
-    engine::Ref<TargetInfo> m_target;
     engine::Ref<BossIsland> m_island;
     int m_life = 0; // percent
     Score m_allianceScore;

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "game/map/TargetInfo.h"
 #include "sample/island/EliteMonsterIsland.h"
-#include "scene/PopupScreen.h"
+#include "scene/map/TargetPopup.h"
 
 // An elite monster on the world map: its ships, and what whoever beats it gets.
-class EliteMonsterScene : public PopupScreen {
+class EliteMonsterScene : public TargetPopup {
 public:
     static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer& data);
     bool init(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer* data);
@@ -18,6 +17,5 @@ private:
     void attack();
     void colletPoint();
 
-    engine::Ref<TargetInfo> m_target;
     engine::Ref<EliteMonsterIsland> m_island;
 };

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/map/TargetInfo.h"
-#include "scene/PopupScreen.h"
+#include "scene/map/TargetPopup.h"
 
 // What is known of an island on the world map, and what the player can do there.
-class CityInfoScene : public PopupScreen {
+class CityInfoScene : public TargetPopup {
 public:
     static engine::Ref<CityInfoScene> create() { return engine::createNode<CityInfoScene>(); }
     bool init() override;
@@ -36,8 +35,6 @@ private:
     void enterPort();
     void dispatchSpy();
     void tellWhyNoSpyGoes();
-
-    engine::Ref<TargetInfo> m_target;
 };
 
 // The same for an island of the player's own alliance: a fleet protects it.

@@ -250,9 +250,11 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
         && std::abs(getColByindex(cell) - getColByindex(m_centerIndex)) <= nearby;
     if (!isNear && !m_islandCache.contains(cell))
         return;
-    m_islandCache[cell] = island;
+    Ref<PreviewIsland> before = std::exchange(m_islandCache[cell], island);
     m_cells->removeIsland(cell);
     showSceneByLocation(m_centerIndex);
+    if (before && (before->getType() != island->getType() || before->getIsPlayer() != island->getIsPlayer()))
+        Global::globalListenerList->changeI(this, eventCellLeft, cell);
 }
 
 void WorldScene::reload(int cell)

@@ -24,6 +24,7 @@
 class WorldScene : public GameScreen<engine::Layer>, public MapGrid, public engine::ScrollViewDelegate, public engine::SelectorResolver {
 public:
     static constexpr int eventJump = 1071; // changeI with the cell
+    static constexpr int eventCellLeft = 4117; // changeI with the cell: who or what was there has gone
     static constexpr int scrollViewTag = 3004;
 
     static engine::Ref<WorldScene> create() { return engine::createNode<WorldScene>(); }

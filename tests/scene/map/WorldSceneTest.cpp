@@ -290,3 +290,27 @@ TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
     EXPECT_EQ(countEvents(MainRequests::eventWorld), 1); // the main screen shows the map
     EXPECT_THAT(texts(), Not(Contains("Missions")));
 }
+
+TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
+{
+    constexpr int leviathan = 803;
+    const int cell = home() + 2;
+    auto changeIn = [this, cell](int seconds) {
+        game.server.edit("anna", [&](practice::PlayerState& state) {
+            state.realm->seaBosses.all = { { .sid = leviathan, .cell = cell, .changesAt = state.clock + seconds } };
+        });
+    };
+    changeIn(3600);
+    world->flushWorldScene();
+    ASSERT_TRUE(runUntil([&] { return world->getCells().hasIsland(cell); }));
+    settle();
+    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+    ASSERT_TRUE(waitFor("Attack"));
+    settle();
+    changeIn(1);
+    client::advanceClock(2000);
+    hearNews();
+    EXPECT_TRUE(waitFor("There is only water left there."));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Attack")));
+}

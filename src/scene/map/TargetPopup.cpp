@@ -1,0 +1,12 @@
+#include "scene/map/TargetPopup.h"
+
+#include "game/core/PromptManager.h"
+#include "scene/map/WorldScene.h"
+
+void TargetPopup::changeI(engine::Object*, int code, int value)
+{
+    if (code != WorldScene::eventCellLeft || !m_target || value != m_target->getIndex() || isClosing())
+        return;
+    PromptManager::instance()->addMsgInstance(Global::translate("map_target_gone"));
+    close();
+}

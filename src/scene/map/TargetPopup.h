@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/map/TargetInfo.h"
+#include "scene/PopupScreen.h"
+
+// What is known of somebody or something on the world map. It closes once only water is left there.
+class TargetPopup : public PopupScreen {
+public:
+    void changeI(engine::Object* source, int code, int value) override;
+
+protected:
+    engine::Ref<TargetInfo> m_target;
+};
