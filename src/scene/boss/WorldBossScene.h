@@ -33,6 +33,7 @@ private:
     bool canBeAttacked() const;
     void parserBossData(client::IoBuffer& data);
     void showTexts();
+    void showState() override { showTexts(); }
     void showRankings();
     engine::Ref<engine::Node> makeRanking(engine::Size size, const Ranking& ranking, const std::string& own);
     void flushChallengeTime();

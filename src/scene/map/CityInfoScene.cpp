@@ -105,7 +105,7 @@ void CityInfoScene::setTargetInfo(const Ref<TargetInfo>& target)
     constexpr float roomForName = 330; // up to the mail button
     fit(*part<Label>({ NameLabel }), roomForName);
     setText(ProtectionLabel, Global::translate("city_info_protected_state"));
-    setShown({ ProtectionLabel }, target->getState() == protectedState);
+    showState();
     setText(PlaceValue, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));
     if (target->getIsPlayer())
         showPlayer();
@@ -263,6 +263,8 @@ void CityInfoScene::scout()
 }
 
 void CityInfoScene::sureScout() { make<ScoutHandler>()->scout(m_target->getIndex()); }
+
+void CityInfoScene::showState() { setShown({ ProtectionLabel }, m_target->getState() == protectedState); }
 
 void CityInfoScene::change(Object*, int code)
 {

@@ -13,6 +13,7 @@ public:
     void change(engine::Object* source, int code) override;
 
 protected:
+    void showState() override;
     virtual void attack();
     bool hasFreeFleet() const;
     void tellFleetLimit();

@@ -7,7 +7,10 @@
 class TargetPopup : public PopupScreen {
 public:
     void changeI(engine::Object* source, int code, int value) override;
+    void changeII(engine::Object* source, int code, int cell, int state) override;
 
 protected:
+    virtual void showState() { } // whether it is protected
+
     engine::Ref<TargetInfo> m_target;
 };

@@ -253,8 +253,12 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
     Ref<PreviewIsland> before = std::exchange(m_islandCache[cell], island);
     m_cells->removeIsland(cell);
     showSceneByLocation(m_centerIndex);
-    if (before && (before->getType() != island->getType() || before->getIsPlayer() != island->getIsPlayer()))
+    if (!before)
+        return;
+    if (before->getType() != island->getType() || before->getIsPlayer() != island->getIsPlayer())
         Global::globalListenerList->changeI(this, eventCellLeft, cell);
+    else if (before->getState() != island->getState())
+        Global::globalListenerList->changeII(this, IslandPushes::eventProtection, cell, island->getState());
 }
 
 void WorldScene::reload(int cell)

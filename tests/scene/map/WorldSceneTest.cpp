@@ -295,19 +295,25 @@ TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
 {
     constexpr int leviathan = 803;
     const int cell = home() + 2;
-    auto changeIn = [this, cell](int seconds) {
+    auto changeIn = [this, cell](int seconds, int protectedFor) {
         game.server.edit("anna", [&](practice::PlayerState& state) {
-            state.realm->seaBosses.all = { { .sid = leviathan, .cell = cell, .changesAt = state.clock + seconds } };
+            const int now = state.clock;
+            state.realm->seaBosses.all = { { .sid = leviathan, .cell = cell, .protectedUntil = now + protectedFor, .changesAt = now + seconds } };
         });
     };
-    changeIn(3600);
+    changeIn(3600, 30);
     world->flushWorldScene();
     ASSERT_TRUE(runUntil([&] { return world->getCells().hasIsland(cell); }));
     settle();
     tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
     ASSERT_TRUE(waitFor("Attack"));
     settle();
-    changeIn(1);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("Protected")));
+    changeIn(3600, 1);
+    client::advanceClock(2000);
+    hearNews();
+    EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Protected"))));
+    changeIn(1, 0);
     client::advanceClock(2000);
     hearNews();
     EXPECT_TRUE(waitFor("There is only water left there."));
