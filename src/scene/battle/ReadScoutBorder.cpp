@@ -134,7 +134,7 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
     if (!report.getDefenderName().empty()) {
         owner = report.getDefenderName();
         if (!report.getDefenderAllianName().empty())
-            owner += "(" + report.getDefenderAllianName() + ")";
+            owner += " (" + report.getDefenderAllianName() + ")";
         for (int sid : report.getBuffIdArray())
             if (auto* service = ServiceFactory::instance()->getSample<Service>(sid))
                 owner += " " + Global::translate(service->getName()) + formatText(":%d%%", service->getValue());
@@ -178,6 +178,8 @@ void ReadScoutBorder::attack()
     };
     if (report.getDefenderName() == player.getName())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
+    if (!isHome() && Alliance::isOwn(report.getDefenderAllianName())) // the fleet would turn back
+        return PromptDialogLayer::tell(Global::translate("scout_held_by_allies"));
     if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
         return ask("Island is friend", { this, &ReadScoutBorder::sureAttack });
     if (Alliance::isOwn(report.getDefenderAllianName()))
