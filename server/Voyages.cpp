@@ -276,10 +276,14 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
             BattleSide::of(owner, voyage.fleets), BattleSide::of(*rival, holder.fleets), static_cast<unsigned>(arrival + voyage.id));
         owner.damageShips(battle.lost(Battle::Attacker));
         rival->damageShips(battle.lost(Battle::Defender));
-        holder.fleets = battle.left(Battle::Defender);
         setShips(owner, voyage, battle.left(Battle::Attacker));
-        if (holder.fleets.empty())
+        holder.fleets = battle.left(Battle::Defender);
+        if (holder.fleets.empty()) {
             load(holder, arrival);
+        } else {
+            setShips(*rival, holder, std::vector(holder.fleets));
+            rival->news.voyages.insert(held);
+        }
         tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
         (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())

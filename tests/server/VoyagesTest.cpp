@@ -228,6 +228,24 @@ TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
     EXPECT_NE(anna.mails.back().text.find(' ' + std::to_string(room) + " metal"), std::string::npos) << anna.mails.back().text;
 }
 
+TEST_F(VoyagesTest, WhoHoldsHisIslandHearsWhatIsLeftOfHisFleet)
+{
+    VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = 101, .fleets = { { ship, 60, 0 } } };
+    voyages.send(anna, voyage, now);
+    voyages.settle(now += hour);
+    const VoyageState before = anna.voyages.back();
+    ASSERT_TRUE(before.stays);
+    anna.news.voyages.clear();
+    voyage.fleets = { { ship, 40, 0 } };
+    voyages.send(bob, voyage, now);
+    voyages.settle(now += hour);
+    const VoyageState* left = anna.findVoyage(before.id);
+    ASSERT_TRUE(left && left->stays);
+    EXPECT_LT(left->fleets.front().count, 60);
+    EXPECT_LT(left->limit, before.limit);
+    EXPECT_TRUE(anna.news.voyages.contains(before.id));
+}
+
 TEST_F(VoyagesTest, AReportTellsWhatHasSunkWithTheFleetThatGatheredIt)
 {
     const int island = anna.cell + 1 - Sea::columns;
