@@ -126,9 +126,9 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
 {
+    const std::string reason = by.empty() ? "" : by + " has accepted your request. ";
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = by }, now);
-    mailAbsent(
-        realm, player.id, { "Welcome to " + alliance.name, by + " has accepted your request. You belong to the alliance now." }, now);
+    mailAbsent(realm, player.id, { "Welcome to " + alliance.name, reason + "You belong to the alliance now." }, now);
 }
 
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)

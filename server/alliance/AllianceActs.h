@@ -17,7 +17,8 @@ void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, 
 bool isWelcome(const AllianceState& alliance, const PlayerState& player); // without being asked about
 // The events are those of the log.
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
-void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now); // who has asked
+// Who has asked, by nobody where he is welcome
+void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
 void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // his request
 void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now); // him who asks
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);

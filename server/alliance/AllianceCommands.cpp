@@ -427,6 +427,9 @@ void changeJoinRules(Visit& visit)
     rules.needsLevel = visit.request.readBoolean();
     rules.needsPower = visit.request.readBoolean();
     AllianceNews(at.realm, at.alliance, at.now).tellJoinRules();
+    for (const RequestState& request : std::vector(at.alliance.requests)) // whom nobody has to accept any more
+        if (const PlayerState* player = at.realm.find(request.playerId); player && isWelcome(at.alliance, *player))
+            accept(at.realm, at.alliance, *player, "", at.now);
 }
 
 void changeBanner(Visit& visit)

@@ -90,7 +90,10 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     load(boris); // his own screens tell him
     boris->game = Global::player;
     compare("a member's growth");
+    auto erik = logIn("Erik");
+    play({ "waiting", erik, Block().b(5).t("Gulls") });
     play({ "rules", boris, Block().b(26, 1).s(5).i(0).b(1, 0) });
+    EXPECT_EQ(world.realms[0]->alliances.nameOf(erik->state->id), "Gulls") << "nobody has to accept him any more";
     play({ "doubling", boris, Block().b(41) });
     play({ "a donation", carl, Block().b(18).s(0).b(4, 0) });
     play({ "one of each to a skill", anna, Block().b(40).s(3001).b(0) });
