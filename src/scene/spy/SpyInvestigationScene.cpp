@@ -1,6 +1,7 @@
 #include "scene/spy/SpyInvestigationScene.h"
 
 #include "game/spy/spyInvestigationData.h"
+#include "sample/island/Island.h"
 
 #include <string_view>
 
@@ -21,8 +22,9 @@ bool SpyInvestigationScene::init()
         if (getBuildItem(site))
             showBuilding(site, isBuilt ? building : nullptr, !isBuilt);
     }
+    const Building* command = port.getBuildingByIndex(Island::commandSite);
     for (const auto& [entrance, item] : m_entrances)
-        showEntrance(*entrance, port.getTargetLv() >= entrance->level);
+        showEntrance(*entrance, (entrance->needsCommandLevel ? command ? command->getLevel() : 0 : port.getTargetLv()) >= entrance->level);
     showAllianceLevel(port.getTargetAllianceLv());
     m_ships.flushShip(port.getTheTroopArray());
     return true;
