@@ -91,9 +91,9 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     Node* choice = panel->getChildByTag(toggle);
     choice->setVisible(choosesArrival() && isPlainIsland()); // elsewhere there is nothing to choose
     choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
-    bool returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
-    choice->getChildByTag(returnFace)->setVisible(returns);
-    choice->getChildByTag(attackFace)->setVisible(!returns);
+    m_returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
+    choice->getChildByTag(returnFace)->setVisible(m_returns);
+    choice->getChildByTag(attackFace)->setVisible(!m_returns);
     showEnergyCost(energyCost());
     fleetChanged();
 }

@@ -35,6 +35,6 @@ private:
 
     engine::Ref<TargetInfo> m_target;
     bool m_isByCarrying = false; // the next automatic deployment
-    bool m_returns = true; // by itself; until the player chooses, whatever the toggle shows
+    bool m_returns = false; // by itself, as the toggle shows
     int m_returnPercent = 100;
 };
