@@ -298,7 +298,8 @@ TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
     auto changeIn = [this, cell](int seconds, int protectedFor) {
         game.server.edit("anna", [&](practice::PlayerState& state) {
             const int now = state.clock;
-            state.realm->seaBosses.all = { { .sid = leviathan, .cell = cell, .protectedUntil = now + protectedFor, .changesAt = now + seconds } };
+            state.realm->seaBosses.all
+                = { { .sid = leviathan, .cell = cell, .protectedUntil = now + protectedFor, .changesAt = now + seconds } };
         });
     };
     changeIn(3600, 30);
