@@ -1,5 +1,6 @@
 #include "scene/boss/WorldBossScene.h"
 
+#include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
@@ -99,7 +100,7 @@ void WorldBossScene::parserBossData(client::IoBuffer& data)
         m_players = readRanking(data);
     } else {
         m_bounty = data.readUnsignedByte() % bounties;
-        m_bountySeconds = data.readInt();
+        m_bountyEndsAt = client::timeIn(data.readInt(), client::currentRectifiedTimeSeconds());
     }
     for (Ref<WorldBossTroopInfo>& troop : m_island->getTroopArray()) {
         troop = make<WorldBossTroopInfo>(*troop); // others see the data's own
@@ -111,7 +112,6 @@ void WorldBossScene::parserBossData(client::IoBuffer& data)
 
 void WorldBossScene::showTexts()
 {
-    constexpr int secondsAMinute = 60;
     setText(Title, Global::translate(isNian() ? "Nian_boss_title" : "World_boss_title"));
     setText(Name, formatText("%s (Lv.%d)", Global::translate(m_target->getName()), m_target->getLevel()));
     setText(Place, Global::translate("World_boss_position", m_target->getX(), m_target->getY()));
@@ -120,12 +120,21 @@ void WorldBossScene::showTexts()
     setText(State, Global::translate("World_boss_current_state", state));
     setText(AwardTitle, Global::translate("World_boss_award_title"));
     part<Sprite>({ picture })->setSpriteFrame(m_island->getStyle());
-    setText(Awards,
-        isNian() ? Global::translate("nien_struck_reward1") + "\n" + Global::translate("nien_struck_reward2") + "\n"
-                + Global::translate("nien_struck_reward3")
-                 : Global::translate("World_boss_award_info", Global::translate("award_" + std::to_string(m_bounty)),
-                       m_bountySeconds / secondsAMinute, m_bountySeconds % secondsAMinute)
-                + "\n" + Global::translate("World_boss_alliance_award_info"));
+    showAwards();
+}
+
+void WorldBossScene::showAwards()
+{
+    constexpr int secondsAMinute = 60;
+    if (isNian())
+        return setText(Awards,
+            Global::translate("nien_struck_reward1") + "\n" + Global::translate("nien_struck_reward2") + "\n"
+                + Global::translate("nien_struck_reward3"));
+    const int left = m_bountyEndsAt - client::currentRectifiedTimeSeconds();
+    const std::string bounty = left > 0 ? Global::translate("World_boss_award_info", Global::translate("award_" + std::to_string(m_bounty)),
+                                   left / secondsAMinute, left % secondsAMinute)
+                                        : Global::translate("World_boss_award_changed");
+    setText(Awards, bounty + "\n" + Global::translate("World_boss_alliance_award_info"));
 }
 
 void WorldBossScene::showRankings()
@@ -179,6 +188,7 @@ void WorldBossScene::flushChallengeTime()
     part<MenuItem>({ buttons, Attack })->setEnabled(wait <= 0 && canBeAttacked());
     setShown({ Countdown }, wait > 0);
     setText(Countdown, Global::translate("World_boss_next_attack", str_kit::getTimeString(wait)));
+    showAwards();
 }
 
 // Buttons

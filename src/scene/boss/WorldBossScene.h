@@ -33,6 +33,7 @@ private:
     bool canBeAttacked() const;
     void parserBossData(client::IoBuffer& data);
     void showTexts();
+    void showAwards();
     void showState() override { showTexts(); }
     void showRankings();
     engine::Ref<engine::Node> makeRanking(engine::Size size, const Ranking& ranking, const std::string& own);
@@ -47,5 +48,5 @@ private:
     Ranking m_alliances;
     Ranking m_players; // likewise
     int m_bounty = 0; // the resource that sunk ships bring; not of the Nian
-    int m_bountySeconds = 0; // until it is another one
+    int m_bountyEndsAt = 0; // when it will be another one, by the server's clock
 };
