@@ -192,7 +192,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     if (guest) {
         guest->owner->damageShips(battle.lost(Battle::Defender, 0));
         VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
-        fleet.fleets = battle.left(Battle::Defender, 0);
+        setShips(*guest->owner, fleet, battle.left(Battle::Defender, 0));
         if (fleet.fleets.empty())
             end(*guest->owner, fleet.id);
         else
