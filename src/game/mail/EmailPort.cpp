@@ -29,6 +29,13 @@ bool isAttack(const Email& mail)
     return mail.getType() == Email::TorpedoReport || mail.getFightType() == convoyRaided;
 }
 
+// What others have done to the player, or his torpedoes to them. The arena shows by itself who has taken his place.
+bool tellsOfFight(const Email& mail)
+{
+    return mail.getType() == Email::TorpedoReport || mail.getType() == Email::PlunderReport
+        || (mail.getType() == Email::Report && mail.getFightReportType() == Email::Fight);
+}
+
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
 
 // Where mails of others are kept, by type; null where they aren't.

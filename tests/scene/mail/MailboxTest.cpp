@@ -98,14 +98,17 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
 
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
 {
-    constexpr int report = 2, attacked = 3;
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        int id
-            = anna.addMail({ .type = report, .sentAt = client::currentTimeSeconds(), .fightType = attacked, .target = "Skipper Wren" }).id;
-        anna.news.reports.insert(id);
-    });
-    hearNews();
-    EXPECT_TRUE(waitFor("Battle report: attacked by Skipper Wren"));
+    enum { Report = 2, Convoy = 7 };
+    enum { Attacked = 3, Plundered = 22 };
+    for (auto [type, fight, title] : { std::tuple(Report, Attacked, "Battle report: attacked by Skipper Wren"),
+             { Convoy, Plundered, "Skipper Wren raided your convoy" } }) {
+        game.server.edit("anna", [type, fight](practice::PlayerState& anna) {
+            int id = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
+            anna.news.reports.insert(id);
+        });
+        hearNews();
+        EXPECT_TRUE(waitFor(title));
+    }
 }
 
 TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
