@@ -49,8 +49,8 @@ const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one,
 const std::vector<const char*> praise { "Look at that. Well done, NAME!", "That one goes into the log in red ink.",
     "You'll need a bigger hat, NAME.", "Three blasts of the horn for NAME!" };
 // To a battle that he has lost
-const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives.", "Next time, NAME!", "Hulls can be mended, NAME. Pride, too.",
-    "Chin up, NAME. There's soup left." };
+const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives.", "Next time, NAME!",
+    "Hulls can be mended, NAME. Pride, too.", "Chin up, NAME. There's soup left." };
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",

@@ -308,7 +308,7 @@ Ref<Node> ReadFightReportBorder::makeBody()
     constexpr int ownTorpedo = 26; // whose victims are others' ships
     constexpr int foughtByGuest = 8; // and by the player's own ships, if his were sunk
     const DefenceLosses defence = lostInDefence(mail());
-    const Losses& own = !isDefence()            ? mail().getAttackShipInfoArray()
+    const Losses& own = !isDefence()             ? mail().getAttackShipInfoArray()
         : mail().getFightType() == foughtByGuest ? defence.owner.value_or(Losses())
                                                  : defence.first;
     bool hasOwnLosses = !mail().getIsShared() && !own.empty();

@@ -103,7 +103,8 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
     for (auto [type, fight, title] : { std::tuple(Report, Attacked, "Battle report: attacked by Skipper Wren"),
              { Convoy, Plundered, "Skipper Wren raided your convoy" } }) {
         game.server.edit("anna", [type, fight](practice::PlayerState& anna) {
-            int id = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
+            int id
+                = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
             anna.news.reports.insert(id);
         });
         hearNews();
@@ -143,7 +144,15 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
 TEST_F(MailboxTest, ALetterShowsAllItsRewards)
 {
     Block block;
-    block.b(Email::SystemMail2).i(7, client::currentTimeSeconds()).t("Left behind").t("Headquarters").t("Anna").b(1).t("For you").i(0).b(0, 6);
+    block.b(Email::SystemMail2)
+        .i(7, client::currentTimeSeconds())
+        .t("Left behind")
+        .t("Headquarters")
+        .t("Anna")
+        .b(1)
+        .t("For you")
+        .i(0)
+        .b(0, 6);
     for (int kind = 1; kind <= 6; ++kind)
         kind == 6 ? block.b(kind, 0).l(kind) : block.b(kind).l(kind); // experience says whether it was raised
     Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);
