@@ -144,7 +144,8 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
 // Progress or a new day that comes in between doesn't take away what the player is looking at.
 void TittleSystemScene::change(Object*, int code)
 {
-    if (code == TittleSystemManager::eventWon || code == TittleSystemManager::eventWorn)
+    const bool isWornAnew = m_wornSid != TittleSystemManager::instance().getUsingSid(); // other news have the same number
+    if (code == TittleSystemManager::eventWon || (code == TittleSystemManager::eventWorn && isWornAnew))
         flushTittleScrollView();
     else if (code == TittleSystemManager::eventChanged || code == LoginHandle::eventPlayerReplaced)
         flushTittleScrollView(m_chosen ? m_chosen->getSid() : 0);
@@ -153,6 +154,7 @@ void TittleSystemScene::change(Object*, int code)
 void TittleSystemScene::flushTittleScrollView(int chosenSid)
 {
     TittleSystemManager::Titles titles = TittleSystemManager::instance().getAllTittleInfoArray();
+    m_wornSid = TittleSystemManager::instance().getUsingSid();
     m_chosen = titles.empty() ? nullptr : titles.front();
     for (const Ref<TittleInfo>& title : titles)
         if (title->getSid() == chosenSid)

@@ -33,4 +33,5 @@ private:
     engine::Ref<engine::Node> m_panel; // of the chosen one
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<TittleInfo> m_chosen; // null where there are no titles
+    int m_wornSid = 0; // as the list shows it
 };

@@ -127,7 +127,7 @@ TEST_F(TitlesTest, ANewDayLeavesTheOneThatThePlayerLooksAt)
     settle();
     tapOn("Shipwright");
     EXPECT_THAT(texts(), Contains("Build 100 ships."));
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.news.day = true; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.news.day = anna.news.packages = true; });
     hearNews();
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Build 100 ships."));
