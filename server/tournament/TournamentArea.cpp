@@ -240,6 +240,16 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
         writeTournament(player, buffer);
 }
 
+// Once in each tournament: whoever has just reached the level at which it opens knows nothing of it yet.
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    constexpr int clientPort = 2006, pushAll = 4;
+    if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)
+        return;
+    tournamentOf(player); // is his from now on
+    pushes.push_back(pushOf(clientPort, pushAll, [&player](IoBuffer& push) { writeTournament(player, push); }));
+}
+
 } // namespace
 
 const Area tournamentArea {
@@ -256,6 +266,7 @@ const Area tournamentArea {
     .player = { .kept = kept<&PlayerState::tournament> },
     .realm = { .kept = kept<&RealmState::cup>, .begin = beginTournaments, .advance = advanceTournament, .nextDue = nextInTournament },
     .block = { { "tournament", writeRecord } },
+    .tell = tell,
 };
 
 } // namespace practice

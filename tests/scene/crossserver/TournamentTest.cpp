@@ -195,6 +195,20 @@ TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtS
     checkSameAfterLogin();
 }
 
+TEST_F(TournamentTest, WhoeverReachesItsLevelSeesAllOfIt)
+{
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        admiral.level = 21;
+        admiral.tournament = {};
+    });
+    logInAnew();
+    hearNews();
+    EXPECT_FALSE(tournament().isRunning());
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.level = 22; });
+    hearNews();
+    EXPECT_TRUE(runUntil([] { return tournament().isRunning() && tournament().getRewards(CrossServerTournament::ChampionReward); }));
+}
+
 TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
 {
     enrol(ships(1), ships(1));
