@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 namespace practice {
@@ -99,11 +100,11 @@ template <class Visit> void Voyages::eachPlayer(Visit visit) const
                 visit(role.state);
 }
 
-bool Voyages::isDue(const VoyageState& voyage, int now)
+int Voyages::dueAt(const VoyageState& voyage)
 {
     if (!voyage.stays)
-        return voyage.endsAt <= now;
-    return voyage.islandSid > 0 && voyage.returnsAt > 0 && endOfGathering(voyage) <= now;
+        return voyage.endsAt;
+    return voyage.islandSid > 0 && voyage.returnsAt > 0 ? endOfGathering(voyage) : std::numeric_limits<int>::max();
 }
 
 void Voyages::settle(int now)
@@ -114,17 +115,19 @@ void Voyages::settle(int now)
         // The one that is due first, since what it does can change what the next one finds.
         PlayerState* owner = nullptr;
         VoyageState next;
+        int nextAt = now;
         eachPlayer([&](PlayerState& player) {
             for (const VoyageState& voyage : player.voyages)
-                if (voyage.source == player.cell && isDue(voyage, now) && (!owner || voyage.endsAt < next.endsAt)) {
+                if (int at = dueAt(voyage); voyage.source == player.cell && at <= now && (!owner || at < nextAt)) {
                     owner = &player;
                     next = voyage;
+                    nextAt = at;
                 }
         });
-        if (int due = realm.nextDue(); due <= now && (!owner || due <= next.endsAt)) {
+        if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
             // What lies days back is settled in longer steps, or whoever asks first waits for thousands of them.
             constexpr int steps = 20;
-            due = std::min(due + (now - due) / steps, owner ? next.endsAt : now);
+            due = std::min(due + (now - due) / steps, nextAt);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
             realm.advance(due);
             continue;
@@ -132,7 +135,7 @@ void Voyages::settle(int now)
         if (!owner)
             break;
         // Ships that are built by then defend their home.
-        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, std::min(next.endsAt, now))); });
+        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
         arrive(*owner, next);
     }
     eachPlayer([now](PlayerState& player) { player.advance(now); });

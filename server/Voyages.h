@@ -32,7 +32,7 @@ private:
     };
 
     template <class Visit> void eachPlayer(Visit visit) const;
-    static bool isDue(const VoyageState& voyage, int now);
+    static int dueAt(const VoyageState& voyage); // never for one that waits to be called back
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
     static void plunder(VoyageState& voyage, PlayerState& target);

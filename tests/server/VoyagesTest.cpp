@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <numeric>
 
 using namespace practice;
@@ -214,6 +215,16 @@ TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
         EXPECT_EQ(anna.voyages.back().cargo[PlayerState::Gems], gems) << hours;
         voyages.settle(now += hour);
     }
+}
+
+TEST_F(VoyagesTest, WhatHappensWhileTheServerIsOffKeepsItsOrder)
+{
+    const int island = anna.cell + 1 - Sea::columns;
+    voyages.send(anna, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
+    voyages.settle(now = anna.voyages.back().endsAt);
+    voyages.send(carl, { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } }, now);
+    voyages.settle(now + 1000 * hour); // by then, Anna's holds are full as well
+    EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // she was still there when he came
 }
 
 TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
