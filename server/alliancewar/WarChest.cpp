@@ -213,6 +213,7 @@ void donate(Visit& visit)
     ++share.donations;
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);
+    at.player.note(Deed::Donation);
     at.realm.push(at.player, pushOf(chestPort, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
     at.realm.push(at.player, pushOf(chestPort, PushDonations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
 }

@@ -102,7 +102,11 @@ int convoysToday(const PlayerState& player)
         player.convoys.begin(), player.convoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
 }
 
-int donationsToday(const PlayerState& player) { return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), 0); }
+// Also of war material
+int donationsToday(const PlayerState& player)
+{
+    return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), player.warShare.donations);
+}
 
 // By the tasks of the data
 const std::map<int, Measure> measures {

@@ -3,6 +3,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/core/Openable.h"
+#include "sample/task/Achievement.h"
 #include "server/Faults.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -38,6 +39,11 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     openScreen("AllianceMaterialCollectionScene");
     settle();
     const std::int64_t material = resource().getAllianceCollect();
+    auto donations = [] { // as the achievement counts them
+        constexpr int comrade = 42;
+        return player().getAchievementBySid(comrade)->getAchievementValue();
+    };
+    const std::int64_t before = donations();
     for (const char* price : { "Free", "10", "20", "50", "100" }) {
         EXPECT_THAT(texts(), Contains(price));
         const std::int64_t gems = player().getGemNum();
@@ -62,6 +68,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     EXPECT_EQ(resource().getAllianceCollect(), material + 500);
     EXPECT_EQ(resource().getPersonalIntegral(), 20 + 30 + 45 + 70 + 120);
     logInAnew();
+    EXPECT_EQ(donations(), before + 5);
     EXPECT_EQ(resource().getDonateCount(), 5);
     EXPECT_EQ(resource().getRankArrayByType(AllianceWarResource::Day)->front()->getIntegral(), 500);
 }
