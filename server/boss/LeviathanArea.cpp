@@ -342,7 +342,10 @@ void attack(Visit& visit)
         throw Refusal("crews_rest");
     if (wait > 0 && !player.payGems((wait + 59) / 60 * gemsAMinute))
         throw Refusal("gem_lack");
-    player.haunted.helps += isFirstHelp;
+    if (isFirstHelp) {
+        ++player.haunted.helps;
+        player.note(Deed::Help);
+    }
     hunt.hunter.waitsUntil = now() + secondsOfRest;
     writeOutcome(visit, hunt, strike(hunt.leviathan, player, hunt.hunter.fleets, now()));
 }

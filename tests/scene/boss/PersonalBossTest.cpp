@@ -170,6 +170,19 @@ TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
     EXPECT_EQ(boss().getFightReportArray().size(), 3);
 }
 
+TEST_F(PersonalBossTest, WhoStrikesForAFriendHasHelpedHim)
+{
+    openBoss();
+    tapOn("Ask friends");
+    ASSERT_TRUE(runUntil([] { return boss().getIsRequestHelp(); }));
+    logIn("bob");
+    openBoss();
+    saveFormation();
+    tapOn("Attack");
+    watch();
+    game.server.edit("bob", [](const practice::PlayerState& bob) { EXPECT_EQ(bob.timesOf(practice::Deed::Help), 1); });
+}
+
 TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)
 {
     openBoss();
