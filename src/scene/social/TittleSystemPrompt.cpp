@@ -16,6 +16,7 @@ namespace {
 
 Delegating<TittleSystemPrompt> tittleSystemPrompt("TittleSystemPrompt");
 
+constexpr float secondsToBattle = 3;
 enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal };
 
 } // namespace
@@ -50,6 +51,8 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
             Text, Global::translate(notice == TittleSystemManager::Ended ? "tittle_system_prompt_tip_1" : "tittle_system_prompt_tip_2"));
     }
     setVisible(!Global::isFighting && !(won && won->getIsDelayVisitble()));
+    if (!isVisible()) // a sweep brings no battle to wait for
+        scheduleOnce(&TittleSystemPrompt::showInPeace, secondsToBattle);
     return true;
 }
 
@@ -69,7 +72,19 @@ void TittleSystemPrompt::change(Object*, int code)
 {
     if (code == FightScene::eventShown)
         setVisible(false);
-    if (code != FightScene::eventClosed || isVisible())
+    if (code == FightScene::eventClosed)
+        appear();
+}
+
+void TittleSystemPrompt::showInPeace()
+{
+    if (!Global::isFighting)
+        appear();
+}
+
+void TittleSystemPrompt::appear()
+{
+    if (isVisible())
         return;
     setVisible(true);
     NodeTranslator::transZoomIn(m_root.get());

@@ -16,4 +16,6 @@ public:
 private:
     bool init(const TittleInfo* won, int notice);
     void openTittleSystemScene();
+    void showInPeace();
+    void appear();
 };

@@ -68,6 +68,15 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
     EXPECT_THAT(texts(), Contains("Deckhand"));
 }
 
+TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    hearNews();
+    hearNews();
+    pass(5);
+    EXPECT_THAT(texts(), Contains("You have won a title!"));
+}
+
 TEST_F(TitlesTest, OneThatComesWhileTheListIsOpenLeadsToOneList)
 {
     openScreen("TittleSystemScene");
