@@ -20,6 +20,8 @@ MailState& Duel::report(PlayerState& player, Type type, const std::string& other
         { .type = isArena ? ArenaReport : PlunderReport, .sentAt = at, .fightType = type, .target = other, .isWon = isWon });
     mail.setDetails(details);
     player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
+    if (isWon)
+        player.note(Deed::Duel);
     return mail;
 }
 

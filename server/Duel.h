@@ -10,7 +10,7 @@ struct Duel {
     enum Type { Challenge = 11, Challenged = 12, Plunder = 21, Plundered = 22 };
     enum MailType { ArenaReport = 5, PlunderReport = 7 };
 
-    // Into the player's mail; what he has sunk counts for him
+    // Into the player's mail; what he has sunk and won counts for him
     MailState& report(PlayerState& player, Type type, const std::string& other) const;
 
     const Battle& battle;

@@ -269,6 +269,8 @@ void challenge(Visit& visit)
     Battle battle(BattleSide::of(player, fleets), kingsSide(*king, crown.fleets, hasSupport ? supportValue : 0),
         static_cast<unsigned>(now() + player.id));
     player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    if (battle.attackerWins())
+        player.note(Deed::Duel);
     int all = sumOf(crown.fleets), sunk = all - sumOf(battle.left(Battle::Defender)); // by the aircraft, too
     int hurt = battle.attackerWins() ? wholeLife : std::min(sunk * wholeLife / all, wholeLife - 1);
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);

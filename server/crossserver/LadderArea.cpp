@@ -320,6 +320,8 @@ void fight(Visit& visit)
     Battle battle(
         BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
     player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    if (battle.attackerWins())
+        player.note(Deed::Duel);
     const auto& gain = battle.attackerWins() ? wins[&opponent - ladder.opponents.data()] : defeat;
     ++ladder.fights;
     ladder.points += gain.points;
