@@ -53,6 +53,16 @@ struct Listener : client::ChangeListener {
 
 } // namespace
 
+TEST_F(PlayerRulesTest, SpiesTakeAsMuchOfTheOutputAsTheServerSays)
+{
+    constexpr int damage = 2031;
+    state.services[damage] = client::currentTimeSeconds() + 3600;
+    play();
+    pass(600);
+    for (int kind = Building::Metal; kind <= Building::Money; ++kind)
+        EXPECT_EQ(Global::player->getResource(kind), state.resources[static_cast<std::size_t>(kind - 1)]) << kind;
+}
+
 TEST_F(PlayerRulesTest, AWholePlayerPushGoesUnnoticed)
 {
     int now = client::currentTimeSeconds();

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 
 using namespace engine;
 
@@ -16,6 +17,13 @@ const std::vector<int>& tableOf(int kind)
     static const std::vector<int>* const tables[] { &ResourceBuilding::metal, &ResourceBuilding::oil, &ResourceBuilding::silicon,
         &ResourceBuilding::uranium, &ResourceBuilding::money };
     return kind >= Building::Metal && kind <= Building::Money ? *tables[kind - Building::Metal] : none;
+}
+
+// Of a service, while it lasts
+int runningValue(const Player& player, int sid)
+{
+    Service* service = player.getService(sid);
+    return service && service->isRunning() ? service->getValue() : 0;
 }
 
 } // namespace
@@ -37,6 +45,13 @@ int ResourceBuilding::getNewResourceProduceRate() const { return Global::valueFo
 int ResourceBuilding::getResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, getLevel()); }
 int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, 1); }
 
+int ResourceBuilding::getOutputPercent(const Player& player, int kind)
+{
+    constexpr int damage = 2031, greatDamage = 2044; // by spies; the greater one counts alone
+    int great = runningValue(player, greatDamage);
+    return player.getAttrAdjustment()->getPercent(AttrAdjustment::output + kind) + (great ? great : runningValue(player, damage));
+}
+
 bool ResourceBuilding::store(Player* player, int kind, int amount)
 {
     std::int64_t limit = player->getResourceLimit(kind);
@@ -51,9 +66,7 @@ bool ResourceBuilding::produce(Player* player, int)
 {
     if (getLevel() == 0)
         return false;
-    int output = getResourceProduceRate();
-    output += output * player->getAttrAdjustment()->getPercent(AttrAdjustment::output + getType()) / 100;
-    if (!store(player, getType(), output))
+    if (!store(player, getType(), getResourceProduceRate() * (100 + getOutputPercent(*player, getType())) / 100))
         return false;
     m_lastProduceTime = client::currentTimeSeconds();
     return true;

@@ -21,6 +21,8 @@ public:
     int getResourceProduceRate() const;
     int getNewResourceProduceRate() const; // of a new one
     int getResourceLimit() const;
+    // What is added to the output of all mines of a kind: bonuses, less what spies damage
+    static int getOutputPercent(const Player& player, int kind);
     int getNewResourceLimit() const;
 
     bool checkProduce(Player*, int, int) override { return true; }

@@ -27,8 +27,6 @@ namespace {
 constexpr int secondTimer = 1;
 constexpr int clockTimer = 3;
 constexpr int pushPort = 2000;
-constexpr int outputService = 2044;
-constexpr int usualOutputService = 2031;
 constexpr int workshops[] { 6, 8, 9, 11, 12, 13, 14, 15 };
 
 template <class List, class Type> bool holds(const List& list, const Type& value)
@@ -131,13 +129,7 @@ float Island::getRepairRate() const { return static_cast<float>(Global::valueAtI
 
 int Island::getProduceRateByType(int kind, Player* player) const
 {
-    int percent
-        = kind >= Building::Metal && kind <= Building::Money ? player->getAttrAdjustment()->getPercent(AttrAdjustment::output + kind) : 0;
-    Service* service = Global::player->getService(outputService);
-    if (!service)
-        service = Global::player->getService(usualOutputService);
-    if (service && service->isRunning())
-        percent += service->getValue();
+    int percent = ResourceBuilding::getOutputPercent(*player, kind);
     int sum = 0;
     for (const Ref<Building>& building : getBuildingByType(kind)) {
         auto* resource = as<ResourceBuilding>(building);
