@@ -19,7 +19,9 @@ std::function<void(Layer&)> building(const char* screen, int site, int type, boo
 }
 
 Page commandCentre("Command centre", building("CommandCenterScene", 0, 7, false));
+Page greatCentre("Command centre of an admiral", building("CommandCenterScene", 0, 7, true));
 Page tradeHouse("Trade house", building("ResourceScene", 1, 5, false));
+Page uraniumMine("Uranium mine", building("ResourceScene", 45, 4, true));
 Page warehouse("Warehouse", building("GodownScene", 3, 10, false));
 Page shipyard("Shipyard", building("ChuanWuScene", 10, 6, false));
 Page ships("Shipyard's ships", building("ChuanWuScene", 10, 6, false, true));

@@ -6,10 +6,12 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/Godown.h"
 #include "sample/island/Island.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 
@@ -19,6 +21,7 @@ namespace {
 
 constexpr int minutesAnHour = 60;
 constexpr float iconWidth = 110;
+constexpr float notesEnd = 32; // above the time that the next level takes
 
 bool isRunning(int service)
 {
@@ -26,8 +29,56 @@ bool isRunning(int service)
     return running && running->getEndTime() > client::currentTimeSeconds();
 }
 
+constexpr int perCent = 100;
+
+std::string numberOf(int value) { return str_kit::getNumString(value); }
+
+struct Yield {
+    int output = 0; // in an hour
+    int storage = 0;
+    bool operator==(const Yield&) const = default;
+};
+
+// By its level; a new one's before it stands
+Yield yieldOf(Building& building)
+{
+    bool isBuilt = building.getLevel() > 0;
+    if (auto* centre = as<CommandCenter>(&building))
+        return { centre->getProduceRate() * minutesAnHour, centre->getCapacity() };
+    if (auto* mine = as<ResourceBuilding>(&building))
+        return { minutesAnHour * (isBuilt ? mine->getResourceProduceRate() : mine->getNewResourceProduceRate()),
+            isBuilt ? mine->getResourceLimit() : mine->getNewResourceLimit() };
+    if (auto* store = as<Godown>(&building))
+        return { 0, isBuilt ? store->getCapacity() : store->getNewCapacity() };
+    return {};
+}
+
+// As it counts in the player's stocks
+Yield withBonuses(Building& building)
+{
+    auto raise = [](int value, int percent) { return static_cast<int>(std::int64_t(value) * (perCent + percent) / perCent); };
+    Yield yield = yieldOf(building);
+    if (!as<CommandCenter>(&building))
+        yield.output = raise(yield.output, ResourceBuilding::getOutputPercent(*Global::player, building.getType()));
+    yield.storage = raise(yield.storage, Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage));
+    return yield;
+}
+
+std::string describe(const Yield& yield)
+{
+    return yield.output ? Global::translate("building_yield", numberOf(yield.output), numberOf(yield.storage))
+                        : Global::translate("building_storage", numberOf(yield.storage));
+}
+
+std::string describeNextLevel(const Building& building)
+{
+    Ref<Building> next = BuildingFactory::instance()->create<Building>(building.getSid());
+    next->setLevel(building.getLevel() + 1);
+    return Global::translate("building_next_level", next->getLevel(), describe(withBonuses(*next)));
+}
+
 // What raises or lowers its output at the moment
-std::vector<std::string> notesOn(const Building& building)
+std::vector<std::string> notesOn(Building& building)
 {
     std::vector<std::string> notes;
     int type = building.getType();
@@ -43,6 +94,13 @@ std::vector<std::string> notesOn(const Building& building)
         notes.push_back(Global::translate(what + "_2"));
     else if ((isMine || isYard) && isRunning(2031))
         notes.push_back(Global::translate(what));
+    if (yieldOf(building) == Yield {})
+        return notes;
+    if (Yield all = withBonuses(building); all != yieldOf(building))
+        notes.push_back(Global::translate("building_with_bonuses", describe(all)));
+    bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
+    if (isStanding && building.getLevel() > 0 && building.getLevel() < building.getMaxLevel())
+        notes.push_back(describeNextLevel(building));
     return notes;
 }
 
@@ -57,19 +115,11 @@ std::string BuildInfo::titleOf(const Building& building)
 std::string BuildInfo::describe(Building& building)
 {
     const std::string& key = building.getDescription();
-    auto text = [](int value) { return str_kit::getNumString(value); };
-    if (auto* centre = as<CommandCenter>(&building))
-        return Global::translate(key, text(centre->getProduceRate() * minutesAnHour), text(centre->getCapacity()));
-    if (auto* mine = as<ResourceBuilding>(&building)) {
-        bool isBuilt = building.getLevel() > 0;
-        int rate = isBuilt ? mine->getResourceProduceRate() : mine->getNewResourceProduceRate();
-        int limit = isBuilt ? mine->getResourceLimit() : mine->getNewResourceLimit();
-        return Global::translate(key, text(rate * minutesAnHour), text(limit));
-    }
-    if (auto* store = as<Godown>(&building)) {
-        std::string capacity = text(building.getLevel() > 0 ? store->getCapacity() : store->getNewCapacity());
-        return Global::translate(key, capacity, capacity);
-    }
+    Yield yield = yieldOf(building);
+    if (as<Godown>(&building))
+        return Global::translate(key, numberOf(yield.storage), numberOf(yield.storage));
+    if (yield != Yield {})
+        return Global::translate(key, numberOf(yield.output), numberOf(yield.storage));
     return Global::translate(key);
 }
 
@@ -91,6 +141,8 @@ Ref<Node> BuildInfo::create(Building& building)
         label->setAnchorPoint(0, 1);
         label->setPosition(description->getPosition().x, top);
         top -= label->getContentSize().height;
+        if (top < notesEnd)
+            break; // the first ones matter most
         card->addChild(label, 10);
     }
 
