@@ -1,5 +1,6 @@
 #include "server/RealmState.h"
 
+#include "client/ClientHelpers.h"
 #include "server/Accounts.h"
 #include "server/Area.h"
 #include "server/Strangers.h"
@@ -37,6 +38,9 @@ const PlayerState* RealmState::find(std::string_view name) const
     auto found = std::ranges::find(all, name, &PlayerState::name);
     if (found == all.end())
         found = std::ranges::find_if(all, [name](const PlayerState* player) { return std::ranges::count(player->formerNames, name) > 0; });
+    if (found == all.end()) // players write names as they like
+        found = std::ranges::find(
+            all, client::strlwr(std::string(name)), [](const PlayerState* player) { return client::strlwr(player->name); });
     return found == all.end() ? nullptr : *found;
 }
 

@@ -186,12 +186,13 @@ int allianceOf(Visit& visit)
     return alliance->id;
 }
 
-int whyUnheard(Visit& visit, const std::string& target)
+int whyUnheard(Visit& visit, std::string& target)
 {
     const PlayerState* other = visit.realm().find(target);
     if (!other || other->id == visit.player().id)
         return Unknown;
     checkWelcome(visit.player(), *other);
+    target = other->name;
     return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
 }
 

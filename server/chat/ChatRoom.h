@@ -18,8 +18,8 @@ Commands shareCommands(); // of what isn't a report
 void talk(Visit& visit, const LineState& line); // somebody may answer
 // Refuses a player without one.
 int allianceOf(Visit& visit);
-// 0 where somebody hears it
-int whyUnheard(Visit& visit, const std::string& target);
+// 0 where somebody hears it. The target is then named as he is now, however the player has written it.
+int whyUnheard(Visit& visit, std::string& target);
 
 // The server's own players. They answer who talks to them, or say something by themselves.
 bool isPresent(const RealmState& realm, const PlayerState& player, int now); // as is who plays

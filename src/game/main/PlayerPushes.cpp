@@ -10,6 +10,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
@@ -270,7 +271,9 @@ void changeName(Player& player, std::string name)
 
 void rename(Player& player, IoBuffer& buffer)
 {
+    const std::string before = player.getName();
     changeName(player, buffer.readUtf());
+    MessagePort::rename(before, player.getName());
     for (const Ref<Email>& mail : EmailPort::sendEmailArray)
         mail->setSender(player.getName());
     for (const Ref<AttackEvent>& event : player.getIsland()->getActionFleet())

@@ -6,6 +6,7 @@
 #include "game/core/RoleStore.h"
 #include "game/mail/EmailHandler.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/shop/ChangeNameHandle.h"
 #include "game/social/ShareHandler.h"
 #include "game/social/SocialHandler.h"
 #include "parser/Factories.h"
@@ -167,6 +168,22 @@ TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
     startAgain();
     EXPECT_EQ(said(), "C: Psst; ");
     EXPECT_EQ(player().getChatSelfNum(), 0);
+}
+
+TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOne)
+{
+    SecondGame captain(game.server, "captain");
+    make<MessageHandler>()->sendMessage(MessageKind::Whisper, "Psst", "captain young");
+    hearNews();
+    hearNews();
+    ASSERT_EQ(said(), "A: Psst; ");
+    EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Captain Young");
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.props[ChangeNameHandle::playerCard] = 1; });
+    make<ChangeNameHandle>()->rename("Bella");
+    ASSERT_TRUE(runUntil([this] { return player().getName() == "Bella"; }));
+    logInAnew();
+    hearNews();
+    EXPECT_EQ(said(), "B: Psst; ");
 }
 
 TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
