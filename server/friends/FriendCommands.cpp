@@ -46,7 +46,7 @@ void invite(Visit& visit)
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
-    player.friends.blocked.erase(other.id);
+    player.friends.hasNewFriends |= player.friends.blocked.erase(other.id) > 0;
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
     if (std::erase_if(player.friends.events, isHis)) { // both want it
         player.friends.hasNewEvents = true;
@@ -113,6 +113,7 @@ void block(Visit& visit)
         throw Refusal("friend_count_error_black_list");
     part(player, other);
     state.blocked.insert(other.id);
+    state.hasNewFriends = true; // he may have written the name in his own way
     state.answers.erase(other.id);
     if (std::erase_if(state.events, [&other](const FriendEventState& event) { return event.from == other.id; }))
         state.hasNewEvents = true;

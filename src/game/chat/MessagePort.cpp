@@ -230,11 +230,14 @@ void MessagePort::clearAlliance()
 
 void MessagePort::dropBlocked()
 {
+    auto isThere = [](const Ref<Message>& message) { return isBlocked(*message); };
+    if (std::ranges::none_of(worldMessageArray, isThere) && std::ranges::none_of(allianceMessageArray, isThere))
+        return;
     Player& player = *Global::player;
     player.setWorldChatNum(countUnreadWithoutBlocked(worldMessageArray, player.getWorldChatNum()));
     player.setAllianceChatNum(countUnreadWithoutBlocked(allianceMessageArray, player.getAllianceChatNum()));
     for (Messages* list : { &worldMessageArray, &allianceMessageArray })
-        std::erase_if(*list, [](const Ref<Message>& message) { return isBlocked(*message); });
+        std::erase_if(*list, isThere);
     fire(player.getAllianceChatNum() > 0 ? eventAlliance : eventAllianceRead);
     fire(eventLatest);
 }

@@ -2,12 +2,15 @@
 
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/social/BlackList.h"
 #include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
+
+#include <algorithm>
 
 using namespace engine;
 using client::IoBuffer;
@@ -28,12 +31,26 @@ void replaceEvents(Player& player, IoBuffer& buffer)
     fire(FriendEvent::eventChanged);
 }
 
+// Who isn't a friend any more asks for nothing.
+void dropRequestsOfOthers(Player& player)
+{
+    auto isFriend = [&player](const FriendEvent& event) {
+        return std::ranges::count(player.getFriendList(), event.getPlayerId(), [](const Ref<FriendInfo>& one) { return one->getPlayerId(); });
+    };
+    if (std::erase_if(player.getFriendEventList(),
+            [&](const Ref<FriendEvent>& event) { return event->getType() == FriendEvent::HelpRequest && !isFriend(*event); }))
+        fire(FriendEvent::eventChanged);
+}
+
 void replaceFriends(Player& player, IoBuffer& buffer)
 {
     const std::vector<Ref<FriendInfo>> before = player.getFriendList();
     player.readFriends(&buffer);
-    if (buffer.length() > 0) // not every server tells it here
+    dropRequestsOfOthers(player);
+    if (buffer.length() > 0) { // not every server tells it here
         readBlackList(player, buffer);
+        MessagePort::dropBlocked();
+    }
     for (const Ref<FriendInfo>& friendNow : player.getFriendList())
         for (const Ref<FriendInfo>& known : before)
             if (known->getPlayerId() == friendNow->getPlayerId())

@@ -140,8 +140,16 @@ void PlayerMessageInfoScene::flushSocialButton()
     const Player& player = *Global::player;
     bool isBlocked = player.checkBlackList(m_card.name);
     setText(FriendItem, Global::translate(player.checkFriendList(m_card.name) ? "delete_palyerFriend" : "social_add_friend"));
-    for (int item : { MailItem, WhisperItem, FriendItem, BlackListItem })
+    setText(BlackListItem, Global::translate(isBlocked ? "social_unblock" : "social_add_black_list"));
+    for (int item : { MailItem, WhisperItem, FriendItem })
         part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
+}
+
+// He may have answered, or gone.
+void PlayerMessageInfoScene::change(Object*, int code)
+{
+    if (code == SocialHandler::eventFriends)
+        flushSocialButton();
 }
 
 void PlayerMessageInfoScene::changeO(Object* source, int code, Object* object)
@@ -161,7 +169,7 @@ MenuItem::Handler PlayerMessageInfoScene::onResolveCCBCCMenuItemSelector(std::st
     using Scene = PlayerMessageInfoScene;
     return handlerNamed(name,
         { { "close", { this, &Scene::close } }, { "openEmail", { this, &Scene::openEmail } }, { "whisper", { this, &Scene::whisper } },
-            { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", [this](Object*) { block(m_card.name); } },
+            { "addFriendList", { this, &Scene::addFriendList } }, { "addBlackList", { this, &Scene::changeBlackList } },
             { "inform", { this, &Scene::inform } }, { "invitationAlliance", { this, &Scene::invitationAlliance } },
             { "shutUp",
                 [this](Object*) { confirm(Global::translate("confirm to shutup?"), [name = m_card.name] { GMTools::shutUp(name); }); } },
@@ -187,6 +195,14 @@ void PlayerMessageInfoScene::addFriendList()
     if (!Global::player->checkFriendList(name))
         return befriend(name);
     confirm(Global::translate("social_remove_friend_confirm", name), [name] { make<SocialHandler>()->removeFromFriendList(name); });
+}
+
+void PlayerMessageInfoScene::changeBlackList()
+{
+    if (Global::player->checkBlackList(m_card.name))
+        unblock(m_card.name);
+    else
+        block(m_card.name);
 }
 
 void PlayerMessageInfoScene::befriend(const std::string& name)

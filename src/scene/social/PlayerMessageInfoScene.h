@@ -23,6 +23,7 @@ public:
     static void unblock(const std::string& name);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
@@ -34,6 +35,7 @@ private:
     void openEmail();
     void whisper();
     void addFriendList();
+    void changeBlackList();
     void inform();
     void invitationAlliance();
 

@@ -163,6 +163,30 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
     EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
 }
 
+TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
+{
+    PlayerMessageInfoScene::ask("Bob");
+    settle();
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        practice::PlayerState& bob = anna.realm->meet(*anna.realm->find("Bob"));
+        befriend(anna, bob);
+        bob.buildings[1].endsAt = client::currentTimeSeconds() + 3600;
+        bob.askForHelp(1, false);
+    });
+    hearNews();
+    settle();
+    EXPECT_THAT(texts(), Contains("Unfriend"));
+    EXPECT_EQ(player().getFriendEventList(FriendEvent::HelpRequest).size(), 1u);
+    make<SocialHandler>()->addToBlackList("bob");
+    hearNews();
+    settle();
+    EXPECT_TRUE(player().getFriendEventList(FriendEvent::HelpRequest).empty());
+    choose("Unblock");
+    choose("Confirm");
+    EXPECT_THAT(texts(), Contains("Block"));
+    EXPECT_THAT(texts(), Contains("Add friend"));
+}
+
 TEST_F(FriendsTest, TheNextReportHasToWait)
 {
     for (const char* outcome : { "inform_success", "inform_limit" }) {
