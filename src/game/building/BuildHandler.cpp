@@ -131,6 +131,12 @@ void BuildHandler::tellRefusal(const std::string& reason)
         PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
 }
 
+void BuildHandler::tellHelpAsked()
+{
+    bool hasFriends = !Global::player->getFriendList().empty();
+    PromptManager::instance()->addMsgInstance(Global::translate(hasFriends ? "help_asked" : "you_have_no_friend"));
+}
+
 void BuildHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
@@ -159,8 +165,7 @@ void BuildHandler::action(client::ActionEvent& event)
         }
         return forgetHelp(m_index);
     case Help:
-        if (player->getFriendList().empty())
-            PromptManager::instance()->addMsgInstance(Global::translate("you_have_no_friend"));
+        tellHelpAsked();
         player->getRequestBuildingArray().push_back(m_index);
         return Global::globalListenerList->change(nullptr, eventHelpAsked);
     case Finish:

@@ -35,6 +35,7 @@ public:
 
     // Tells why an order was refused.
     static void tellRefusal(const std::string& reason);
+    static void tellHelpAsked();
 
 private:
     void send(client::IoBuffer& payload, int action);

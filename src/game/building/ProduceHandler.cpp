@@ -125,8 +125,7 @@ void ProduceHandler::action(client::ActionEvent& event)
             producer->produceFinishRightNow(Global::player.get());
         return Global::cancelProduceNotice(building, 0);
     case Help:
-        if (Global::player->getFriendList().empty())
-            PromptManager::instance()->addMsgInstance(Global::translate("you_have_no_friend"));
+        BuildHandler::tellHelpAsked();
         return noteHelpAsked();
     }
 }

@@ -122,7 +122,7 @@ private:
     void placeFloatingNodes();
 
     // Offers and news
-    void needBuyBuildQueue();
+    void needBuyBuildQueue(const std::string& reason = {}); // why it comes up just now
     void buyBuildingQueue();
     void tellFullQueue(const std::string& reason);
     void offerVip();

@@ -50,7 +50,7 @@ void offerVipLevels(const std::string& text)
 
 } // namespace
 
-void MainScene::needBuyBuildQueue()
+void MainScene::needBuyBuildQueue(const std::string& reason)
 {
     int allowed = Global::valueAtIndex(Player::VIP4BUILD_QUEUE, Global::player->getUser_state());
     int owned = Global::player->getIsland()->getBuildingProcessNum();
@@ -58,7 +58,7 @@ void MainScene::needBuyBuildQueue()
         int price = priceOfQueue(owned + 1);
         if (!price)
             return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
-        return ask(Global::translate("buyQueueTitle"), Global::translate("buyQueueContent", price),
+        return ask(Global::translate("buyQueueTitle"), reason + Global::translate("buyQueueContent", price),
             { Global::translate("buyQueueOK"), { this, &MainScene::buyBuildingQueue }, nullptr }, "buyQueueCancel");
     }
     if (allowed >= Island::mostBuildingProcesses)
@@ -73,7 +73,7 @@ void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
 void MainScene::tellFullQueue(const std::string& reason)
 {
     if (reason != "build_deque_prompt")
-        return needBuyBuildQueue(); // the VIP level allows more
+        return needBuyBuildQueue(Global::translate(reason) + " "); // the VIP level allows more
     std::string vip = levelForAnotherCrew();
     if (vip.empty())
         return PromptDialogLayer::tell(Global::translate(reason));
