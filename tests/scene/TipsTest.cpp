@@ -147,6 +147,19 @@ TEST_F(TipsTest, EventsAreToldOverAnyScreen)
     EXPECT_THAT(texts(), AllOf(Contains("x12000"), Contains("x" + str_kit::getLongNumString(12000))));
 }
 
+TEST_F(TipsTest, OfTwoBuildingsThatAreFinishedAtOnceBothAreTold)
+{
+    auto prompts = make<PromptHandle>();
+    auto finished = [](int site) { return Global::player->getIsland()->getBuildingByIndex(site); };
+    auto textOf = [&](int site) {
+        return Global::translate("promptBuildFinish", Global::translate(finished(site)->getName()), finished(site)->getLevel());
+    };
+    for (int site : { 1, 2 })
+        prompts->changeO(nullptr, Building::eventFinished, finished(site));
+    EXPECT_THAT(texts(), Contains(textOf(1)));
+    EXPECT_TRUE(runUntil([&] { return std::ranges::count(texts(), textOf(2)) > 0; }));
+}
+
 TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
 {
     Global::player->getAttrAdjustment()->clear();

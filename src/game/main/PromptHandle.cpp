@@ -47,10 +47,10 @@ void tell(const std::string& text, int milliseconds = usualTime, Color3 color = 
 }
 
 // After the others, so that it drives no warning away
-void tellInTurn(const std::string& text)
+void tellInTurn(const std::string& text, int milliseconds = usualTime, Color3 color = PromptManager::white)
 {
     if (!GuideDisplay::isLeading())
-        PromptManager::instance()->addMsg(text, usualTime);
+        PromptManager::instance()->addMsg(text, milliseconds, color);
 }
 
 std::string withPlace(const char* key, int cell)
@@ -68,14 +68,15 @@ std::string commandNote(const Building& building)
     return Global::translate(building.getLevel() == lastNote ? "command_finish_tip_99" : key);
 }
 
+// Two can be finished at once.
 void tellBuilding(const Building& building)
 {
     std::string text = Global::translate("promptBuildFinish", Global::translate(building.getName()), building.getLevel());
     std::string note = commandNote(building);
     if (note.empty())
-        tell(text);
+        tellInTurn(text);
     else
-        tell(text + note, noteTime, orange);
+        tellInTurn(text + note, noteTime, orange);
 }
 
 void tellFleet(int code, Object* object)
@@ -185,7 +186,7 @@ void PromptHandle::changeOO(Object* source, int code, Object* first, Object* sec
 {
     if (auto* order = as<Product>(first); order && code == Produce::eventDelivered) {
         if (std::string text = productText(source, order->sid); !text.empty())
-            tell(text);
+            tellInTurn(text);
     }
     auto* honour = as<Integer>(first);
     auto* experience = as<Integer>(second);
