@@ -1,9 +1,11 @@
 #include "server/Battle.h"
 
+#include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <limits>
 
 namespace practice {
@@ -95,6 +97,7 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
     side.moreLife = player.bonus(lifeBonus);
     side.bonuses = player.equipmentBonuses();
     addTraining(player, side.bonuses);
+    side.laboratory = player.labSkills;
     addOfficers(player, side);
     addTitle(player, side);
     return side;
@@ -107,6 +110,16 @@ int BattleSide::bonusOf(const Template& ship, int slot, int attribute) const
         return found == table.end() ? 0 : found->second;
     };
     return in(bonuses, ship.number("type")) + in(ofPlaces, slot);
+}
+
+double BattleSide::fromLaboratory(const Template& ship, const char* values) const
+{
+    auto learned = laboratory.find(ship.number("labSkillSid"));
+    const Template* skill = learned == laboratory.end() ? nullptr : Catalog::shipped().find("skillFactory", learned->first);
+    if (!skill || learned->second < 1)
+        return 0;
+    std::vector<std::string> byLevel = str_kit::split(skill->text(values), ",");
+    return std::atof(byLevel[std::min(byLevel.size(), static_cast<std::size_t>(learned->second)) - 1].c_str());
 }
 
 BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
@@ -152,7 +165,7 @@ void Battle::enter(Side side)
             continue;
         Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
         stack.data = data;
-        std::int64_t life = ships.life ? ships.life : data->number("life", 1);
+        auto life = static_cast<std::int64_t>(ships.life ? ships.life : owner.lifeOf(*data));
         life += life * (owner.moreLife + owner.bonusOf(*data, ships.slot, Life)) / 100;
         stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
         stack.life = stack.lifeOfOne * ships.count;
@@ -297,7 +310,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     }
     int luck = ship.number("critical") + own(Critical) - (target.data->number("decritical") + others(Decritical)) / 2;
     bool isCritical = draw(100) < std::max(luck, 3);
-    double each = actor.ships.attack ? actor.ships.attack : ship.number("attack");
+    double each = actor.ships.attack ? actor.ships.attack : m_sides[actor.side].attackOf(ship);
     int more = m_sides[actor.side].moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
     int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
     each *= (100.0 + more) / (100 + less);

@@ -38,12 +38,19 @@ struct BattleSide {
     int moreAttack = 0; // percent
     int moreLife = 0;
     std::map<std::pair<int, int>, int> bonuses; // by ship type and attribute, in percent
+    std::map<int, int> laboratory; // the levels of what strengthens single ships
     std::vector<OfficerState> officers;
     std::map<std::pair<int, int>, int> ofPlaces; // what officers add there, by slot and attribute
     enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds, Thunderclap, FairWind, LastPlank };
     std::array<int, 7> skills {}; // of all officers together, in percent; the last one in ships that it saves
 
     int bonusOf(const Template& ship, int slot, int attribute) const;
+    // Of one of the player's ships, with what the laboratory adds to it
+    double attackOf(const Template& ship) const { return ship.number("attack") + fromLaboratory(ship, "attackArray"); }
+    double lifeOf(const Template& ship) const { return ship.number("life", 1) + fromLaboratory(ship, "lifeArray"); }
+
+private:
+    double fromLaboratory(const Template& ship, const char* values) const;
 };
 
 class Battle {

@@ -75,9 +75,9 @@ Bonuses ownBonuses(const Ship& ship)
         if (attribute.id != defence)
             bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
         if (attribute.id == attack)
-            bonus.laboratory = player.getLabSkillAttackBySid(ship.getSid());
+            bonus.laboratory = player.getLabSkillAttackBySid(ship.getLabSkillSid());
         if (attribute.id == life)
-            bonus.laboratory = player.getLabSkillLifeBySid(ship.getSid());
+            bonus.laboratory = player.getLabSkillLifeBySid(ship.getLabSkillSid());
         bonuses.push_back(bonus);
     }
     return bonuses;

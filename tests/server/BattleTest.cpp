@@ -70,6 +70,10 @@ TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
         researcher.buildings[2] = { .sid = 8, .level = tenLevels, .researched = { { technology, tenLevels } } };
         EXPECT_GT(victories(researcher), usual) << technology;
     }
+    PlayerState inventor;
+    inventor.labSkills[battleship] = tenLevels;
+    EXPECT_GT(victories(inventor), usual);
+
     PlayerState commander;
     commander.skills[1001] = tenLevels;
     EXPECT_GT(victories(commander), usual);
