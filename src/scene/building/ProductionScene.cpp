@@ -210,15 +210,17 @@ ProductRow ProductionScene::rowFor(int sid) const
 {
     Ref<Object> product = makeProduct(sid);
     const auto& consumer = dynamic_cast<const Consumer&>(*product);
-    std::string time = str_kit::getTimeString(timeOf(consumer, false));
-    std::string plain = str_kit::getTimeString(timeOf(consumer, true));
+    int seconds = timeOf(consumer, false);
+    int usual = timeOf(consumer, true);
+    std::string time = str_kit::getTimeString(seconds);
+    std::string plain = str_kit::getTimeString(usual);
     return {
         .icon = iconOf(sid),
         .name = nameOf(sid),
         .count = countOf(sid),
         .lock = lockOf(levelFor(getProducts(), sid), sid),
         .time = time == plain ? time : time + "  (" + plain + ")",
-        .isHurried = time != plain,
+        .isHurried = seconds < usual, // spies slow a yard down
         .tip = tipName(),
         .tipParameter = tipParameter(sid),
     };

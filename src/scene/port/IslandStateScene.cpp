@@ -8,9 +8,7 @@
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
 #include "sample/building/Building.h"
-#include "sample/building/Godown.h"
 #include "sample/island/Island.h"
-#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "scene/port/BuildingRow.h"
 #include "scene/port/PropOffer.h"
@@ -69,16 +67,6 @@ std::string readOffers(std::string_view key)
     return offers ? *offers : "";
 }
 
-// What the warehouses keep from attackers
-std::int64_t protectedAmount()
-{
-    std::int64_t amount = 0;
-    for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
-        if (auto* store = as<Godown>(building))
-            amount += store->getCapacity();
-    return amount + amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
-}
-
 } // namespace
 
 std::vector<int> IslandStateScene::offeredServices()
@@ -111,7 +99,7 @@ bool IslandStateScene::init()
 
 Ref<Node> IslandStateScene::makePage(Page page)
 {
-    constexpr float footHeight = 40;
+    constexpr float footHeight = 58;
     auto node = Node::create();
     Size size = pageSize();
     ListItems items;
@@ -143,11 +131,12 @@ Ref<Node> IslandStateScene::makePage(Page page)
 
 void IslandStateScene::addProtectedAmount(Node& page)
 {
-    auto label = Label::create({}, "Helvetica", 20);
+    auto label = Label::create({}, "Helvetica", 20, { 606, 0 });
     label->setColor({ 188, 214, 230 });
-    label->setPosition(320, 28);
+    label->setPosition(320, 36);
     keepFresh(label, [](Node& node) {
-        as<Label>(&node)->setString(Global::translate("resource_protected_tip", str_kit::getLongNumString(protectedAmount())));
+        as<Label>(&node)->setString(
+            Global::translate("resource_protected_tip", str_kit::getLongNumString(ResourceRows::protectedAmount())));
     });
     page.addChild(label);
 }

@@ -1,6 +1,7 @@
 #include "scene/port/ResourceRows.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -9,9 +10,13 @@
 #include "game/core/Global.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
+#include "sample/building/Building.h"
+#include "sample/building/Godown.h"
 #include "sample/island/Island.h"
+#include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
+#include "scene/main/MainScene.h"
 #include "scene/port/PropOffer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/KeepFresh.h"
@@ -33,7 +38,18 @@ constexpr int barTag = 1001;
 constexpr int boomServices = 2010; // and the kind: the stronger ones
 constexpr Color3 boomColor { 255, 13, 169 };
 constexpr Color3 boostColor { 123, 230, 138 };
-constexpr Color3 fullColor { 255, 192, 0 };
+
+// How much more the running services bring, and for how long
+std::string describeBoosts(int kind)
+{
+    std::string text;
+    for (int sid : { kind, boomServices + kind }) {
+        Service* service = Global::player->getService(sid);
+        if (int left = service ? service->getEndTime() - client::currentTimeSeconds() : 0; left > 0)
+            text += (text.empty() ? "" : "   ") + str_kit::getBuffTime(service->getValue(), left);
+    }
+    return text;
+}
 
 void flushResource(Node& row, int kind)
 {
@@ -43,17 +59,29 @@ void flushResource(Node& row, int kind)
     row.getChildByTag<Label>(6)->setColor(player.getService(boomServices + kind) ? boomColor : Color3 { 255, 255, 255 });
     std::int64_t stock = player.getResource(kind);
     std::int64_t limit = player.getResourceLimit(kind);
+    Color3 color = MainScene::getResourceColor(
+        static_cast<double>(stock), static_cast<double>(ResourceRows::protectedAmount()), static_cast<double>(limit));
     row.getChildByTag<Label>(7)->setString(str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
+    row.getChildByTag<Label>(7)->setColor(color);
     double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
     row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
-    Service* service = player.getService(kind);
-    int left = service ? service->getEndTime() - client::currentTimeSeconds() : 0;
+    std::string boosts = describeBoosts(kind);
     auto* note = row.getChildByTag<Label>(3);
-    note->setString(left > 0 ? str_kit::getBuffTime(service->getValue(), left) : stock < limit ? "" : Global::translate("store_full"));
-    note->setColor(left > 0 ? boostColor : fullColor);
+    note->setString(!boosts.empty() ? boosts : stock < limit ? "" : Global::translate("store_full"));
+    note->setColor(!boosts.empty() ? boostColor : color);
+    fit(*note, 300);
 }
 
 } // namespace
+
+std::int64_t ResourceRows::protectedAmount()
+{
+    std::int64_t amount = 0;
+    for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
+        if (auto* store = as<Godown>(building))
+            amount += store->getCapacity();
+    return amount + amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
+}
 
 Ref<Node> ResourceRows::createGems()
 {

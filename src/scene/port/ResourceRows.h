@@ -8,6 +8,7 @@
 // can be bought for it.
 class ResourceRows {
 public:
+    static std::int64_t protectedAmount(); // what the warehouses keep of each resource from attackers
     static engine::Ref<engine::Node> createGems();
     static engine::Ref<engine::Node> createHonourCoins();
     // 1 metal to 5 money
