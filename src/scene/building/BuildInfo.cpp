@@ -147,8 +147,9 @@ Ref<Node> BuildInfo::create(Building& building)
     }
 
     bool canGrow = building.getLevel() < building.getMaxLevel();
-    int plain = building.getUpgradeTime(Global::player.get(), true);
-    int real = building.getUpgradeTime(Global::player.get(), false);
+    // What hastens new work has come too late for that under way.
+    int real = building.isUpgrading() ? building.getBuildTime() : building.getUpgradeTime(Global::player.get(), false);
+    int plain = building.isUpgrading() ? real : building.getUpgradeTime(Global::player.get(), true);
     auto* time = card->getChildByTag<Label>(8);
     time->setString(str_kit::getTimeString(real));
     time->setVisible(canGrow);
