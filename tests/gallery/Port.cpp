@@ -1,10 +1,13 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/shop/PropHandler.h"
+#include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/building/BuildingConvertScene.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/PortScene.h"
@@ -90,6 +93,18 @@ Page tour("Port tour", [](Layer& stage) {
     });
 });
 Page stocks("Island state stocks", islandState(0));
+Page boosts("Island state boosts", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        for (int sid : { 1, 2011, 3, 2031 }) { // the last one is a spy's work
+            Ref<Service> service = ServiceFactory::instance()->create<Service>(sid);
+            service->setEndTime(client::currentTimeSeconds() + 4000 + sid);
+            Global::player->getServiceArray().push_back(service);
+        }
+        Global::player->resetAdjustment();
+        auto stocks = make<Integer>(0);
+        openScreen("IslandStateScene", stocks.get());
+    });
+});
 Page crates("Island state crates", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         constexpr int crateOfGold = 1501;

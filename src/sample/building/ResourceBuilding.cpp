@@ -45,11 +45,16 @@ int ResourceBuilding::getNewResourceProduceRate() const { return Global::valueFo
 int ResourceBuilding::getResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, getLevel()); }
 int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel(*m_resourceLimitArray, 1); }
 
+int ResourceBuilding::getDamage(const Player& player)
+{
+    constexpr int usual = 2031, great = 2044; // the greater one counts alone
+    int most = runningValue(player, great);
+    return most ? most : runningValue(player, usual);
+}
+
 int ResourceBuilding::getOutputPercent(const Player& player, int kind)
 {
-    constexpr int damage = 2031, greatDamage = 2044; // by spies; the greater one counts alone
-    int great = runningValue(player, greatDamage);
-    return player.getAttrAdjustment()->getPercent(AttrAdjustment::output + kind) + (great ? great : runningValue(player, damage));
+    return player.getAttrAdjustment()->getPercent(AttrAdjustment::output + kind) + getDamage(player);
 }
 
 bool ResourceBuilding::store(Player* player, int kind, int amount)

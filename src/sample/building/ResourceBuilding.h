@@ -23,6 +23,7 @@ public:
     int getResourceLimit() const;
     // What is added to the output of all mines of a kind: bonuses, less what spies damage
     static int getOutputPercent(const Player& player, int kind);
+    static int getDamage(const Player& player); // by spies, in percent below 0
     int getNewResourceLimit() const;
 
     bool checkProduce(Player*, int, int) override { return true; }

@@ -12,6 +12,7 @@
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/building/Godown.h"
+#include "sample/building/ResourceBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
@@ -51,6 +52,16 @@ std::string describeBoosts(int kind)
     return text;
 }
 
+std::string describeNote(int kind, bool isFull)
+{
+    int damage = ResourceBuilding::getDamage(*Global::player);
+    std::string spies = damage ? Global::translate("spies_lower_output", damage) : "";
+    std::string boosts = describeBoosts(kind);
+    if (!spies.empty() || !boosts.empty())
+        return spies + (spies.empty() || boosts.empty() ? "" : "  ") + boosts;
+    return isFull ? Global::translate("store_full") : "";
+}
+
 void flushResource(Node& row, int kind)
 {
     Player& player = *Global::player;
@@ -65,10 +76,10 @@ void flushResource(Node& row, int kind)
     row.getChildByTag<Label>(7)->setColor(color);
     double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
     row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
-    std::string boosts = describeBoosts(kind);
+    bool isBoosted = !describeBoosts(kind).empty();
     auto* note = row.getChildByTag<Label>(3);
-    note->setString(!boosts.empty() ? boosts : stock < limit ? "" : Global::translate("store_full"));
-    note->setColor(!boosts.empty() ? boostColor : color);
+    note->setString(describeNote(kind, stock >= limit));
+    note->setColor(isBoosted ? boostColor : ResourceBuilding::getDamage(player) ? Global::globalRed : color);
     fit(*note, 300);
 }
 
