@@ -16,6 +16,7 @@
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
 #include "scene/main/MainScene.h"
 #include "scene/officer/SearchChances.h"
 
@@ -24,7 +25,10 @@ using namespace engine;
 namespace {
 
 constexpr int firstSearch = 11; // in officerSearchNode.ccbi
+constexpr int firstCount = 2, firstPicture = 11; // in officer_search_info_node.ccbi
 enum Part { Letter = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
+
+constexpr int letters[] { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem };
 
 bool never() { return false; }
 bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }
@@ -63,6 +67,9 @@ bool OfficerSearchPage::init(Size size)
     m_letters = LayoutReader::read("officer_search_info_node.ccbi").root;
     m_letters->setPosition(left, margin);
     addChild(m_letters);
+    int picture = firstPicture;
+    for (int item : letters)
+        ShowTips::attach(*m_letters->getChildByTag(picture++), "prop_tip.ccbi", make<Integer>(item));
     for (const Kind& kind : kinds)
         m_cards.push_back(createCard(kind));
     const float bottom = margin + m_letters->getContentSize().height;
@@ -106,9 +113,8 @@ void OfficerSearchPage::change(Object*, int code)
 
 void OfficerSearchPage::flushPropNum() const
 {
-    constexpr int firstCount = 2;
     int label = firstCount;
-    for (int item : { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem })
+    for (int item : letters)
         m_letters->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
     for (std::size_t kind = 0; kind < m_cards.size(); ++kind) {
         int place = firstSearch;
