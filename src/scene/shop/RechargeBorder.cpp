@@ -10,10 +10,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
+#include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/ShopRules.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -446,6 +448,13 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     if (code != FirstRechargeHandler::eventChanged || !rewards)
         return;
     stamp(justTaken(), rewards->value);
+}
+
+// The gift pack on offer comes with the gem pack that it is sold as, also to those who buy that one here.
+void RechargeBorder::changeI(Object*, int code, int)
+{
+    if (code == CheapGiftPacks_Manager::eventBought)
+        PromptManager::instance()->addMsgInstance(Global::translate("giftpacks_came", Global::translate("giftpacks_title")));
 }
 
 void RechargeBorder::close()

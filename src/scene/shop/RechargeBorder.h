@@ -21,6 +21,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
+    void changeI(engine::Object* source, int code, int value) override;
 
 private:
     engine::Ref<engine::Node> add(const char* layout, float height);

@@ -351,6 +351,13 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     EXPECT_FALSE(CheapGiftPacks_Manager::instance().getNottobuy());
 }
 
+TEST_F(ShopTest, TheGemStoreTellsOfTheGiftPackThatComesWithAGemPack)
+{
+    openScreen("RechargeBorder");
+    hearFromStore(77, "gem.960");
+    EXPECT_TRUE(waitFor("The Grand Hamper came with it. Look into your bag!"));
+}
+
 TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 {
     auto system = []() -> const QuartermasterSystem& { return QuartermasterSystem::instance(); };
