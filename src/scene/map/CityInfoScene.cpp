@@ -18,6 +18,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/CollectBorder.h"
 #include "scene/map/ProsperityLook.h"
@@ -80,11 +81,7 @@ bool CityInfoScene::init()
     auto* spy = part<MenuItemSprite>({ menu, SpyItem });
     spy->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_40.png"));
     spy->setEnabled(false);
-    auto noSpy = MenuItem::create({ this, &CityInfoScene::tellWhyNoSpyGoes }); // gets the taps that the grey button doesn't take
-    noSpy->setContentSize(spy->getContentSize());
-    noSpy->setPosition(spy->getPosition());
-    noSpy->setTag(NoSpyItem);
-    part({ menu })->addChild(noSpy);
+    addGreyReason(*spy, { this, &CityInfoScene::tellWhyNoSpyGoes })->setTag(NoSpyItem);
     return true;
 }
 
@@ -154,15 +151,20 @@ void CityInfoScene::showIsland()
     setText(AboutLabel, "Lv." + std::to_string(m_target->getLevel()));
     constexpr float width = 500;
     constexpr float top = 360; // it can take several lines
-    std::string yield = "city_info_island_" + std::to_string(m_target->getType());
     auto* about = m_root->getChildByTag<Label>(PowerCaption);
     about->setDimensions(width, 0);
     about->setAnchorPoint(0, 1);
     about->setPositionY(top);
-    about->setString(checkOwned() ? Global::translate("city_info_ownned") : Global::checkTranslate(yield) ? Global::translate(yield) : "");
-    if (checkOwned())
-        about->setColor(orange);
+    showHolder();
     setShown({ PowerValue, AllianceCaption, AllianceValue, BoomValue, BoomLimit, BoomTrack, BoomCaption, TitleNode }, false);
+}
+
+void CityInfoScene::showHolder()
+{
+    std::string yield = "city_info_island_" + std::to_string(m_target->getType());
+    auto* about = m_root->getChildByTag<Label>(PowerCaption);
+    about->setString(checkOwned() ? Global::translate("city_info_ownned") : Global::checkTranslate(yield) ? Global::translate(yield) : "");
+    about->setColor(checkOwned() ? orange : m_root->getChildByTag<Label>(PlaceCaption)->getColor());
 }
 
 void CityInfoScene::alignValues()
@@ -270,6 +272,15 @@ void CityInfoScene::change(Object*, int code)
 {
     if (code == ScoutHandler::eventReported)
         removeFromParent();
+}
+
+// The player's fleet can arrive there, or set out for home, while he looks.
+void CityInfoScene::changeO(Object*, int code, Object* object)
+{
+    auto* stay = as<StayEvent>(object);
+    if ((code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) && stay && m_target && !m_target->getIsPlayer()
+        && stay->getTargetIndex() == m_target->getIndex())
+        showHolder();
 }
 
 // Other ways out

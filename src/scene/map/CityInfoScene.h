@@ -11,6 +11,7 @@ public:
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 protected:
     void showState() override;
@@ -24,6 +25,7 @@ protected:
 private:
     void showPlayer();
     void showIsland();
+    void showHolder(); // of an island: the player's ships, or whoever else
     void alignValues();
     // Whether the player's ships gather there
     bool checkOwned() const;

@@ -3,11 +3,13 @@
 #include "decor/GraySprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/PromptManager.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -50,6 +52,7 @@ bool CollectBorder::init()
     auto* alliance = part<MenuItemSprite>({ menu, allianceItem });
     alliance->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     alliance->setEnabled(Alliance::own() != nullptr);
+    addGreyReason(*alliance, [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("Not_have_Alliance")); });
     return true;
 }
 

@@ -274,6 +274,17 @@ void WorldScene::reload(int cell)
 
 void WorldScene::flushWorldScene() { reload(m_centerIndex); }
 
+// Who lives there is somebody else to the player now. A hidden map is asked for when it opens.
+void WorldScene::flushNames()
+{
+    if (!isVisible())
+        return;
+    m_islandCache.clear();
+    m_requestedBlocks.clear();
+    m_cells->clearIsland();
+    updateScene();
+}
+
 PreviewIsland* WorldScene::islandOn(int cell) const
 {
     auto found = m_islandCache.find(cell);
@@ -297,10 +308,10 @@ void WorldScene::action(client::ActionEvent& event)
 
 // News
 
-void WorldScene::showAllies(const std::string& name, bool isAlly)
+void WorldScene::showAlly(const std::string& name, bool isAlly)
 {
     for (const auto& [cell, island] : m_islandCache) {
-        if (!island || !island->getIsPlayer() || (!name.empty() && island->getName() != name))
+        if (!island || !island->getIsPlayer() || island->getName() != name)
             continue;
         island->setIsAlly(isAlly);
         m_cells->showAlly(cell, isAlly);
@@ -322,18 +333,14 @@ void WorldScene::change(Object* source, int code)
         return flushLocationArrow();
     case MovingLine::eventArrived:
         return m_fleets->remove(as<MovingLine>(source));
-    case 1144: // the player has left his alliance, or it is no more
-    case 1145:
-        return showAllies({}, false);
-    case 1149: // a member has come, or gone
-    case 1152:
-        if (std::string name = textOf(source); !name.empty())
-            showAllies(name, code == 1149);
-        return;
-    case 1157:
-        for (const Ref<MemberInfo>& member : Alliance::own()->getMemberArray())
-            showAllies(member->getMemberName(), true);
-        return;
+    case Alliance::eventJoined:
+    case Alliance::eventLeft:
+    case Alliance::eventDismissed:
+    case Alliance::eventWars:
+        return flushNames();
+    case Alliance::eventMemberAdded:
+    case Alliance::eventMemberRemoved:
+        return showAlly(textOf(source), code == Alliance::eventMemberAdded);
     }
 }
 
@@ -344,8 +351,8 @@ void WorldScene::changeI(Object*, int code, int value)
         return jumpTo(value);
     case IslandMoveHandle::eventMoved:
     case PlayerPushes::eventRenamed:
-    case 1324: // his alliance has other enemies
-    case 1325:
+    case Alliance::eventEnemyAdded:
+    case Alliance::eventEnemyRemoved:
         reload(value);
         return iconBlink(value);
     case ShortcutList::eventFolded:

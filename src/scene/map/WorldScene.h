@@ -79,7 +79,8 @@ private:
     PreviewIsland* islandOn(int cell) const;
     static int guideIslandCell();
     void addGuideIsland();
-    void showAllies(const std::string& name, bool isAlly); // without a name, everybody
+    void showAlly(const std::string& name, bool isAlly);
+    void flushNames();
 
     // Ways about
     void makeBorder();

@@ -1,6 +1,7 @@
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
 #include "game/map/BookMarkHandler.h"
@@ -120,6 +121,17 @@ TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
     });
     EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
     EXPECT_THAT(texts(), Not(Contains("Confirm")));
+}
+
+TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
+{
+    const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
+    world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
+    settle();
+    Global::globalListenerList->change(nullptr, Alliance::eventLeft);
+    EXPECT_FALSE(world->getCells().hasIsland(home())); // as it was
+    EXPECT_TRUE(shows(home()));
+    EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view);
 }
 
 TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
