@@ -8,6 +8,7 @@
 #include "server/PlayerState.h"
 #include "server/Sea.h"
 #include "server/ShopOffers.h"
+#include "server/Voyages.h"
 #include "server/activities/Week.h"
 
 #include <algorithm>
@@ -78,7 +79,7 @@ void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
         buffer.writeUtf(voyage.targetName);
     }
     buffer.writeInt(voyage.limit);
-    buffer.writeInt(0); // no island of gems runs dry
+    buffer.writeInt(endOfGems(voyage));
     buffer.writeInt(voyage.startsAt);
     buffer.writeByte(0);
     writeFleets(buffer, voyage.fleets);

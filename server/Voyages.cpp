@@ -19,6 +19,7 @@ namespace practice {
 namespace {
 
 constexpr int secondsAMinute = 60;
+constexpr int secondsAnHour = 3600;
 constexpr int gemIsland = 11;
 
 // A minute
@@ -28,9 +29,14 @@ double rateOf(const VoyageState& voyage)
     return island ? island->fraction("resource") : 0;
 }
 
+// For those who stay long at an island of gems: hours and services, the longest first
+std::vector<int> gemBonuses() { return Catalog::shipped().rules("objects").list("gemIsland_buff"); }
+
 // When it has gathered what it is to bring, and comes home by itself
 int endOfGathering(const VoyageState& voyage)
 {
+    if (int end = endOfGems(voyage))
+        return end;
     double seconds = rateOf(voyage) > 0 ? voyage.limit * (voyage.returnsAt / 100.0) * secondsAMinute / rateOf(voyage) : 0;
     return client::timeIn(static_cast<std::int64_t>(std::ceil(seconds)), voyage.startsAt); // or the last piece stays behind
 }
@@ -38,8 +44,7 @@ int endOfGathering(const VoyageState& voyage)
 // Gems in percent: those who stay long get more.
 int gemBonus(int secondsStayed)
 {
-    constexpr int secondsAnHour = 3600;
-    std::vector<int> steps = Catalog::shipped().rules("objects").list("gemIsland_buff"); // hours and services, the longest first
+    std::vector<int> steps = gemBonuses();
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
         if (steps[i] * secondsAnHour < secondsStayed)
             return Catalog::shipped().find("serviceFactory", steps[i + 1])->number("value");
@@ -91,6 +96,14 @@ void tellFight(const FightAtSea& fight)
 }
 
 } // namespace
+
+// Its holds would take years to fill.
+int endOfGems(const VoyageState& voyage)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    const bool isDone = island && island->number("type") == gemIsland && voyage.stays && voyage.returnsAt > 0;
+    return isDone ? voyage.startsAt + gemBonuses().front() * secondsAnHour + 1 : 0;
+}
 
 template <class Visit> void Voyages::eachPlayer(Visit visit) const
 {

@@ -6,6 +6,9 @@
 
 namespace practice {
 
+// When a fleet has earned the greatest bonus at an island of gems, and comes home by itself; 0 for all others
+int endOfGems(const VoyageState& voyage);
+
 // The fleets of one game server that are under way.
 class Voyages {
 public:

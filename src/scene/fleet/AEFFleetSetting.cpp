@@ -94,6 +94,8 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     m_returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
     choice->getChildByTag(returnFace)->setVisible(m_returns);
     choice->getChildByTag(attackFace)->setVisible(!m_returns);
+    if (m_target->getType() == gemIsland) // gems don't fill any holds
+        choice->getChildByPath<Label>({ returnFace, 1 })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();
 }
@@ -106,6 +108,8 @@ void AEFFleetSetting::changeFleetActionState()
     m_returns = choice->getChildByTag(attackFace)->isVisible();
     choice->getChildByTag(returnFace)->setVisible(m_returns);
     choice->getChildByTag(attackFace)->setVisible(!m_returns);
+    if (m_returns && m_target->getType() == gemIsland)
+        return PromptManager::instance()->addMsgInstance(Global::translate("fleetBringsGemsThen"));
     Global::globalListenerList->change(this, m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks);
 }
 
