@@ -95,11 +95,16 @@ void MiniMap::toggle()
         m_panel.runAction(sequence(moveTo(slideTime, closedPlace()), hide()));
         return;
     }
-    make<WorldBossHandler>()->getBossDataFromServier();
-    make<WorldBossHandler>()->getNianDataFromServier();
+    askForBosses();
     showOn(*m_home, Global::player->getIsLandIndex());
     m_panel.setVisible(true);
     m_panel.runAction(moveTo(slideTime, openPlace()));
+}
+
+void MiniMap::askForBosses()
+{
+    make<WorldBossHandler>()->getBossDataFromServier();
+    make<WorldBossHandler>()->getNianDataFromServier();
 }
 
 void MiniMap::close()

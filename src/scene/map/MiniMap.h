@@ -19,6 +19,7 @@ public:
     void close(); // at once
     bool isOpen() const { return m_isOpen; }
     void showView(int cell);
+    static void askForBosses(); // showBosses gets them
     // World bosses take the place of all bosses before.
     void showBosses(const engine::Array& bosses, bool areWorldBosses);
 

@@ -245,6 +245,8 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
     Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(&buffer);
     if (!island || buffer.hasFailed())
         return;
+    if (m_miniMap->isOpen() && !island->getIsPlayer()) // a boss comes or goes
+        MiniMap::askForBosses();
     int cell = island->getIndex();
     bool isNear = std::abs(getRowByindex(cell) - getRowByindex(m_centerIndex)) <= nearby
         && std::abs(getColByindex(cell) - getColByindex(m_centerIndex)) <= nearby;
@@ -351,10 +353,11 @@ void WorldScene::changeI(Object*, int code, int value)
         return jumpTo(value);
     case IslandMoveHandle::eventMoved:
     case PlayerPushes::eventRenamed:
-    case Alliance::eventEnemyAdded:
-    case Alliance::eventEnemyRemoved:
         reload(value);
         return iconBlink(value);
+    case Alliance::eventEnemyAdded: // by an officer, while others look at the map
+    case Alliance::eventEnemyRemoved:
+        return flushNames();
     case ShortcutList::eventFolded:
         return m_searchButton->setVisible(value == 0 || getContentSize().height > 960);
     }

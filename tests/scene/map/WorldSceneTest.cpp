@@ -128,10 +128,12 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
     world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
     settle();
-    Global::globalListenerList->change(nullptr, Alliance::eventLeft);
-    EXPECT_FALSE(world->getCells().hasIsland(home())); // as it was
-    EXPECT_TRUE(shows(home()));
-    EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view);
+    for (auto [code, cell] : { std::pair(Alliance::eventLeft, -1), { Alliance::eventEnemyAdded, home() } }) {
+        cell < 0 ? Global::globalListenerList->change(nullptr, code) : Global::globalListenerList->changeI(nullptr, code, cell);
+        EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // as it was
+        EXPECT_TRUE(shows(home())) << code;
+        EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view) << code;
+    }
 }
 
 TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
