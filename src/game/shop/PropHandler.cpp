@@ -9,8 +9,11 @@
 #include "game/shop/ScreenPropHandles.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
+#include "sample/building/Building.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -84,7 +87,25 @@ void PropHandler::sendPlayerInfo(const std::string& name, const std::string& pho
     order(propPort, payload, Prize);
 }
 
-void PropHandler::useProp(int count) { getUseHandle()->use(*this, count); }
+std::string PropHandler::getObjection() const
+{
+    constexpr int firstOutput = 201, lastOutput = 205;
+    const Prop* prop = sampleOf(m_sid);
+    const auto* service = prop ? ServiceFactory::instance()->getSample<Service>(prop->getServiceSid()) : nullptr;
+    if (!service || service->getBaseType() < firstOutput || service->getBaseType() > lastOutput)
+        return {};
+    const int mine = service->getBaseType() - firstOutput + 1;
+    return Global::player->getIsland()->getBuildingByType(mine).empty()
+        ? Global::translate("output_prop_nul", Global::translate("building_" + std::to_string(mine)))
+        : "";
+}
+
+void PropHandler::useProp(int count)
+{
+    if (std::string objection = getObjection(); !objection.empty())
+        return PromptDialogLayer::tell(objection);
+    getUseHandle()->use(*this, count);
+}
 
 Ref<UserPropHandle> PropHandler::getUseHandle() const
 {

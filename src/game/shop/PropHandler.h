@@ -33,6 +33,9 @@ public:
     // Where to send a real prize
     void sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address);
 
+    // Why it would bring nothing, such as a foreman without a mine. Empty where nothing speaks against its use.
+    std::string getObjection() const;
+
     int getPropSid() const { return m_sid; }
     void action(client::ActionEvent& event) override;
 

@@ -163,6 +163,9 @@ void PropRow::buy(const Ref<PropEntry>& entry)
 {
     if (isOver(*entry))
         return PromptDialogLayer::tell(Global::translate("offer_gone"));
+    bool usesIt = entry->kind == PropEntry::Supply;
+    if (std::string objection = make<PropHandler>(entry->sid)->getObjection(); usesIt && !objection.empty())
+        return PromptDialogLayer::tell(objection);
     int gems = termsOf(*entry).price;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
@@ -171,7 +174,6 @@ void PropRow::buy(const Ref<PropEntry>& entry)
         Global::currentIndex = -1;
         return pay(entry, gems);
     }
-    bool usesIt = entry->kind == PropEntry::Supply;
     auto sure = [entry, gems](Object*) { pay(entry, gems); };
     auto question
         = PromptDialogLayer::create({}, Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)),

@@ -183,6 +183,14 @@ TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
     EXPECT_THAT(texts(), Contains(testing::StartsWith("You receive Metal")));
 }
 
+TEST_F(ShopTest, AForemanIsOnlyForWhoHasMines)
+{
+    constexpr int metalForeman = 3001, uraniumForeman = 3004;
+    EXPECT_EQ(PropHandler(metalForeman).getObjection(), "");
+    make<PropHandler>(uraniumForeman)->useProp(1);
+    EXPECT_TRUE(waitFor("Uranium Mine: you have none yet, so this would bring you nothing."));
+}
+
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
 {
     open(PropScene::Limited);
