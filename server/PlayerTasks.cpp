@@ -81,9 +81,15 @@ bool isThereYet(const Template& task, const PlayerState& state)
 // Which deed an order of the day counts, by its number; see the data file.
 constexpr Deed ordered[] = { Deed::None, Deed::Victory, Deed::Victory, Deed::Victory, Deed::Upgrade, Deed::Upgrade, Deed::Ship, Deed::Ship,
     Deed::Research, Deed::Research, Deed::Haul, Deed::Attack, Deed::Scout, Deed::Item, Deed::ArenaFight, Deed::Help };
-constexpr int arenaLevel = 10; // from where on that deed can be done
+constexpr std::pair<Deed, int> firstLevels[] = { { Deed::Item, 5 }, { Deed::ArenaFight, 10 } }; // from where on a deed can be done
 
 Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
+
+bool isOpenTo(int level, int order)
+{
+    return std::ranges::none_of(
+        firstLevels, [=](const auto& first) { return first.first == deedOf(order) && level < first.second; });
+}
 
 int totalPoints(const Template& achievement, int stages) { return stages ? achievement.at("achievementPoints", stages - 1) : 0; }
 
@@ -301,7 +307,7 @@ void PlayerState::drawOrders()
     static std::mt19937 dice { std::random_device()() };
     std::vector<TaskState> all;
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
-        if (data.kind == "task" && data.number("type") == 4 && (level >= arenaLevel || deedOf(sid) != Deed::ArenaFight))
+        if (data.kind == "task" && data.number("type") == 4 && isOpenTo(level, sid))
             all.push_back({ sid, false, 0, sid % 100 });
     std::ranges::shuffle(all, dice);
     all.resize(std::min<std::size_t>(all.size(), ordersADay));

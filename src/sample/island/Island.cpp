@@ -125,6 +125,15 @@ int Island::levelRequireIndex(int site) const
     return -1;
 }
 
+int Island::levelRequireType(int type) const
+{
+    int lowest = 0;
+    for (int site = 0; site < static_cast<int>(m_pIndexForBuildType.size()); ++site)
+        if (int level = levelRequireIndex(site); level > 0 && checkIndexByType(site, type) && !getBuildingByIndex(site))
+            lowest = lowest ? std::min(lowest, level) : level;
+    return lowest;
+}
+
 float Island::getRepairRate() const { return static_cast<float>(Global::valueAtIndex(m_fRepairRateArray, getCommandLevel())) / 100; }
 
 int Island::getProduceRateByType(int kind, Player* player) const

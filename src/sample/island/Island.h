@@ -50,6 +50,7 @@ public:
     int getBuildingCountByType(int type) const { return static_cast<int>(getBuildingByType(type).size()); }
     int getCommandLevel() const; // 0 without a command centre
     int levelRequireIndex(int site) const; // -1 where the site never opens
+    int levelRequireType(int type) const; // of the command centre, to build one more; 0 where there is no place left
     float getRepairRate() const;
     int getProduceRateByType(int kind, Player* player) const; // in an hour
 

@@ -34,6 +34,13 @@ int levelOf(int buildingType)
     return buildings.empty() ? 0 : buildings.front()->getLevel();
 }
 
+// What isn't built yet also needs a place.
+int commandLevelFor(const Building& building)
+{
+    const int next = building.getLevel() + 1;
+    return building.getLevel() > 0 ? next : std::max(next, Global::player->getIsland()->levelRequireType(building.getType()));
+}
+
 std::int64_t ownedOf(int sid, const Ship* product)
 {
     if (PropFactory::instance()->getSample<Ship>(sid))
@@ -113,7 +120,7 @@ std::vector<ResourceBorder::Row> ResourceBorder::findRows(Object& consumer)
     std::vector<Row> rows;
     if (auto* building = as<Building>(&consumer); building && building->getType() != Building::CommandCentre)
         rows.push_back(
-            { "bldg_zhi_hui_zhong_xin.png", "commandCenter", building->getLevel() + 1, levelOf(Building::CommandCentre), true, {} });
+            { "bldg_zhi_hui_zhong_xin.png", "commandCenter", commandLevelFor(*building), levelOf(Building::CommandCentre), true, {} });
     if (auto* technology = as<Technology>(&consumer)) {
         rows.push_back(
             { "bldg_ke_yan_zhong_xin.png", "technologyRequire", technology->getLevel() + 1, levelOf(Building::Research), true, {} });

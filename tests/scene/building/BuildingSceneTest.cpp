@@ -72,6 +72,13 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
     expectSameAfterNewLogin();
 }
 
+TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
+{
+    openScreenOf("AdvancedBuildingScene", 13, 15); // an order of the day can lead to such a place
+    EXPECT_THAT(texts(), Contains("Lv.15"));
+    EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
+}
+
 TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
 {
     openScreenOf("TechnologyScene", researchCentre, 8);
