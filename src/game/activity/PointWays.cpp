@@ -5,6 +5,8 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <map>
 #include <optional>
@@ -14,13 +16,14 @@ namespace {
 const std::map<int, int> events { { 8, MainRequests::eventShipyard }, { 9, MarivoPromotionsManager::eventToTheMap } };
 
 constexpr int newFriends = 3; // where the player's screen offers some
+constexpr int toOfficers = 29, officersFrom = 10;
 
 struct Screen {
     const char* name;
     std::optional<int> start {}; // a page, or a chapter
 };
 const std::map<int, Screen> screens { { 4, { "IslandStateScene", 2 } }, { 5, { "StoryScene" } }, { 10, { "PlayerInfoScene", newFriends } },
-    { 12, { "StoryScene", 21 } }, { 15, { "ActivityScene" } }, { 29, { "OfficerSearchScene" } }, { 30, { "RechargeBorder" } },
+    { 12, { "StoryScene", 21 } }, { 15, { "ActivityScene" } }, { toOfficers, { "OfficerSearchScene" } }, { 30, { "RechargeBorder" } },
     { 31, { "TaskScene", 2 } } };
 
 } // namespace
@@ -29,6 +32,8 @@ void leadToTask(int jumpType)
 {
     if (auto event = events.find(jumpType); event != events.end())
         return Global::globalListenerList->change(nullptr, event->second);
+    if (jumpType == toOfficers && Global::player->getLevel() < officersFrom)
+        return PromptDialogLayer::tell(Global::translate("officer_open_tip"));
     if (auto screen = screens.find(jumpType); screen != screens.end())
         openScreen(screen->second.name, screen->second.start ? engine::make<engine::Integer>(*screen->second.start).get() : nullptr);
 }
