@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/RoleStore.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
 #include "game/task/LottoManager.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
 constexpr int laboratory = 102; // in place of a site
+const RoleStore openLevelTip("level_tip"); // it comes once, and waits for the player's next visit where he has left
 
 Island& island() { return *Global::player->getIsland(); }
 bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }
@@ -64,6 +66,8 @@ void PortTips::hide()
 
 void PortTips::readTips()
 {
+    if (const auto open = openLevelTip.read(); !open.empty())
+        m_levelTip = open.front().sid;
     std::string stored = Settings::instance().getText(settingsKey());
     m_tips = stored.empty() ? buildTips : setTipArrayContent(stored, ",");
 }
@@ -128,13 +132,21 @@ void PortTips::showLevelTip(int level)
     if (!Settings::instance().getBool(littleHelper))
         return;
     m_levelTip = level;
+    openLevelTip.write({ RoleStore::Entry { level } });
     flushBuildTip();
+}
+
+int PortTips::takeLevelTip()
+{
+    if (m_levelTip)
+        openLevelTip.write({});
+    return std::exchange(m_levelTip, 0);
 }
 
 void PortTips::go()
 {
-    if (m_levelTip)
-        return jumptoLevel(std::exchange(m_levelTip, 0));
+    if (int level = takeLevelTip())
+        return jumptoLevel(level);
     if (m_shownSite == laboratory) {
         openScreen("LabSkillScene");
         return cancel();
@@ -151,7 +163,7 @@ void PortTips::askToCancel()
 
 void PortTips::cancel()
 {
-    if (!std::exchange(m_levelTip, 0)) {
+    if (!takeLevelTip()) {
         for (BuildTip& tip : m_tips)
             if (tip.site == m_shownSite)
                 tip.commandLevel = 0;

@@ -37,6 +37,7 @@ private:
     void go();
     void askToCancel();
     void cancel();
+    int takeLevelTip();
     void jumptoLevel(int level);
 
     Go m_go;

@@ -281,6 +281,21 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
     }
 }
 
+TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnTheNextDayToWhoHasLeftMeanwhile)
+{
+    Global::player->setLevel(50);
+    Ref<PortScene> port = show<PortScene>();
+    Global::globalListenerList->change(make<engine::Integer>(50).get(), PlayerPushes::eventTip);
+    port->removeFromParent();
+    port = show<PortScene>();
+    tapOn(Global::translate("specific_level_tips_50"));
+    play(0.7f);
+    scene->getChildren().back()->removeFromParent();
+    port->removeFromParent();
+    port = show<PortScene>();
+    EXPECT_FALSE(isShown(Global::translate("specific_level_tips_50")));
+}
+
 TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
 {
     island().getBuildingByIndex(Island::commandSite)->setLevel(30);
