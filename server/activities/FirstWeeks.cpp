@@ -1,7 +1,12 @@
 #include "server/activities/FirstWeeks.h"
 
 #include "server/PlayerJson.h"
+#include "server/RewardMail.h"
 #include "server/activities/Week.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
 
 namespace practice {
 
@@ -29,6 +34,25 @@ const struct Step {
     { 15, "7,50:8,2022,2:8,4002,1" } };
 
 int secondsLeft(const PlayerState& player, int now) { return secondsToDay(player.firstWeeks.firstDay + days, now); }
+
+bool hasSteps(const PlayerState& player) { return player.past != Past::Veteran && player.past != Past::Stranger; }
+
+// What he has reached in time and not taken; later levels bring nothing any more.
+void mailRest(PlayerState& player, int now)
+{
+    FirstWeeksState& state = player.firstWeeks;
+    if (secondsLeft(player, now))
+        return;
+    if (state.hasRated && !std::exchange(state.hasThanks, true))
+        mailUnclaimed(player, "For your opinion", rewardsIn(thanks), now);
+    if (!hasSteps(player))
+        return;
+    std::vector<RewardState> won;
+    for (int sid = 1; sid <= static_cast<int>(std::size(steps)); ++sid)
+        if (const Step& step = steps[sid - 1]; state.steps.insert(sid).second && player.commandLevel() >= step.level)
+            std::ranges::copy(rewardsIn(step.award), std::back_inserter(won));
+    mailUnclaimed(player, "For your growing port", won, now);
+}
 
 void writeTimeLeft(const PlayerState& player, IoBuffer& buffer, int now)
 {
@@ -107,12 +131,13 @@ const Area firstWeeksArea {
         { { 1020, 11 }, tellSteps },
     },
     .player = { .kept = kept<&PlayerState::firstWeeks>,
-        .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); } },
+        .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); },
+        .advance = mailRest },
     .promotions = {
         { Rating, writeTimeLeft },
         { Growth,
             [](const PlayerState& player, IoBuffer& buffer, int now) {
-                if (player.past != Past::Veteran)
+                if (hasSteps(player))
                     writeTimeLeft(player, buffer, now);
             } },
     },

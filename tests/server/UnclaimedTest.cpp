@@ -32,6 +32,8 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "For your gem days", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
         { "From your torn chart", 10 * day, [](PlayerState& player) { player.lottery.picture.fill(1); } },
         { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
+        { "For your opinion", 15 * day, [](PlayerState& player) { player.firstWeeks.hasRated = true; } },
         { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
