@@ -23,9 +23,13 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
         return Global::globalListenerList->change(this, eventAnswered);
     }
     read(*event.reply());
-    if (!Global::player->getIsReinforcements())
+    if (Global::player->getIsReinforcements()) {
+        PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+    } else {
+        constexpr int toRead = 3000;
         Global::globalListenerList->change(this, eventNoMore);
-    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+        PromptManager::instance()->addMsgInstance(Global::translate("reinforcements_last"), toRead);
+    }
     Global::globalListenerList->change(this, eventAnswered);
 }
 
