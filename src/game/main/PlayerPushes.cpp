@@ -19,10 +19,15 @@
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
+#include "game/task/GuideDisplay.h"
 #include "game/task/TaskHandler.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
+#include "sample/role/Frame.h"
+#include "sample/role/HeadIcon.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
@@ -32,6 +37,7 @@
 #include "sample/task/Task.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 using client::IoBuffer;
@@ -309,11 +315,30 @@ void startArenaDay(Player& player, IoBuffer& buffer)
     fire(CampaignHandler::eventModes);
 }
 
+// Its description begins with its name.
+void tellNewLook(const char* text, const std::string& description)
+{
+    if (!GuideDisplay::isLeading())
+        PromptManager::instance()->addMsg(Global::translate(text, str_kit::split(Global::translate(description), "#n").front()), 1500);
+}
+
+void readFrames(Player& player, IoBuffer& buffer)
+{
+    const std::vector<int> before = player.getHeadFrameSid();
+    player.readHeadFrameSid(&buffer);
+    for (int sid : player.getHeadFrameSid())
+        if (const auto* frame = FrameFactory::instance()->getSample<Frame>(sid); frame && std::ranges::find(before, sid) == before.end())
+            tellNewLook("head_frame_won", frame->getDescribe());
+    fire(PlayerPushes::eventFrames);
+}
+
 void unlockHead(Player& player, IoBuffer& buffer)
 {
     constexpr int championsHead = 50004;
     int sid = buffer.readInt();
-    player.getHeadSidDic()[sid] = true;
+    const bool wasOpen = std::exchange(player.getHeadSidDic()[sid], true);
+    if (const auto* head = HeadIconFactory::instance()->getSample<HeadIcon>(sid); head && !wasOpen)
+        tellNewLook("head_won", head->getDescribe());
     if (sid == championsHead)
         fire(PlayerPushes::eventChampion);
     fire(PlayerPushes::eventHeadUnlocked);
@@ -438,6 +463,6 @@ const ForePort::Pushes playerPushes {
             player.setCLG_StartAction(false);
             fire(PlayerPushes::eventArenaClosed);
         } },
-    { 99, replace<&Player::readHeadFrameSid, PlayerPushes::eventFrames> },
+    { 99, readFrames },
     { 101, passOnAsSource<PlayerPushes::eventHonourCoins> },
 };

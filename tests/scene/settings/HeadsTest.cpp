@@ -79,6 +79,14 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
+TEST_F(HeadsTest, ANewLevelTellsOfTheHeadThatItBrings)
+{
+    open();
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
+    hearNews();
+    EXPECT_TRUE(waitFor("A new head for your look: The Gunner."));
+}
+
 TEST_F(HeadsTest, ANeighbourSeesThem)
 {
     make<HeadHandler>()->useHead(diver);
@@ -99,7 +107,8 @@ TEST_F(HeadsTest, AHeadUnlocksWhileTheListIsOpen)
     pass(1);
     EXPECT_NE(player().getCurrHeadSid(), pilot);
     EXPECT_THAT(texts(), Not(Contains("The Parrot")));
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 10; });
+    open();
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
     hearNews();
     hearNews();
     EXPECT_TRUE(player().getHeadSidDic().at(pilot));
