@@ -203,6 +203,22 @@ TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
     EXPECT_TRUE(GuideTarget::find("#page_produce"));
 }
 
+TEST_F(CampaignTest, TheLastDoubledBattleIsToldAsDoubled)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.spies.doubledBattles = { { 2101, 1 } }; });
+    expectANewLogin();
+    for (bool isDoubled : { true, false }) {
+        SCOPED_TRACE(isDoubled);
+        order(firstPoint);
+        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+        for (int i = 0; i < 100 && !isOnScreen("Continue"); ++i)
+            pass(0.5f);
+        EXPECT_EQ(isOnScreen("Battles left with double rewards: 0"), isDoubled);
+        tapOn("Continue");
+        settle(2);
+    }
+}
+
 TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
 {
     constexpr int buff = 401;

@@ -10,6 +10,7 @@
 #include "game/core/PromptManager.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/reward/DoubledRewards.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPoint.h"
@@ -296,9 +297,7 @@ void CampaignHandler::takeFight(IoBuffer& reply)
         keepDuel(point, duels, stars);
     FightReplay::Awards awards;
     if (stars > 0) {
-        awards = AwardObj::bytesReadAwards(&reply);
-        if (pointOf<TearPoint>(point))
-            awards = AwardObj::addUp(awards);
+        awards = AwardObj::addUp(AwardObj::bytesReadAwards(&reply));
         if (!m_isDuel)
             keepWin(point, stars);
     }
@@ -306,6 +305,10 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     info->set("battleStarRank", make<Integer>(stars));
+    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // before this one is taken off
+        info->set("isDoubled", make<Integer>(1));
+    if (pointOf<EQChallengePoint>(point))
+        info->set("isConvoy", make<Integer>(1));
     const auto* ruins = pointOf<RuinsPoint>(point);
     if (ruins) {
         info->set("attackFleetNum", make<Integer>(reply.readUnsignedByte()));
@@ -351,6 +354,9 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
             result->indexes.push_back(reply.readUnsignedShort());
         result->awards.push_back(AwardObj::bytesReadAwards(&reply));
     }
+    const int doublings = doubledBattles(); // the server tells it anew after this
+    result->doubled = std::min(times, doublings);
+    result->doublingsLeft = doublings - result->doubled;
     if (ofChapter)
         keepSweptChapter(m_chapter, result->indexes);
     else

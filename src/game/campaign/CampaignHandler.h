@@ -26,6 +26,8 @@ struct SweepResult : engine::Object {
     int chapter = 0;
     std::vector<int> indexes; // of the points, for a whole chapter
     std::vector<std::vector<AwardObj>> awards;
+    int doubled = 0; // how many of them, from the first on, have brought twice as much
+    int doublingsLeft = 0;
 };
 
 // An order about the campaign. Its answer changes the player's record at once, whether or not anything shows it. One

@@ -4,11 +4,13 @@
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 
+#include <algorithm>
+
 int doubledBattles()
 {
-    constexpr int services[] { 2103, 2101 };
-    for (int sid : services)
-        if (Service* service = Global::player->getService(sid); service && service->getRemainTime() > 0)
-            return service->getRemainTime();
-    return 0;
+    int left = 0;
+    for (int sid : { 2103, 2101 }) // the better service is used up first
+        if (Service* service = Global::player->getService(sid))
+            left += std::max(service->getRemainTime(), 0);
+    return left;
 }

@@ -176,7 +176,8 @@ void BattleResult::makeAwards()
     showTitle("fight_award");
     if (m_isWon)
         addStars();
-    if (int left = doubledBattles(); m_isWon && left != 0 && isFightType({ 3, 4, 16, 17 })) {
+    const int left = doubledBattles();
+    if (m_isWon && (left != 0 || m_replay.info->get("isDoubled")) && isFightType({ 3, 4, 16, 17 })) {
         auto* note = m_panel->getChildByTag<Label>(Note);
         note->setString(Global::translate("spy_wipeout_times_fight", left));
         note->setVisible(true);
@@ -296,7 +297,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
     place->removeFromParent();
 
     bool isRaised = award.getType() == AwardObj::Experience && award.getExpUp();
-    if (isRaised || (isFightType({ 3, 4, 16, 17 }) && doubledBattles() > 0))
+    if (isRaised || m_replay.info->get("isDoubled"))
         amount->setColor({ 0, 255, 0 });
     if (isRaised && Global::player->hasMonthCard()) {
         auto* note = item->getChildByTag<Label>(4);
@@ -377,7 +378,7 @@ void BattleResult::makeHints()
 std::string BattleResult::noteOnDefeat() const
 {
     if (isFightType({ 3, 16 })) // of the campaign, the rift and the ruins
-        return Global::translate("fight_fail_energy");
+        return Global::translate(m_replay.info->get("isConvoy") ? "fight_fail_convoy" : "fight_fail_energy");
     if (m_fightType != 24)
         return "";
     if (double damage = m_replay.info->number("personalboss_hurt_value"); damage > 0)

@@ -5,6 +5,8 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/task/GuideTarget.h"
 
 #include <algorithm>
@@ -34,6 +36,12 @@ void setShown(Node& mark, bool isShown, int place)
     mark.runAction(stamp(mark, place));
 }
 
+void tellWhyClosed(const Node& cell)
+{
+    const bool isLocked = cell.getChildByTag(lockTag)->isVisible();
+    PromptManager::instance()->addMsgInstance(Global::translate(isLocked ? "battle_before" : "battle_won"));
+}
+
 } // namespace
 
 Ref<PointGrid> PointGrid::create(Tapped tapped)
@@ -52,6 +60,10 @@ Ref<Node> PointGrid::makeCell(const Point& point)
     button->setDisabledImage(GraySprite::createWithSpriteFrameName(point.picture));
     GuideTarget::name("point_" + std::to_string(point.sid), *button);
     button->setHandler([this, sid = point.sid](Object*) { m_tapped(sid); });
+    auto whyClosed = MenuItem::create([cell = cell.get()](Object*) { tellWhyClosed(*cell); });
+    whyClosed->setContentSize(button->getContentSize());
+    whyClosed->setPosition(button->getPosition());
+    cell->getChildByTag(menuTag)->addChild(whyClosed, 1); // gets the taps that the disabled button doesn't take
     for (int mark : { firstStar, firstStar + 1, firstStar + 2, beatenTag })
         cell->getChildByTag(mark)->setVisible(false);
     return cell;

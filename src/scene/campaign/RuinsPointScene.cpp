@@ -36,7 +36,10 @@ MenuItem::Handler RuinsPointScene::onResolveCCBCCMenuItemSelector(std::string_vi
     if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
         return handler;
     return handlerNamed(name,
-        { { "showWipeText", [](Object*) { PromptDialogLayer::tell(Global::translate("AllWipeOut_des")); } },
+        { { "showWipeText",
+              [](Object*) {
+                  PromptDialogLayer::tell(Global::translate("ruinsCity_info_3") + "\n\n" + Global::translate("AllWipeOut_des"));
+              } },
             { "clickChest", [this](Object*) { clickChest(chapter()); } } });
 }
 

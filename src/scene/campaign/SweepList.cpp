@@ -4,7 +4,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/reward/DoubledRewards.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/AwardObj.h"
@@ -69,7 +68,10 @@ void SweepList::add(const SweepResult& result)
             m_rows.push_back(make<String>(Global::translate("allwipeout_award_time", result.indexes[i] + 1)));
         else if (times > 1)
             m_rows.push_back(make<String>(Global::translate("wipeout_award_time", static_cast<int>(i + 1))));
-        std::ranges::move(AwardObj::asObjects(result.awards[i]), std::back_inserter(m_rows));
+        std::vector<Ref<Object>> awards = AwardObj::asObjects(AwardObj::addUp(result.awards[i]));
+        if (static_cast<int>(i) < result.doubled)
+            std::ranges::transform(awards, std::inserter(m_doubled, m_doubled.end()), &Ref<Object>::get);
+        std::ranges::move(awards, std::back_inserter(m_rows));
     }
     m_list->reset(m_rows, this);
     scrollTo(known);
@@ -97,7 +99,7 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     auto* amount = row->getChildByTag<Label>(3);
     amount->setString("x " + str_kit::getLongNumString(award.getNum()));
     bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
-    if (isLearnt || doubledBattles() > 0)
+    if (isLearnt || m_doubled.contains(item))
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
         row->getChildByTag<Label>(4)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));

@@ -3,6 +3,8 @@
 #include "game/campaign/CampaignHandler.h"
 #include "ui/BuildScrollView.h"
 
+#include <set>
+
 // What sweeps have brought, as a list that grows with each of them.
 class SweepList : public engine::Node, public ScrollViewContentProducer {
 public:
@@ -18,5 +20,6 @@ private:
     void scrollTo(std::size_t row);
 
     ListItems m_rows; // captions and rewards
+    std::set<const engine::Object*> m_doubled; // of the rewards
     engine::Ref<BuildScrollView> m_list;
 };

@@ -6,7 +6,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "game/reward/DoubledRewards.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/campaign/SweepList.h"
@@ -19,10 +18,10 @@ void SweepPane::show(const SweepResult& result)
     Size size = panel->getContentSize();
     panel->getChildByTag<Label>(1)->setString(Global::translate("fight_award"));
     panel->getChildByTag<Label>(4)->setString(Global::translate("sure"));
-    int doubled = doubledBattles();
-    if (doubled > 0)
-        panel->getChildByTag<Label>(5)->setString(Global::translate("spy_wipeout_times_fight", doubled));
-    auto list = SweepList::create({ size.width - 44, size.height - (doubled > 0 ? 224 : 200) });
+    const bool hasDoubled = result.doubled > 0;
+    if (hasDoubled)
+        panel->getChildByTag<Label>(5)->setString(Global::translate("spy_wipeout_times_fight", result.doublingsLeft));
+    auto list = SweepList::create({ size.width - 44, size.height - (hasDoubled ? 224 : 200) });
     list->setPosition(22, 110);
     panel->addChild(list);
     list->add(result);

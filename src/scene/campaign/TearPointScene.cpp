@@ -93,7 +93,8 @@ private:
     }
     void showInfo()
     {
-        PromptDialogLayer::tell(Global::translate(m_chapter->getDescription()) + "\n" + Global::translate("AllWipeOut_des"));
+        PromptDialogLayer::tell(Global::translate(m_chapter->getDescription()) + "\n\n" + Global::translate("rift_rule") + "\n\n"
+            + Global::translate("AllWipeOut_des"));
     }
 
     Ref<Tear> m_chapter;

@@ -147,8 +147,8 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == OfficerSystem::eventState
-        || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == Player::eventServices
+        || code == OfficerSystem::eventState || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 
