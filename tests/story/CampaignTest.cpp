@@ -210,12 +210,9 @@ TEST_F(CampaignTest, TheLastDoubledBattleIsToldAsDoubled)
     for (bool isDoubled : { true, false }) {
         SCOPED_TRACE(isDoubled);
         order(firstPoint);
-        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
-        for (int i = 0; i < 100 && !isOnScreen("Continue"); ++i)
-            pass(0.5f);
+        skipFight();
         EXPECT_EQ(isOnScreen("Battles left with double rewards: 0"), isDoubled);
-        tapOn("Continue");
-        settle(2);
+        watch();
     }
 }
 
