@@ -225,7 +225,7 @@ void Battle::playRound(int round)
     ++m_rounds;
     writeEvent(RoundStart);
     m_events.writeByte(round);
-    showGreatSkills(round);
+    showGreatSkills(m_rounds);
     const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
     std::map<std::pair<int, bool>, Stack*> turns; // the first squadron of each side, the second of each side
     for (Side side : { Attacker, Defender })

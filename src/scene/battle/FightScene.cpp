@@ -179,7 +179,7 @@ void FightScene::update(float seconds)
     m_clock += seconds * 1000;
     if (m_skipShowTime >= 0 && now() > m_skipShowTime && !m_isSkipped && !m_isResultOpen) {
         m_header->setSkipVisible(true);
-        m_header->setSingleSkipVisible(!m_curtain);
+        m_header->setSingleSkipVisible(!m_curtain && countFleetChanges() > 0);
         m_skipShowTime = -1;
     }
     showPendingCounts();
@@ -399,7 +399,7 @@ void FightScene::removeCurtain()
     m_curtain->removeFromParent();
     m_curtain = nullptr;
     m_header->setSkipEnabled(true);
-    m_header->setSingleSkipVisible(!m_isSkipped && m_skipShowTime < 0);
+    m_header->setSingleSkipVisible(!m_isSkipped && m_skipShowTime < 0 && countFleetChanges() > 0);
 }
 
 // Skipping
@@ -456,6 +456,13 @@ void FightScene::applyRest(bool untilNextFleet)
     flushBloodProgressBar();
 }
 
+// That are still to come
+std::ptrdiff_t FightScene::countFleetChanges() const
+{
+    return std::count_if(m_replay->events.begin() + static_cast<std::ptrdiff_t>(m_eventIndex), m_replay->events.end(),
+        [](const Ref<FightEvent>& event) { return event->getType() == FightEvent::CHANGE_FIGHTER; });
+}
+
 void FightScene::skip(Object*)
 {
     constexpr float timeToSee = 2.7f;
@@ -465,8 +472,7 @@ void FightScene::skip(Object*)
     m_header->setSingleSkipVisible(false);
     finishAnimations();
     // Only what follows the last change of fleets has to be seen. Those before it fight for the life that is left.
-    auto changes = std::count_if(m_replay->events.begin() + static_cast<std::ptrdiff_t>(m_eventIndex), m_replay->events.end(),
-        [](const Ref<FightEvent>& event) { return event->getType() == FightEvent::CHANGE_FIGHTER; });
+    auto changes = countFleetChanges();
     applyRest(changes > 0);
     for (; changes > 0; --changes) {
         const FightEvent& change = *m_replay->events[m_eventIndex++];

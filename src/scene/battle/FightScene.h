@@ -113,6 +113,7 @@ private:
     // Skipping
     void skip(engine::Object* item);
     void singleSkip();
+    std::ptrdiff_t countFleetChanges() const;
     void finish(MultiAni& effect) const;
     void finishAnimations();
     void applyRest(bool untilNextFleet);

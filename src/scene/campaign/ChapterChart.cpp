@@ -30,6 +30,7 @@ constexpr int seaHolder = 1;
 constexpr int rankTag = 2001;
 constexpr int starsTag = 2002;
 constexpr int lockTag = 2003;
+constexpr int chestTag = 2004;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
@@ -144,6 +145,7 @@ void ChapterChart::addPlace(const Place& place)
     add(name, { 95, 43 }, noTag);
     add(Label::create("", "Helvetica", 18), { 90, 18 }, starsTag)->setColor({ 255, 192, 0 });
     add(Sprite::createWithSpriteFrameName("ty_62.png"), { 132, 19 }, noTag)->setScale(0.5f);
+    add(Sprite::createWithSpriteFrameName("chest_activity_2.png"), { 188, 46 }, chestTag)->setScale(0.45f);
     if (!place.rank.empty())
         add(Sprite::createWithSpriteFrameName(place.rank), { -6, 31 }, rankTag)->setScale(0.6f);
     auto lock = Sprite::createWithSpriteFrameName("ty_61.png");
@@ -174,8 +176,10 @@ void ChapterChart::flashScene()
         button->setEnabled(place.isOpen || place.explainsItself);
         button->getChildByTag(lockTag)->setVisible(!place.isOpen);
         for (const Ref<Node>& part : button->getChildren())
-            if (auto* stars = part->getChildByTag<Label>(starsTag))
+            if (auto* stars = part->getChildByTag<Label>(starsTag)) {
                 stars->setString(std::to_string(place.stars) + "/" + std::to_string(mostStars));
+                part->getChildByTag(chestTag)->setVisible(place.hasChest);
+            }
     }
     const Node* goal = buttonOf(current());
     m_marker->setVisible(goal != nullptr);

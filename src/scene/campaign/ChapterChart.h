@@ -23,6 +23,7 @@ public:
         int stars = 0;
         bool isOpen = false;
         bool explainsItself = false; // can be tapped while it is locked
+        bool hasChest = false; // that can be opened
     };
 
     bool init() override;

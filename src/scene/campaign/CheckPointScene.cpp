@@ -5,13 +5,18 @@
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPoint.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"
+#include "sample/service/ChapterService.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/ChestTip.h"
+
+#include <ranges>
 
 using namespace engine;
 
@@ -60,8 +65,37 @@ std::vector<PointGrid::Point> CheckPointScene::points() const
 
 int CheckPointScene::stars() const { return sumOfStars(Global::player->getChapterMark(m_chapter->getSid())); }
 
+bool CheckPointScene::isChestReady(Chapter& chapter, int chest)
+{
+    const std::vector<int>& list = chapter.getChestArray(); // thresholds and bags
+    const auto entry = static_cast<std::size_t>(2 * chest);
+    return entry + 1 < list.size() && sumOfStars(Global::player->getChapterMark(chapter.getSid())) >= list[entry]
+        && Global::player->getCheckPointInfo()->getChestMark(chapter.getSid(), chest) == 0;
+}
+
+bool CheckPointScene::isAnyChestReady(Chapter& chapter)
+{
+    return std::ranges::any_of(std::views::iota(0, chests), [&](int chest) { return isChestReady(chapter, chest); });
+}
+
+// What the chapter's stars bring grows with them.
+void CheckPointScene::tellRisenBuff()
+{
+    for (int sid : StorySceneRules::chapterBuffArray) {
+        Ref<ChapterService> buff = Global::player->getChapterBuff(sid);
+        if (!buff || buff->getChapter() != m_chapter->getSid())
+            continue;
+        const int before = std::exchange(m_buffLevel, buff->getLevel());
+        if (before > 0 && before < buff->getLevel())
+            PromptManager::instance()->addMsg(Global::translate("chapter_buff_rises", buff->getStarNum(buff->getLevel()),
+                                                  Global::translate(buff->getDescription() + "tips", buff->getValue())),
+                2500);
+    }
+}
+
 void CheckPointScene::flushFoot()
 {
+    tellRisenBuff();
     const std::vector<int>& list = m_chapter->getChestArray(); // thresholds and bags
     for (int chest = 0; chest < chests; ++chest) {
         auto entry = static_cast<std::size_t>(2 * chest);
@@ -70,7 +104,7 @@ void CheckPointScene::flushFoot()
         if (!exists)
             continue;
         bool isOpened = Global::player->getCheckPointInfo()->getChestMark(m_chapter->getSid(), chest) != 0;
-        bool isReady = !isOpened && stars() >= list[entry];
+        bool isReady = isChestReady(*m_chapter, chest);
         std::string frame = (isOpened ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_") + std::to_string(chest) + ".png";
         foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest })->setNormalImage(Sprite::createWithSpriteFrameName(frame));
         foot()->getChildByTag(firstLight + chest)->setVisible(isReady);

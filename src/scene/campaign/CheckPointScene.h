@@ -9,6 +9,8 @@ public:
     static engine::Ref<CheckPointScene> create(int chapter) { return engine::createNode<CheckPointScene>(chapter); }
     bool init(int chapter);
     using PointScreen::init;
+    static bool isChestReady(Chapter& chapter, int chest);
+    static bool isAnyChestReady(Chapter& chapter);
 
 protected:
     std::vector<PointGrid::Point> points() const override;
@@ -19,6 +21,8 @@ protected:
 private:
     int stars() const;
     void clickChest(int chest);
+    void tellRisenBuff();
 
     engine::Ref<Chapter> m_chapter;
+    int m_buffLevel = 0; // as the player knows it
 };

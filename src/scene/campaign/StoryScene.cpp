@@ -41,7 +41,7 @@ constexpr int buffChanged = 1217;
 constexpr Point besideChapter { 15, 30 }; // where its buff lies
 constexpr std::size_t mostBuffs = 7;
 
-const Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
+Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
 
 bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= riftLevel; }
@@ -113,7 +113,7 @@ std::vector<ChapterChart::Place> StoryScene::places() const
     int reached = current();
     const std::vector<int>& chapters = Chapter::chapterList;
     for (std::size_t i = 0; i < chapters.size(); ++i) {
-        const Chapter* chapter = chapterOf(chapters[i]);
+        Chapter* chapter = chapterOf(chapters[i]);
         if (!chapter)
             continue;
         Place place { chapters[i], Global::translate(chapter->getChapterName()) };
@@ -128,6 +128,7 @@ std::vector<ChapterChart::Place> StoryScene::places() const
             place.picture = chapter->getMapIcon();
             place.rank = chapter->getStyle();
             place.stars = sumOfStars(Global::player->getChapterMark(chapters[i]));
+            place.hasChest = CheckPointScene::isAnyChestReady(*chapter);
             place.isOpen = reached == 0 || reached >= chapters[i]; // past all that this game knows
             if (i + 2 < chapters.size()) {
                 place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
