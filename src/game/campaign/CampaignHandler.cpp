@@ -307,8 +307,8 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     info->set("battleStarRank", make<Integer>(stars));
     if (stars > 0 && !m_isDuel && doubledBattles() > 0) // before this one is taken off
         info->set("isDoubled", make<Integer>(1));
-    if (pointOf<EQChallengePoint>(point))
-        info->set("isConvoy", make<Integer>(1));
+    if (!PointKind::of(point).costsEnergy)
+        info->set("isCounted", make<Integer>(1));
     const auto* ruins = pointOf<RuinsPoint>(point);
     if (ruins) {
         info->set("attackFleetNum", make<Integer>(reply.readUnsignedByte()));
@@ -354,7 +354,8 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
             result->indexes.push_back(reply.readUnsignedShort());
         result->awards.push_back(AwardObj::bytesReadAwards(&reply));
     }
-    const int doublings = doubledBattles(); // the server tells it anew after this
+    const bool areDuels = !ofChapter && pointOf<OfficerChallengePoint>(told);
+    const int doublings = areDuels ? 0 : doubledBattles(); // the server tells it anew after this
     result->doubled = std::min(times, doublings);
     result->doublingsLeft = doublings - result->doubled;
     if (ofChapter)

@@ -176,10 +176,9 @@ void BattleResult::makeAwards()
     showTitle("fight_award");
     if (m_isWon)
         addStars();
-    const int left = doubledBattles();
-    if (m_isWon && (left != 0 || m_replay.info->get("isDoubled")) && isFightType({ 3, 4, 16, 17 })) {
+    if (m_isWon && m_replay.info->get("isDoubled")) {
         auto* note = m_panel->getChildByTag<Label>(Note);
-        note->setString(Global::translate("spy_wipeout_times_fight", left));
+        note->setString(Global::translate("spy_wipeout_times_fight", doubledBattles()));
         note->setVisible(true);
     }
     if (double points = m_replay.info->number("allianceChallengePoint"); m_isWon && points > 0)
@@ -378,7 +377,7 @@ void BattleResult::makeHints()
 std::string BattleResult::noteOnDefeat() const
 {
     if (isFightType({ 3, 16 })) // of the campaign, the rift and the ruins
-        return Global::translate(m_replay.info->get("isConvoy") ? "fight_fail_convoy" : "fight_fail_energy");
+        return Global::translate(m_replay.info->get("isCounted") ? "fight_fail_counted" : "fight_fail_energy");
     if (m_fightType != 24)
         return "";
     if (double damage = m_replay.info->number("personalboss_hurt_value"); damage > 0)

@@ -67,7 +67,7 @@ void CheckPointFightSetting::go()
 {
     const PointKind& kind = PointKind::of(m_point);
     if (kind.costsEnergy && Global::player->getEnergy() <= 0)
-        return buyEnergy();
+        return buyEnergy(1);
     if (!checkFleet())
         return;
     if (!kind.fillsStores)

@@ -113,7 +113,7 @@ void EliteMonsterScene::parserEliteMonsterData(client::IoBuffer& data)
 void EliteMonsterScene::attack()
 {
     if (Global::player->getEnergy() < m_island->getNeedEnergy())
-        return FleetSetting::buyEnergy();
+        return FleetSetting::buyEnergy(m_island->getNeedEnergy());
     auto open = [target = m_target](Object*) { openScreen("EliteMonsterChallengeSetting", target.get()); };
     bool areAllOut = Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum();
     if (areAllOut)

@@ -27,7 +27,7 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
 {
     constexpr int kindOfQuestion = 8;
     if (costsEnergy && Global::player->getEnergy() < times)
-        return FleetSetting::buyEnergy();
+        return FleetSetting::buyEnergy(times);
     int tickets = std::min(times, Global::player->getPropNum(CampaignHandler::sweepProp));
     int gems = times - tickets;
     if (Global::player->getGemNum() < gems)

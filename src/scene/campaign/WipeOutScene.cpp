@@ -104,7 +104,7 @@ void WipeOutScene::flashScene()
     auto* moreText = m_root->getChildByTag<Label>(severalLabel);
     auto* state = m_root->getChildByTag<Label>(stateLabel);
     m_root->getChildByTag<Label>(rulesLabel)->setString(m_list->isEmpty() ? rules() : "");
-    int doubled = doubledBattles();
+    int doubled = pointOf<OfficerChallengePoint>(m_point) ? 0 : doubledBattles();
     m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
     m_root->getChildByTag<Label>(ticketLabel)
         ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(CampaignHandler::sweepProp)));

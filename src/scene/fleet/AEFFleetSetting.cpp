@@ -141,7 +141,7 @@ void AEFFleetSetting::go()
     if (!checkFleet())
         return;
     if (Global::player->getEnergy() < energyCost())
-        return buyEnergy();
+        return buyEnergy(energyCost());
     if (m_target->getIsPlayer() && Global::player->getService(protection))
         return PromptDialogLayer::create({}, Global::translate("attack_warning"),
             { Global::translate("confirm"), [this](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })

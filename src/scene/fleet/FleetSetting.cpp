@@ -267,17 +267,18 @@ void FleetSetting::openOfficerDeploy()
         toast("officer_open_tip");
 }
 
-void FleetSetting::buyEnergy()
+void FleetSetting::buyEnergy(int needed)
 {
+    const std::string reason = needed > 0 ? Global::translate("energy_needed", needed, Global::player->getEnergy()) + "\n" : "";
     if (std::ranges::none_of(UsePropBorder::sidsOf("energy"), [](int sid) { return Global::player->getPropNum(sid) > 0; }))
-        return buyEnergyForGems();
+        return buyEnergyForGems(reason);
     auto eat = [](Object*) { openScreen("UsePropBorder", make<String>("energy").get()); };
-    PromptDialogLayer::create({}, Global::translate("energy_rations"), { Global::translate("energy_eat"), eat },
-        { Global::translate("energy_buy"), [](Object*) { buyEnergyForGems(); } })
+    PromptDialogLayer::create({}, reason + Global::translate("energy_rations"), { Global::translate("energy_eat"), eat },
+        { Global::translate("energy_buy"), [reason](Object*) { buyEnergyForGems(reason); } })
         ->show();
 }
 
-void FleetSetting::buyEnergyForGems()
+void FleetSetting::buyEnergyForGems(const std::string& reason)
 {
     constexpr int mostPurchases = 10;
     constexpr int pointsAtOnce = 5;
@@ -285,6 +286,6 @@ void FleetSetting::buyEnergyForGems()
     if (bought > mostPurchases)
         return PromptDialogLayer::tell(Global::translate("maxEnergyCount"));
     int price = 5 * bought + 5;
-    SpeedUp::askWith(Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
+    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
         [] { make<PlayerHandler>()->buyEnergy(); });
 }

@@ -21,7 +21,7 @@ public:
 
     static void openOfficerDeploy();
     // Offers the player's own rations, or else five points for gems, as often as the day allows.
-    static void buyEnergy();
+    static void buyEnergy(int needed = 0); // where something can't be done without
 
 protected:
     static constexpr float captionRoom = 110; // on the buttons beside the one that sends
@@ -50,7 +50,7 @@ protected:
     bool checkFleet() const;
 
 private:
-    static void buyEnergyForGems();
+    static void buyEnergyForGems(const std::string& reason);
     void flashTroopCache();
     void flushMarks();
     void setPromtLeader(bool more);

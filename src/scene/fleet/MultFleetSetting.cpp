@@ -131,7 +131,7 @@ void MultFleetSetting::autoDeploy()
 void MultFleetSetting::go()
 {
     if (m_kind == MultFleetChoicer::Ruins && Global::player->getEnergy() <= 0)
-        return buyEnergy();
+        return buyEnergy(1);
     int filled = groups().hasFleet();
     if (filled == 0)
         return PromptDialogLayer::tell(Global::translate("needFleet"));
