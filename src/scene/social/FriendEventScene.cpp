@@ -96,7 +96,7 @@ bool FriendEventScene::init()
 void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
-    if (!Global::player)
+    if (!Global::player || !m_lists[SecondPage]) // he has only looked at what others ask for
         return;
     FriendNews::noteSeen();
     Global::globalListenerList->change(nullptr, FriendEvent::eventChanged); // the main screen's mark goes
@@ -144,7 +144,10 @@ void FriendEventScene::flush()
         m_foot->getChildByPath<MenuItem>({ 2, 1 })->setEnabled(std::ranges::any_of(
             shown[0], [](const Ref<FriendEvent>& request) { return request->getHelpType() != FriendEvent::helpWithBoss; }));
     showMark(FirstPage, m_shown > 0);
-    showMark(SecondPage, std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) { return event->isUntreated(); }));
+    const bool hasLooked = m_lists[SecondPage] != nullptr;
+    showMark(SecondPage,
+        (!hasLooked && FriendNews::isUnseen())
+            || std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) { return event->isUntreated(); }));
 }
 
 Ref<Node> FriendEventScene::createInfoNode(Object* item)
