@@ -15,7 +15,7 @@ namespace {
 
 constexpr int zOrder = 300;
 constexpr int longestName = 20;
-constexpr int longestSubject = 12;
+constexpr int longestSubject = 24;
 constexpr int longestText = 300;
 constexpr Color3 orange { 255, 192, 0 };
 

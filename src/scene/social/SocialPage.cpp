@@ -119,13 +119,11 @@ void SocialPage::choose(Tab tab)
     Size size = getContentSize();
     float bottom = m_foot->getContentSize().height + gap;
     float height = m_head->getPositionY() - bottom;
-    for (Node* old : { static_cast<Node*>(m_list.get()), m_emptySign.get() })
-        if (old)
-            old->removeFromParent();
+    if (m_list)
+        m_list->removeFromParent();
     m_list = BuildScrollView::create({ size.width, height }, {}, this, 3);
     m_list->setPosition(0, bottom);
     addChild(m_list);
-    m_emptySign = addEmptySign(*this, look().emptyText, { size.width / 2, bottom + height / 2 });
     flush();
 }
 
@@ -149,6 +147,12 @@ void SocialPage::flush()
 {
     std::vector<Ref<FriendInfo>> shown = players();
     m_list->reset(shown, this);
+    if (m_emptySign)
+        m_emptySign->removeFromParent();
+    const bool hasEnough = m_tab == Power && !canTake(); // some may wait until tomorrow
+    const Size size = m_list->getContentSize();
+    m_emptySign = addEmptySign(
+        *this, hasEnough ? "Intimate_10" : look().emptyText, m_list->getPosition() + Point { size.width / 2, size.height / 2 });
     m_emptySign->setVisible(shown.empty());
     showCounts();
 }

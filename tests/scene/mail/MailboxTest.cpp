@@ -96,6 +96,25 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     EXPECT_EQ(counts(), counted);
 }
 
+TEST_F(MailboxTest, AnAnswerNamesWhatItAnswers)
+{
+    for (const char* title : { "Supper tonight?", "re:Supper tonight?" }) {
+        game.server.edit("anna", [title](practice::PlayerState& anna) {
+            const practice::MailState& letter = anna.addMail({ .title = title, .sender = "Bob", .text = "Bring the soup." });
+            anna.news.reports.insert(letter.id);
+        });
+        hearNews();
+        Ref<Email> letter = EmailPort::receiveEmailArray.front();
+        ASSERT_EQ(letter->getTitle(), title);
+        openScreen("ReadEmailBorder", letter.get());
+        settle();
+        choose("Reply");
+        choose("Send");
+        ASSERT_FALSE(EmailPort::sendEmailArray.empty());
+        EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), "re:Supper tonight?");
+    }
+}
+
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
 {
     enum { Report = 2, Convoy = 7 };
