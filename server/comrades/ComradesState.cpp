@@ -199,8 +199,10 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
     const PlayerState* recruiter = newcomer.realm->find(std::atoi(code.c_str()));
     if (!recruiter || recruiter->id == newcomer.id)
         return nullptr;
-    if (newcomer.comrades.recruiter || recruiter->comrades.recruits.size() >= mostComrades)
-        throw Refusal("code_used");
+    if (newcomer.comrades.recruiter)
+        throw Refusal("comrade_already");
+    if (recruiter->comrades.recruits.size() >= mostComrades)
+        throw Refusal("comrades_full");
     newcomer.comrades.recruiter = recruiter->id;
     ComradesState& his = newcomer.realm->meet(*recruiter).comrades;
     his.recruits.push_back(newcomer.id);

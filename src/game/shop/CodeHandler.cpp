@@ -47,8 +47,10 @@ void CodeHandler::action(client::ActionEvent& event)
     if (event.actionId() == Redemption)
         return showRewards(AwardObj::bytesReadAwards(reply));
     const int kind = event.actionId() == AnyCode ? reply->readUnsignedByte() : Gift;
-    if (kind == Comrade)
+    if (kind == Comrade) {
         PromptManager::instance()->addMsgInstance(Global::translate("comrades_recruite_successful_tip", reply->readUtf()));
+        closeForm();
+    }
     if (kind != Gift)
         return;
     if (int bag = reply->readInt())
@@ -60,6 +62,11 @@ void CodeHandler::action(client::ActionEvent& event)
 void CodeHandler::showRewards(const std::vector<AwardObj>& rewards)
 {
     AwardPane::showPictures(rewards);
+    closeForm();
+}
+
+void CodeHandler::closeForm() const
+{
     if (m_form)
         m_form->removeFromParent();
 }

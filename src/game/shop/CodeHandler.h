@@ -20,6 +20,7 @@ public:
 
 private:
     void showRewards(const std::vector<AwardObj>& rewards);
+    void closeForm() const;
 
     engine::Weak<engine::Node> m_form;
 };

@@ -43,9 +43,13 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void GiftBagScene::send(const std::string& code)
 {
-    if (static_cast<int>(code.size()) != getKind().length)
-        return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
-    make<CodeHandler>(this)->getGiftBag(code);
+    const bool isComradesNumber = !code.empty() && code.find_first_not_of("0123456789") == std::string::npos;
+    if (static_cast<int>(code.size()) == getKind().length)
+        make<CodeHandler>(this)->getGiftBag(code);
+    else if (isComradesNumber)
+        make<CodeHandler>(this)->sendCode(code);
+    else
+        PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
 }
 
 void GiftBagScene::openOther()

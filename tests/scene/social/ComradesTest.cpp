@@ -1,3 +1,5 @@
+#include "engine/touch/TextInput.h"
+#include "game/core/Openable.h"
 #include "game/shop/CodeHandler.h"
 #include "game/social/ComradeRecruitment.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
@@ -53,11 +55,16 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
 {
     std::string number = std::to_string(player().getId());
     logIn("bob");
-    make<CodeHandler>()->sendCode(number);
+    openScreen("GiftBagScene");
+    settle();
+    tap({ 320, 470 });
+    settle();
+    engine::TextInput::instance().type(number);
+    tapOn("Claim");
     EXPECT_TRUE(waitFor("Anna will be glad that you have come!"));
     settle();
     make<CodeHandler>()->sendCode(number);
-    EXPECT_TRUE(waitFor(Global::translate("code_used")));
+    EXPECT_TRUE(waitFor(Global::translate("comrade_already")));
     settle();
     tapOn("Confirm");
 
