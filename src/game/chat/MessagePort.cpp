@@ -244,10 +244,14 @@ void MessagePort::dropBlocked()
 
 void MessagePort::rename(const std::string& before, const std::string& name)
 {
-    for (const Messages* list : { &worldMessageArray, &allianceMessageArray, &whisperMessageArray })
-        for (const Ref<Message>& message : *list)
+    for (Messages* list : { &worldMessageArray, &allianceMessageArray, &whisperMessageArray })
+        for (Ref<Message>& message : *list) {
+            if (message->source != before && message->target != before)
+                continue;
+            message = make<Message>(*message); // which is drawn anew
             for (std::string* who : { &message->source, &message->target })
                 if (*who == before)
                     *who = name;
+        }
     fire(eventLatest);
 }

@@ -7,12 +7,40 @@
 #include "sample/role/Player.h"
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 using engine::Settings;
 
-std::string RoleStore::key() const
+// Of all stores
+static std::set<std::string>& names()
 {
-    return m_name + "_" + (Global::player ? Global::player->getName() : "") + "_"
+    static auto* names = new std::set<std::string>;
+    return *names;
+}
+
+RoleStore::RoleStore(std::string name)
+    : m_name(std::move(name))
+{
+    names().insert(m_name);
+}
+
+void RoleStore::keepThrough(const std::function<void()>& rename)
+{
+    Settings& settings = Settings::instance();
+    std::map<std::string, std::string> kept;
+    for (const std::string& name : names())
+        kept[name] = settings.getText(keyOf(name));
+    rename();
+    for (const auto& [name, text] : kept)
+        if (text != settings.getText(keyOf(name)))
+            settings.setText(keyOf(name), text);
+    settings.flush();
+}
+
+std::string RoleStore::keyOf(const std::string& name)
+{
+    return name + "_" + (Global::player ? Global::player->getName() : "") + "_"
         + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -14,10 +15,10 @@ public:
         friend bool operator==(const Entry&, const Entry&) = default;
     };
 
-    explicit RoleStore(std::string name)
-        : m_name(std::move(name))
-    {
-    }
+    explicit RoleStore(std::string name);
+    // Gives the role another name, and what is kept of it with that name.
+    static void keepThrough(const std::function<void()>& rename);
+
     std::vector<Entry> read() const;
     void write(const std::vector<Entry>& entries) const;
 
@@ -25,7 +26,8 @@ public:
     void add(int sid) const;
 
 private:
-    std::string key() const;
+    static std::string keyOf(const std::string& name);
+    std::string key() const { return keyOf(m_name); }
 
     std::string m_name;
 };

@@ -13,6 +13,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/RoleStore.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "game/ship/EquipmentHandler.h"
@@ -268,7 +269,7 @@ void changeName(Player& player, std::string name)
     std::string tips = settings.getText(Global::roleKey("build_tip"));
     int prompts = settings.getInteger(Global::roleKey("prompt_keys"));
     bool showsIslandTips = settings.getBool(Global::roleKey("islandTips"));
-    player.setName(std::move(name));
+    RoleStore::keepThrough([&] { player.setName(std::move(name)); });
     settings.setText(Global::roleKey("build_tip"), tips);
     settings.setInteger(Global::roleKey("prompt_keys"), prompts);
     settings.setBool(Global::roleKey("islandTips"), showsIslandTips);

@@ -179,8 +179,10 @@ TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOn
     ASSERT_EQ(said(), "A: Psst; ");
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Captain Young");
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.props[ChangeNameHandle::playerCard] = 1; });
+    RoleStore("read_whispers").write({ { 0, 7 } });
     make<ChangeNameHandle>()->rename("Bella");
     ASSERT_TRUE(runUntil([this] { return player().getName() == "Bella"; }));
+    EXPECT_EQ(RoleStore("read_whispers").read().front().count, 7); // what the device knows of him
     logInAnew();
     hearNews();
     EXPECT_EQ(said(), "B: Psst; ");
