@@ -120,6 +120,16 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
     for (ConvoyRunState& run : realm.convoys.runs)
         for (EscortLossState& loss : run.losses)
             follow(loss.name);
+    for (auto& [id, alliance] : realm.alliances.all) {
+        for (AllianceEventState& event : alliance.log) {
+            follow(event.player);
+            follow(event.passive);
+        }
+        for (EnvelopeState& envelope : alliance.envelopes)
+            follow(envelope.sender);
+        for (InvitationState& invitation : alliance.invitations)
+            follow(invitation.by);
+    }
     for (LineState& line : realm.chat.lines) {
         follow(line.name);
         follow(line.target);

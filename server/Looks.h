@@ -19,7 +19,7 @@ struct LookState {
 // Tells everybody who sees a player that has changed since the last time.
 void tellNewLooks(World& world, std::size_t realm);
 
-// Whoever knows the player, knows his new name: in mails and chats, and of fleets on their way.
+// Whoever knows the player, knows his new name: in mails and chats, of fleets on their way, and in what alliances remember.
 void followNewName(RealmState& realm, const PlayerState& player, const std::string& before);
 
 } // namespace practice

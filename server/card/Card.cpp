@@ -22,6 +22,7 @@ void tellCard(Visit& visit)
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
     reply.writeShort(player->titles.worn);
+    reply.writeUtf(player->name); // which may be newer than the one that was asked for
 }
 
 } // namespace

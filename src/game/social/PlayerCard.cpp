@@ -15,6 +15,8 @@ PlayerCard PlayerCard::read(const std::string& name, client::IoBuffer& reply)
     for (int* number : { &card.power, &card.leaderLevel, &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
         *number = reply.readInt();
     card.titleSid = reply.readUnsignedShort();
+    if (reply.length() > 0) // not every server tells it
+        card.name = reply.readUtf();
     return card;
 }
 

@@ -165,8 +165,10 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
 
 TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
 {
-    PlayerMessageInfoScene::ask("Bob");
+    game.server.edit("bob", [](practice::PlayerState& bob) { bob.formerNames.push_back("Little Bob"); });
+    PlayerMessageInfoScene::ask("Little Bob"); // as an old report names him
     settle();
+    EXPECT_THAT(texts(), Contains("Bob"));
     game.server.edit("anna", [](practice::PlayerState& anna) {
         practice::PlayerState& bob = anna.realm->meet(*anna.realm->find("Bob"));
         befriend(anna, bob);
