@@ -156,7 +156,7 @@ TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
 
     EXPECT_TRUE(order(bob, Block().b(1).t("Bert"), 1029));
     EXPECT_EQ(mail->getSender(), "Bert");
-    EXPECT_EQ(MessagePort::getWorldMessageArray().back()->source, "Bert");
+    EXPECT_EQ(MessagePort::getWorldMessageArray().front()->source, "Bert");
     EXPECT_EQ(anna->state->mails.back().sender, "Bert") << "after a new login";
     EXPECT_TRUE(order(anna, Block().b(0).t("Re: Ahoy").t("Bob").t("I am!"), 1012)) << "from a screen that was open before";
     EXPECT_EQ(bob->state->mails.back().title, "Re: Ahoy");
