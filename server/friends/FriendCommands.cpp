@@ -153,7 +153,7 @@ void sendPower(Visit& visit)
             break;
         state.sentTo.insert(id);
         const PlayerState* other = visit.realm().find(id);
-        if (!other || isAnsweredByServer(*other))
+        if (!other || other->past == Past::Stranger)
             continue;
         FriendsState& his = visit.realm().meet(*other).friends;
         his.waiting.insert(player.id);
@@ -206,7 +206,7 @@ void help(PlayerState& player, const HelpState& request)
 {
     player.note(Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
-    if (asker && !isAnsweredByServer(*asker))
+    if (asker && asker->past != Past::Stranger) // who may have gone since
         player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::Production, player.name);
 }
 

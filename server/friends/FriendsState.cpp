@@ -345,6 +345,8 @@ void answerAsServer(PlayerState& player, int id, int now)
     PlayerState& met = player.realm->meet(*other);
     befriend(player, met);
     addEvent(player, FriendEventState::Accepted, met, now);
+    if (met.past != Past::Stranger) // somebody plays him at other times
+        addEvent(met, FriendEventState::Accepted, player, now);
 }
 
 bool isAnsweredByServer(const PlayerState& player) { return isLedByServer(player); }

@@ -107,6 +107,26 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     EXPECT_EQ(std::ranges::count(texts(), Global::translate("social_not_wanted")), 2);
 }
 
+TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
+{
+    constexpr int site = 1;
+    const int end = client::currentTimeSeconds() + 3600;
+    game.server.addNeighbour("skipper", { "Skipper Wren" }, practice::PlayerState::settled);
+    game.server.edit("skipper", [&](practice::PlayerState& skipper) {
+        befriend(skipper, skipper.realm->meet(*skipper.realm->find("Anna")));
+        skipper.buildings[site].endsAt = end;
+        skipper.askForHelp(site, false);
+    });
+    hearNews();
+    make<SocialHandler>()->sendAllIntimacy();
+    make<SocialHandler>()->replyAllRequest();
+    settle();
+    game.server.edit("skipper", [&](practice::PlayerState& skipper) {
+        EXPECT_EQ(skipper.friends.waiting.count(skipper.realm->find("Anna")->id), 1u);
+        EXPECT_EQ(skipper.buildings[site].endsAt, end - 60);
+    });
+}
+
 TEST_F(FriendsTest, TwoWhoAskEachOtherHearThatTheyAreFriends)
 {
     make<SocialHandler>()->addToFriendList("Bob");
