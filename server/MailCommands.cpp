@@ -195,6 +195,8 @@ void sendMail(Visit& visit)
     if (visit.request.hasFailed())
         return;
     if (const PlayerState* other = visit.realm().find(mail.receiver)) {
+        if (other->id == sender.id) // under an old name, or in other letters
+            throw Refusal("email_cant_send_self");
         checkWelcome(sender, *other);
         mail.receiver = other->name; // perhaps a new one
     }

@@ -282,7 +282,7 @@ void checkWelcome(const PlayerState& sender, const PlayerState& receiver)
     if (hasBlocked(receiver, sender))
         throw Refusal("social_not_wanted");
     if (hasBlocked(sender, receiver))
-        throw Refusal("social_exist_black");
+        throw Refusal("social_blocked_by_you");
 }
 
 const Area friendsArea {
