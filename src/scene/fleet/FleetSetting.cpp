@@ -217,8 +217,11 @@ void FleetSetting::flashTroopCache()
 void FleetSetting::flushMarks()
 {
     Island& island = *Global::player->getIsland();
-    m_root->getChildByTag(damageMark)->setVisible(!island.getDamageShipList().empty());
-    m_root->getChildByTag(fleetMark)->setVisible(island.getCurrentActionFleetNum(Global::player.get()) > 0);
+    auto show = [this](int mark, Page page, bool isLit) { // some missions have no tabs to mark
+        m_root->getChildByTag(mark)->setVisible(isLit && m_root->getChildByPath({ tabMenu, page })->isVisible());
+    };
+    show(damageMark, RepairTab, !island.getDamageShipList().empty());
+    show(fleetMark, DispatchTab, island.getCurrentActionFleetNum(Global::player.get()) > 0);
 }
 
 void FleetSetting::setPromtLeader(bool more)

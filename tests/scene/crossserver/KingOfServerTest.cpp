@@ -2,7 +2,11 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/KingOfServerHandler.h"
+#include "game/fleet/FleetHandler.h"
+#include "sample/island/Island.h"
 #include "sample/role/KingOfServerDataStruct.h"
+#include "sample/role/Player.h"
+#include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
@@ -94,6 +98,21 @@ TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
     for (int seconds = 0; seconds < 60 && !std::ranges::count(texts(), "Defeated! Grow stronger"); ++seconds)
         pass(1);
     EXPECT_THAT(texts(), Contains(HasSubstr("It earns you 5 points.")));
+}
+
+TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
+{
+    constexpr int damageMark = 11;
+    struct Page : KingOfServerChallengeFightSetting {
+        using FleetSetting::root;
+    };
+    game.server.edit("anna", [](practice::PlayerState& state) { state.damagedShips = { { shipSid, 3 } }; });
+    logInAnew();
+    ASSERT_FALSE(player().getIsland()->getDamageShipList().empty());
+    auto page = make<Page>();
+    ASSERT_TRUE(page->init([](client::ActionEvent&) {}));
+    page->change(nullptr, FleetHandler::eventDamagedShips); // of a fleet that fights elsewhere
+    EXPECT_FALSE(page->root()->getChildByTag(damageMark)->isVisible());
 }
 
 TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
