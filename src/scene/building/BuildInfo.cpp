@@ -83,8 +83,10 @@ std::vector<std::string> notesOn(Building& building)
     std::vector<std::string> notes;
     int type = building.getType();
     const Player& player = *Global::player;
+    bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
     bool isMine = type >= Building::Metal && type <= Building::Money;
-    bool isYard = type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard;
+    // Spies don't reach the yards of alliances.
+    bool isYard = isStanding && (type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard);
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
         notes.push_back(
@@ -98,7 +100,6 @@ std::vector<std::string> notesOn(Building& building)
         return notes;
     if (Yield all = withBonuses(building); all != yieldOf(building))
         notes.push_back(Global::translate("building_with_bonuses", describe(all)));
-    bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
     if (isStanding && building.getLevel() > 0 && building.getLevel() < building.getMaxLevel())
         notes.push_back(describeNextLevel(building));
     return notes;
