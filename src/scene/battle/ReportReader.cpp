@@ -8,9 +8,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
+#include "scene/GreyReason.h"
 #include "scene/NodeTranslator.h"
 #include "scene/battle/FightScene.h"
 
@@ -30,6 +32,11 @@ std::string captionOf(std::string_view picture)
         { "ty_103.png", "report_write" }, { "ty_104.png", "report_share" }, { "ty_105.png", "email_delete" } };
     const auto* found = std::ranges::find(captions, picture, &std::pair<std::string_view, const char*>::first);
     return found == std::end(captions) ? "" : Global::translate(found->second);
+}
+
+const char* whyGrey(std::string_view picture, bool isShared)
+{
+    return isShared ? "report_of_another" : picture == "ty_103.png" ? "report_no_reader" : "report_unshared";
 }
 
 } // namespace
@@ -106,6 +113,10 @@ void ReportReader::showButtons()
             below->setContentSize(distance, 40);
             below->setPosition(x, 17);
             menu->addChild(below);
+        } else {
+            addGreyReason(*item, [why = whyGrey(button.picture, m_mail->getIsShared())](Object*) {
+                PromptManager::instance()->addMsgInstance(Global::translate(why));
+            });
         }
         auto caption = Label::create(captionOf(button.picture), "Helvetica", 17);
         caption->setColor({ 143, 176, 194 });

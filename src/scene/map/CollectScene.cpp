@@ -6,12 +6,14 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
+#include "scene/GreyReason.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/WorldScene.h"
@@ -70,8 +72,11 @@ void keepFromChanges(const Node& row)
 {
     constexpr int editItems[] { 10, 3, 4, 5 };
     constexpr int deleteItem = 1;
-    for (int item : editItems)
-        row.getChildByTag(rowMenu)->getChildByTag<MenuItem>(item)->setEnabled(false);
+    for (int item : editItems) {
+        auto* button = row.getChildByTag(rowMenu)->getChildByTag<MenuItem>(item);
+        button->setEnabled(false);
+        addGreyReason(*button, [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("collect_no_right")); });
+    }
     row.getChildByTag(usualButtons)->getChildren().front()->getChildByTag(deleteItem)->setVisible(false);
 }
 
