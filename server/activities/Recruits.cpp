@@ -140,6 +140,18 @@ void mailTasks(PlayerState& player, int now)
     mailUnclaimed(player, "For your first week's tasks", won, now);
 }
 
+void mailGifts(PlayerState& player, int now)
+{
+    std::vector<RewardState> waiting;
+    for (int day = 0; day < days; ++day) {
+        if (player.recruits.freeAwards.insert(day).second)
+            std::ranges::copy(rewardsIn(week[day].freeAward), std::back_inserter(waiting));
+        if (player.vipLevel() >= week[day].vipLevel && player.recruits.vipAwards.insert(day).second)
+            std::ranges::copy(rewardsIn(week[day].vipAward), std::back_inserter(waiting));
+    }
+    mailUnclaimed(player, "Your first week's gifts", waiting, now);
+}
+
 // The last days are for claims alone. Who comes much later has forgotten them.
 void advance(PlayerState& player, int now)
 {
@@ -147,8 +159,10 @@ void advance(PlayerState& player, int now)
     if (state.results.empty() && dayOf(now) >= state.firstDay + days)
         for (int day = 0; day < days; ++day)
             state.results[day] = week[day].count(player);
-    if (const int sinceClaims = dayOf(now) - state.firstDay - days - daysForClaims; sinceClaims >= 0 && sinceClaims < days)
+    if (const int sinceClaims = dayOf(now) - state.firstDay - days - daysForClaims; sinceClaims >= 0 && sinceClaims < days) {
         mailTasks(player, now);
+        mailGifts(player, now);
+    }
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)

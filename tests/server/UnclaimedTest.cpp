@@ -32,6 +32,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "For your gem days", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
         { "From your torn chart", 10 * day, [](PlayerState& player) { player.lottery.picture.fill(1); } },
         { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
         { "For your opinion", 15 * day, [](PlayerState& player) { player.firstWeeks.hasRated = true; } },
         { "Your chests of yesterday", day,
