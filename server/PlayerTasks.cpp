@@ -85,10 +85,12 @@ constexpr std::pair<Deed, int> firstLevels[] = { { Deed::Item, 5 }, { Deed::Aren
 
 Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
 
-bool isOpenTo(int level, int order)
+bool isOpenTo(const PlayerState& player, int order)
 {
-    return std::ranges::none_of(
-        firstLevels, [=](const auto& first) { return first.first == deedOf(order) && level < first.second; });
+    const Deed deed = deedOf(order);
+    const bool isTooEarly
+        = std::ranges::any_of(firstLevels, [&](const auto& first) { return first.first == deed && player.level < first.second; });
+    return !isTooEarly && (deed != Deed::Help || !player.friends.friends.empty());
 }
 
 int totalPoints(const Template& achievement, int stages) { return stages ? achievement.at("achievementPoints", stages - 1) : 0; }
@@ -307,7 +309,7 @@ void PlayerState::drawOrders()
     static std::mt19937 dice { std::random_device()() };
     std::vector<TaskState> all;
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
-        if (data.kind == "task" && data.number("type") == 4 && isOpenTo(level, sid))
+        if (data.kind == "task" && data.number("type") == 4 && isOpenTo(*this, sid))
             all.push_back({ sid, false, 0, sid % 100 });
     std::ranges::shuffle(all, dice);
     all.resize(std::min<std::size_t>(all.size(), ordersADay));

@@ -19,6 +19,17 @@ TEST(TasksTest, ANewLevelCountsWhereATaskAsksForOne)
 }
 
 // The day empties what was beaten in the rift, and behind the campaign's last point comes none.
+TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
+{
+    constexpr int toMakeItems = 51303, toFightInTheArena = 51401, toHelpFriends = 51503;
+    PlayerState player = PlayerState::newcomer(1'000'000'000);
+    for (int draws = 0; draws < 30; ++draws) {
+        player.drawOrders();
+        for (int order : { toMakeItems, toFightInTheArena, toHelpFriends })
+            EXPECT_EQ(std::ranges::count(player.daily.orders, order, &practice::TaskState::sid), 0);
+    }
+}
+
 TEST(TasksTest, ABattleThatWasWonCountsForEver)
 {
     constexpr int rift = 21, sixthOfRift = 47106;

@@ -128,9 +128,11 @@ int Island::levelRequireIndex(int site) const
 int Island::levelRequireType(int type) const
 {
     int lowest = 0;
-    for (int site = 0; site < static_cast<int>(m_pIndexForBuildType.size()); ++site)
-        if (int level = levelRequireIndex(site); level > 0 && checkIndexByType(site, type) && !getBuildingByIndex(site))
+    for (int site = 0; site < static_cast<int>(m_pIndexForBuildType.size()); ++site) {
+        const bool isFree = yardSite(site) == site && !getBuildingByIndexOfChuanwuOrGaizhuang(site); // nothing is built where yards change
+        if (int level = levelRequireIndex(site); level > 0 && isFree && checkIndexByType(site, type))
             lowest = lowest ? std::min(lowest, level) : level;
+    }
     return lowest;
 }
 

@@ -77,6 +77,8 @@ TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
     openScreenOf("AdvancedBuildingScene", 13, 15); // an order of the day can lead to such a place
     EXPECT_THAT(texts(), Contains("Lv.15"));
     EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
+    constexpr int opensAt = 5;
+    EXPECT_EQ(player().getIsland()->levelRequireType(Building::RefitYard), opensAt);
 }
 
 TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
