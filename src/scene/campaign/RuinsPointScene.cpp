@@ -1,5 +1,6 @@
 #include "scene/campaign/RuinsPointScene.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -19,6 +20,14 @@ namespace {
 constexpr int ruinsFoot = 132;
 constexpr int chestItem = 3;
 constexpr const char* chestFrames[] { "ruins_chest_lock.png", "ruins_chest_activity.png", "ruins_chest_unvisible.png" };
+
+void tellRules()
+{
+    const int left = Global::player->getRuinsPointInfo()->getRuinsCityFlushTime() - client::currentRectifiedTimeSeconds();
+    PromptDialogLayer::tell(Global::translate("ruinsCity_info_3") + "\n"
+        + Global::translate("ruins_period_left", str_kit::getTimeString(std::max(left, 0))) + "\n\n" + Global::translate("AllWipeOut_des"));
+}
+
 } // namespace
 
 bool RuinsPointScene::init(int sid)
@@ -35,12 +44,8 @@ MenuItem::Handler RuinsPointScene::onResolveCCBCCMenuItemSelector(std::string_vi
 {
     if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
         return handler;
-    return handlerNamed(name,
-        { { "showWipeText",
-              [](Object*) {
-                  PromptDialogLayer::tell(Global::translate("ruinsCity_info_3") + "\n\n" + Global::translate("AllWipeOut_des"));
-              } },
-            { "clickChest", [this](Object*) { clickChest(chapter()); } } });
+    return handlerNamed(
+        name, { { "showWipeText", [](Object*) { tellRules(); } }, { "clickChest", [this](Object*) { clickChest(chapter()); } } });
 }
 
 std::vector<PointGrid::Point> RuinsPointScene::points() const
