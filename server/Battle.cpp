@@ -1,5 +1,6 @@
 #include "server/Battle.h"
 
+#include "game/officer/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
 
@@ -420,6 +421,8 @@ void Battle::showGreatSkills(int round)
         int left = round;
         for (const OfficerState& officer : m_sides[side].officers) {
             int skill = officer.sid + fromKind;
+            if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
+                continue; // which no battle needs
             if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
                 continue;
             writeEvent(OfficerSkill);
