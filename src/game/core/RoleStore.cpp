@@ -40,8 +40,7 @@ void RoleStore::keepThrough(const std::function<void()>& rename)
 
 std::string RoleStore::keyOf(const std::string& name)
 {
-    return name + "_" + (Global::player ? Global::player->getName() : "") + "_"
-        + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+    return name + "_" + (Global::player ? Global::player->getName() : "") + "_" + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
 }
 
 std::vector<RoleStore::Entry> RoleStore::read() const

@@ -127,7 +127,8 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
     for (int tag : { int(None), int(EmptyPicture) })
         m_content->getChildByTag(tag)->setVisible(!isWaiting);
     m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet()); // a share each
-    m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
+    m_content->getChildByTag<Label>(Count)->setString(
+        Global::translate(paychecks().getCanGet() ? "red_envelopes_num" : "red_envelopes_taken", shares));
     m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
 }
 

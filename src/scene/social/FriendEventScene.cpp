@@ -145,9 +145,9 @@ void FriendEventScene::flush()
             shown[0], [](const Ref<FriendEvent>& request) { return request->getHelpType() != FriendEvent::helpWithBoss; }));
     showMark(FirstPage, m_shown > 0);
     const bool hasLooked = m_lists[SecondPage] != nullptr;
-    showMark(SecondPage,
-        (!hasLooked && FriendNews::isUnseen())
-            || std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) { return event->isUntreated(); }));
+    showMark(SecondPage, (!hasLooked && FriendNews::isUnseen()) || std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) {
+        return event->isUntreated();
+    }));
 }
 
 Ref<Node> FriendEventScene::createInfoNode(Object* item)
