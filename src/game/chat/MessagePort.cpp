@@ -141,10 +141,28 @@ void MessagePort::addMessage(const Ref<Message>& message, bool notify)
         fire(eventMessage, message.get());
 }
 
+// Of friends and allies the player hears at once, of others only by what they have whispered.
+void MessagePort::learnNewNames(const Messages& messages)
+{
+    for (const Ref<Message>& known : Messages(whisperMessageArray)) {
+        if (contains(messages, *known))
+            continue;
+        auto twin = std::ranges::find_if(messages, [&known](const Ref<Message>& other) {
+            return other->time == known->time && other->type == known->type && other->content == known->content
+                && (other->source == known->source) != (other->target == known->target);
+        });
+        if (twin == messages.end())
+            continue;
+        rename(known->source, (*twin)->source);
+        rename(known->target, (*twin)->target);
+    }
+}
+
 void MessagePort::addLatest(const Messages& messages)
 {
     if (!Global::player)
         return;
+    learnNewNames(messages);
     const Former before = std::exchange(former, {});
     const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
     const std::vector<RoleStore::Entry> lastOfAlliance = readOfAlliance.read();
@@ -244,6 +262,8 @@ void MessagePort::dropBlocked()
 
 void MessagePort::rename(const std::string& before, const std::string& name)
 {
+    if (before == name)
+        return;
     for (Messages* list : { &worldMessageArray, &allianceMessageArray, &whisperMessageArray })
         for (Ref<Message>& message : *list) {
             if (message->source != before && message->target != before)

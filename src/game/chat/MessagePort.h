@@ -37,12 +37,13 @@ public:
     static void clearAlliance();
     // He wants to hear no more of somebody, and that goes for what he has said, too.
     static void dropBlocked();
-    // Of somebody else
+    // Whoever has said or heard something
     static void rename(const std::string& before, const std::string& name);
 
 private:
     static Messages* listOf(const Message& message); // null where the game keeps none of its type
     static void file(const engine::Ref<Message>& message);
+    static void learnNewNames(const Messages& messages);
 
     static inline Messages worldMessageArray;
     static inline Messages allianceMessageArray;

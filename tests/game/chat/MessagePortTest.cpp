@@ -118,6 +118,22 @@ TEST_F(MessagePortTest, WhatThePlayerHasWhisperedStaysHisUnderANewName)
     EXPECT_TRUE(MessagePort::getWhisperMessageArray().back()->isOwn());
 }
 
+TEST_F(MessagePortTest, ANewNameIsLearntFromWhispersThatComeAgain)
+{
+    MessagePort::clear();
+    receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));
+    receive(line(Whisper, 12, "Aye", "Anna").t("Bob"));
+    receive(line(Whisper, 12, "Aye", "Carla").t("Anna"));
+    MessagePort::Messages again;
+    for (Block block : { line(Whisper, 10, "Psst", "Bert").t("Anna"), line(Whisper, 12, "Aye", "Anna").t("Bert"),
+             line(Whisper, 12, "Aye", "Carla").t("Anna") })
+        again.push_back(Message::bytesReadMessage(block.buffer));
+    MessagePort::addLatest(again);
+    ASSERT_EQ(contents(MessagePort::getWhisperMessageArray()), contents(again));
+    EXPECT_EQ(MessagePort::getWhisperMessageArray()[0]->source, "Bert");
+    EXPECT_EQ(MessagePort::getWhisperMessageArray()[1]->target, "Bert");
+}
+
 TEST_F(MessagePortTest, ASystemLineIsPutTogether)
 {
     MessagePort::clear();
