@@ -15,10 +15,15 @@ bool isResource(const RewardState& reward)
 
 } // namespace
 
-std::vector<RewardState> grown(std::vector<RewardState> rewards, int level)
+int growthAt(int level)
 {
     constexpr double unchanged = 20;
-    const std::int64_t times = std::max(std::lround(std::pow(level / unchanged, 1.5)), 1L);
+    return std::max(static_cast<int>(std::lround(std::pow(level / unchanged, 1.5))), 1);
+}
+
+std::vector<RewardState> grown(std::vector<RewardState> rewards, int level)
+{
+    const int times = growthAt(level);
     for (RewardState& reward : rewards)
         if (isResource(reward))
             reward.amount *= times;

@@ -9,5 +9,7 @@ namespace practice {
 // Resources among rewards, also those in crates, grow with the player's level as the output of his port does: what pleases a
 // captain isn't a minute's work for an admiral. Up to level 25 they are as they are written.
 std::vector<RewardState> grown(std::vector<RewardState> rewards, int level);
+// How many times as much they are then
+int growthAt(int level);
 
 } // namespace practice

@@ -631,8 +631,6 @@ std::vector<Push> PlayerState::takeNews(int now)
     std::vector<Push> pushes;
     auto tell = [&](int type, auto write) { pushes.push_back(pushOf(newsPort, type, write)); };
     News told = std::exchange(news, {});
-    if (told.day)
-        tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
     if (told.resources)
         tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
     if (told.gems)
@@ -645,6 +643,8 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeLongLong(exp);
             push.writeByte(level);
         });
+    if (told.day) // behind the level, whose rise the game would miss
+        tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
     if (told.openings)
         tell(pushOpenings, [&](IoBuffer& push) { push.writeByte(told.openings); });
     for (int site : told.sites)

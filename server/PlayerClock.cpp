@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
 #include "server/Battle.h"
+#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -390,6 +391,7 @@ void PlayerState::addExp(int amount)
     constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
+    const int before = level;
     exp += amount;
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
         exp -= needed;
@@ -400,6 +402,8 @@ void PlayerState::addExp(int amount)
             offerGiftPack(client::currentTimeSeconds());
     }
     news.level = true;
+    // Only the whole player tells what the activities give now, and that he has a wheel of his own.
+    news.day |= growthAt(level) > growthAt(before) || (before < captainsWheelFrom && level >= captainsWheelFrom);
     checkTasks(); // some ask for a level
 }
 

@@ -14,6 +14,7 @@ extern const Area lotteryArea;
 
 // What a wheel shows, in its order, and what else can be won. A sid of 0 stands for gems.
 extern const std::vector<Prize> luckPrizes, luckyPrizes;
+inline constexpr int captainsWheelFrom = 18; // level
 inline constexpr int luckPrice = 30, luckyPrice = 60;
 // For a whole picture, and what its pieces cost
 extern const char* const pictureReward;

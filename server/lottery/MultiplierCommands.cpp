@@ -13,7 +13,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int captainsFrom = 18; // level
 constexpr int draws = 5;
 constexpr struct {
     float multiplier;
@@ -74,7 +73,7 @@ void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
 void drawOwn(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.level < captainsFrom)
+    if (player.level < captainsWheelFrom)
         throw Refusal("Promotions_End");
     draw(visit, own, player.lottery.own, weekOf(player.clock));
 }
@@ -92,7 +91,7 @@ void drawCommon(Visit& visit)
 
 void writeOwnWheel(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    if (player.level < captainsFrom)
+    if (player.level < captainsWheelFrom)
         buffer.writeInt(0);
     else
         write(own, player.lottery.own, weekOf(now), secondsToNextWeek(now), buffer);

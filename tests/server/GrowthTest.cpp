@@ -64,3 +64,22 @@ TEST(GrowthTest, ALevelThatOpensSomethingIsAnnounced)
     EXPECT_EQ(rise(19), 0);
     EXPECT_EQ(rise(20), 20);
 }
+
+// The game notices a rise only as long as it knows the level before.
+TEST(GrowthTest, ALevelThatChangesOffersIsFollowedByAllThatAPlayerHas)
+{
+    constexpr int wholePlayer = 6, newLevel = 14;
+    const int now = client::currentTimeSeconds();
+    for (auto [level, changes] : { std::pair(17, false), { 18, true }, { 19, false }, { 26, false }, { 27, true }, { 28, false } }) {
+        PlayerState player = PlayerState::captain(now);
+        player.level = level - 1;
+        player.exp = Catalog::shipped().rules("roleFactory").at("level_exps", level - 2) - 1;
+        player.takeNews(now);
+        player.addExp(1);
+        std::vector<int> types;
+        for (const Push& push : player.takeNews(now))
+            types.push_back(push.payload.unread().front());
+        auto told = std::ranges::find(types, newLevel);
+        EXPECT_EQ(std::find(told, types.end(), wholePlayer) != types.end(), changes) << level;
+    }
+}

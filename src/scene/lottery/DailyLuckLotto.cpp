@@ -4,6 +4,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -19,6 +20,11 @@ void DailyLuckLotto::open(Object*)
         return;
     slideIn();
     flush();
+    askForPrizes();
+}
+
+void DailyLuckLotto::askForPrizes()
+{
     constexpr int command = 37;
     client::IoBuffer request;
     request.writeByte(command);
@@ -41,6 +47,13 @@ void DailyLuckLotto::action(client::ActionEvent& event)
     }
     setPrizes(prizes);
     flush();
+}
+
+void DailyLuckLotto::change(Object* source, int code)
+{
+    if (code == PlayerPushes::eventLevelRisen && getState() == Ready) // they can be larger now
+        askForPrizes();
+    LuckWheel::change(source, code);
 }
 
 // The price stays after the promotion's end; the server says then what is over.

@@ -7,11 +7,14 @@ class DailyLuckLotto : public LuckWheel {
 public:
     void open(engine::Object* parameter) override;
     void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
 
 protected:
     void flush() override;
     bool spin() override;
 
 private:
+    void askForPrizes();
+
     int m_price = 0;
 };
