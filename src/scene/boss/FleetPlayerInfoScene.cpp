@@ -3,6 +3,7 @@
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/alliance/Alliance.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
@@ -77,10 +78,22 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
             { "openEmail", [this](Object*) { openScreen("WriteEmailBorder", make<String>(m_target->card.name).get()); } } });
 }
 
-void FleetPlayerInfoScene::attackEscort() const
+// As before an attack on his port
+void FleetPlayerInfoScene::attackEscort()
 {
     if (ChargeDartDataManager::instance().getPlundersLeft() <= 0)
         return PromptDialogLayer::tell(Global::translate("escort_no_plunder_left"));
+    const bool isFriend = Global::player->checkFriendList(m_target->card.name);
+    if (!isFriend && !Alliance::isOwn(m_target->card.alliance))
+        return chooseFleets();
+    PromptDialogLayer::create({}, Global::translate(isFriend ? "Island is friend" : "city_info_cant_attack_tip_1"),
+        { Global::translate("confirm"), { this, &FleetPlayerInfoScene::chooseFleets } },
+        { Global::translate("alliance_challenge_cancel_use_prop") })
+        ->show();
+}
+
+void FleetPlayerInfoScene::chooseFleets()
+{
     auto send
         = [target = m_target](const FleetPreset& fleets) { make<ChargeDartHandler>()->plunder(target->playerId, target->marker, fleets); };
     EscortFightSetting::create(EscortFightSetting::Plunder, send)->show();

@@ -21,7 +21,8 @@ private:
     bool isOwn() const;
     void showPlunder() const;
     void fitFrame(float height) const;
-    void attackEscort() const;
+    void attackEscort();
+    void chooseFleets();
 
     engine::Ref<ChargeDartTargetInfo> m_target;
 };

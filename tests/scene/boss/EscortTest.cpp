@@ -127,6 +127,38 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     EXPECT_THAT(texts(), Contains("Bob"));
 }
 
+TEST_F(EscortTest, AFriendsConvoyIsRaidedOnlyAfterAQuestion)
+{
+    send(1);
+    int anna = player().getId();
+
+    game.server.edit("bob", [anna](practice::PlayerState& bob) { bob.friends.friends.insert(anna); });
+    logIn("bob");
+    openScreen("EscortMaterialScene");
+    settle();
+    make<ChargeDartHandler>()->getTargetInfo(anna);
+    ASSERT_TRUE(waitFor("3/3"));
+    settle();
+    tapOn("Raid");
+    settle();
+    EXPECT_THAT(texts(), Contains("This commander is your friend. Attack anyway?"));
+    EXPECT_THAT(texts(), Not(Contains("Strongest")));
+    tapOn("Confirm");
+    settle();
+    EXPECT_THAT(texts(), Contains("Strongest"));
+}
+
+TEST_F(EscortTest, AHigherVipLevelOpensBetterConvoysAtOnce)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    const std::string better = Global::translate("escortMaterial_escort_high");
+    EXPECT_FALSE(isShown(better));
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.addVipPoints(100'000); });
+    hearNews();
+    EXPECT_TRUE(isShown(better));
+}
+
 TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
 {
     send(1);
