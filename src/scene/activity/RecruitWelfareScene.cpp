@@ -14,6 +14,7 @@
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
@@ -121,7 +122,7 @@ void RecruitWelfareScene::flush()
 
 void RecruitWelfareScene::change(Object* source, int code)
 {
-    if (code == RecruitWelfare::eventChanged || code == Player::eventScores)
+    if (code == RecruitWelfare::eventChanged || code == Player::eventScores || code == Island::eventResources)
         flush();
     else
         RewardPage::change(source, code);

@@ -168,6 +168,8 @@ void EscortMaterialScene::change(Object*, int code)
     case ChargeDartPort::eventState:
         flushEscortAndPlunderCnt();
         return flushEscortState();
+    case Player::eventVipLevel: // opens the better convoys
+        return flushEscortState();
     case LoginHandle::eventPlayerReplaced:
         flush();
     }

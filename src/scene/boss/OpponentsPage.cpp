@@ -206,6 +206,7 @@ void OpponentsPage::change(Object*, int code)
         return;
     case Arena::eventChanged:
     case LoginHandle::eventPlayerReplaced:
+    case Player::eventVipLevel: // brings more fights
         if (FightManager::isShowing()) // its end shows the new ranking
             return;
         [[fallthrough]];

@@ -137,6 +137,7 @@ const struct Mode {
 // There is none where the screen isn't built yet.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 bool isListed(const Mode& mode) { return !mode.isListed || mode.isListed(); }
+bool isOpen(const Mode& mode) { return player().getLevel() >= mode.level(); }
 
 void showStatus(Label& label, const Mode& mode)
 {
@@ -203,10 +204,10 @@ public:
         row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) {
             ModeInfo::show(mode.title, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
         });
-        bool isOpen = player().getLevel() >= mode.level();
+        const bool canEnter = isOpen(mode);
         auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
         button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
-        button->setEnabled(isOpen);
+        button->setEnabled(canEnter);
         button->setHandler([this, &mode, index](Object*) {
             if (m_pointedAt == index) {
                 m_pointedAt.reset();
@@ -218,17 +219,17 @@ public:
                 openScreen(mode.screen);
         });
         auto* status = row->getChildByTag<Label>(statusLabel);
-        status->setString(isOpen ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
-        if (isOpen && !mode.status)
+        status->setString(canEnter ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
+        if (canEnter && !mode.status)
             row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
-        status->setColor(isOpen ? Color3 { 200, 222, 235 } : Global::globalRed);
-        if (isOpen && hasWork(mode))
+        status->setColor(canEnter ? Color3 { 200, 222, 235 } : Global::globalRed);
+        if (canEnter && hasWork(mode))
             addActivityEffects(*row, button->getPosition());
-        row->getChildByTag(awardMark)->setVisible(isOpen && mode.hasAward());
+        row->getChildByTag(awardMark)->setVisible(canEnter && mode.hasAward());
         MainScene::unReAction(row->getChildByTag(awardMark));
         if (m_pointedAt == index)
             highlightTips(*row);
-        if (isOpen && mode.status) {
+        if (canEnter && mode.status) {
             showStatus(*status, mode);
             m_statusLabels[index] = status;
         }
@@ -265,7 +266,7 @@ private:
     {
         std::vector<bool> all;
         for (const Mode& mode : modes)
-            all.insert(all.end(), { hasWork(mode), mode.hasAward(), isListed(mode) });
+            all.insert(all.end(), { hasWork(mode), mode.hasAward(), isListed(mode), isOpen(mode) });
         return all;
     }
     // Light around the button that leads to something to do

@@ -78,6 +78,12 @@ void FleetSettingIsoInfo::action(client::ActionEvent& event)
     close();
 }
 
+void FleetSettingIsoInfo::change(Object*, int code)
+{
+    if (code == Player::eventVipLevel && m_root)
+        flushFleetRootNode();
+}
+
 void FleetSettingIsoInfo::readPresets(client::IoBuffer& reply)
 {
     int count = reply.limitCount(reply.readUnsignedByte(), 2);

@@ -18,6 +18,8 @@ public:
     using GameScreen::init;
 
     void close();
+    // The formation that he lacked a VIP level for can be his meanwhile.
+    void change(engine::Object* source, int code) override;
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;

@@ -12,6 +12,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
@@ -76,7 +77,7 @@ public:
     }
     void change(Object*, int code) override
     {
-        if (code == OfficerSystem::eventRead)
+        if (code == OfficerSystem::eventRead || code == PlayerPushes::eventLevelRisen)
             flushReadingNode();
     }
 

@@ -12,6 +12,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/EquipmentRules.h"
@@ -93,6 +94,12 @@ bool EquipPage::init()
     }
     flush();
     return true;
+}
+
+void EquipPage::change(Object*, int code)
+{
+    if (code == PlayerPushes::eventLevelRisen) // which can open a slot
+        flush();
 }
 
 void EquipPage::changeO(Object*, int code, Object*)

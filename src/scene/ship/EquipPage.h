@@ -19,6 +19,7 @@ public:
 
     static engine::Ref<EquipPage> create() { return engine::createNode<EquipPage>(); }
     bool init() override;
+    void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

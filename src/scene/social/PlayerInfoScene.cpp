@@ -12,6 +12,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "game/main/SkillHandler.h"
 #include "game/settings/HeadHandler.h"
 #include "game/social/TittleSystemManager.h"
@@ -380,8 +381,8 @@ void PlayerInfoScene::flushRows()
 
 void PlayerInfoScene::change(Object*, int code)
 {
-    constexpr int payments[] { Player::eventBag, Player::eventMoney, Player::eventGems };
-    if (std::ranges::count(payments, code))
+    constexpr int changes[] { Player::eventBag, Player::eventMoney, Player::eventGems, PlayerPushes::eventLevelRisen };
+    if (std::ranges::count(changes, code))
         scheduleOnce(&PlayerInfoScene::flushRows, 0); // once he has what he has paid
     if (code != HeadHandler::eventHead && code != HeadHandler::eventFrame && code != LoginHandle::eventPlayerReplaced)
         return;

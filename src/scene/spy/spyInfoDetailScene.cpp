@@ -264,7 +264,7 @@ void spyInfoDetailScene::sureAddGetExp() { make<SpyHandler>()->buySpyExp(m_spyId
 
 void spyInfoDetailScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced || spySystem::concernsSpies(code))
+    if (code == LoginHandle::eventPlayerReplaced || code == Player::eventVipLevel || spySystem::concernsSpies(code))
         flushNode();
     if (code == spySystem::eventRank)
         spyGuideManager::promoted();
