@@ -94,8 +94,9 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     openBoss();
     tapOn("Attack");
     settle();
-    EXPECT_THAT(texts(), Contains(HasSubstr("Save a formation first")));
     EXPECT_THAT(texts(), Contains("Choose your ships")); // on the page where he can
+    auto isTold = [this] { return testing::Matches(Contains(HasSubstr("Save a formation first")))(texts()); };
+    EXPECT_TRUE(runUntil(isTold)); // after what else there is to tell
     saveFormation();
     tapOn("Attack");
     watch();
