@@ -1,5 +1,6 @@
 #include "scene/port/HomeView.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -172,6 +173,7 @@ void HomeView::createTip(const std::string& text)
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     auto label = Label::create(text, "Helvetica", 26, { 480, 0 });
+    balanceLines(*label);
     float height = std::max(200.f, label->getContentSize().height + 110);
     auto box = NineSlice::createWithSpriteFrameName("ty_64.png");
     box->setContentSize(width, height);
