@@ -83,8 +83,6 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     addChild(m_root);
     setText(20, Global::translate("fleetInfoTitle1"));
     setText(25, Global::translate("fleetInfoTitle2"));
-    for (int tag : { bonusLabel, gemBonusLabel })
-        m_root->getChildByTag(tag)->setVisible(false);
     showState();
     showShips();
     schedule(&FleetMissionInfoBorder::tick, 1);
@@ -115,6 +113,8 @@ void FleetMissionInfoBorder::setText(int tag, const std::string& text) { m_root-
 
 void FleetMissionInfoBorder::showState()
 {
+    for (int tag : { timeLabel, bonusLabel, gemBonusLabel })
+        m_root->getChildByTag(tag)->setVisible(tag == timeLabel);
     if (m_event->getType() == PlayerEvent::Stay)
         return showStay();
     setText(stateLabel, Global::translate("state" + std::to_string(m_event->getType())));
