@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
 constexpr int laboratory = 102; // in place of a site
-const RoleStore openLevelTip("level_tip"); // it comes once, and waits for the player's next visit where he has left
+const RoleStore openLevelTip("level_tip"); // it comes once, and once more on the next visit of a player who has left without it
 
 Island& island() { return *Global::player->getIsland(); }
 bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }
@@ -66,8 +66,10 @@ void PortTips::hide()
 
 void PortTips::readTips()
 {
-    if (const auto open = openLevelTip.read(); !open.empty())
+    if (const auto open = openLevelTip.read(); !open.empty()) {
         m_levelTip = open.front().sid;
+        openLevelTip.write({});
+    }
     std::string stored = Settings::instance().getText(settingsKey());
     m_tips = stored.empty() ? buildTips : setTipArrayContent(stored, ",");
 }
@@ -138,8 +140,7 @@ void PortTips::showLevelTip(int level)
 
 int PortTips::takeLevelTip()
 {
-    if (m_levelTip)
-        openLevelTip.write({});
+    openLevelTip.write({});
     return std::exchange(m_levelTip, 0);
 }
 

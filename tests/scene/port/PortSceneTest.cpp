@@ -281,19 +281,16 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
     }
 }
 
-TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnTheNextDayToWhoHasLeftMeanwhile)
+TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnceMoreToWhoHasLeftMeanwhile)
 {
-    Global::player->setLevel(50);
+    const std::string text = Global::translate("specific_level_tips_50");
     Ref<PortScene> port = show<PortScene>();
     Global::globalListenerList->change(make<engine::Integer>(50).get(), PlayerPushes::eventTip);
-    port->removeFromParent();
-    port = show<PortScene>();
-    tapOn(Global::translate("specific_level_tips_50"));
-    play(0.7f);
-    scene->getChildren().back()->removeFromParent();
-    port->removeFromParent();
-    port = show<PortScene>();
-    EXPECT_FALSE(isShown(Global::translate("specific_level_tips_50")));
+    for (bool isTold : { true, false }) {
+        port->removeFromParent();
+        port = show<PortScene>();
+        EXPECT_EQ(isShown(text), isTold);
+    }
 }
 
 TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
