@@ -11,6 +11,7 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/PromptManager.h"
+#include "game/social/AskingFriends.h"
 #include "kit/str_kit.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
@@ -102,7 +103,10 @@ MenuItem::Handler PersonalBossPage::onResolveCCBCCMenuItemSelector(std::string_v
         };
     };
     return handlerNamed(name,
-        { { "choiceHelp", with([](Object*) { make<PersonalBossHandler>(boss()->getBossID())->requestHelp(); }) },
+        { { "choiceHelp", with([](Object*) {
+               if (canAskFriends())
+                   make<PersonalBossHandler>(boss()->getBossID())->requestHelp();
+           }) },
             { "choiceAttack", with([this](Object*) { choiceAttack(); }) }, { "choiceSpeedUp", with([this](Object*) { choiceSpeedUp(); }) },
             { "getAward", with([](Object*) { make<PersonalBossHandler>(boss()->getBossID())->getKillBossAward(); }) },
             { "showAwardBox", with([this](Object* item) { showAwardBox(as<Node>(item)->getTag()); }) },

@@ -1,6 +1,6 @@
 #include "scene/social/ShareFriendReportBorder.h"
 
-#include "game/core/PromptManager.h"
+#include "game/social/AskingFriends.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
@@ -10,10 +10,8 @@ using namespace engine;
 
 bool ShareFriendReportBorder::choose(Share share)
 {
-    if (Global::player->getFriendList().empty()) {
-        PromptManager::instance()->addMsgInstance(Global::translate("social_friend_list_null"));
+    if (!canAskFriends())
         return false;
-    }
     createNode<ShareFriendReportBorder>(std::move(share))->show(nullptr, zOnTop());
     return true;
 }

@@ -259,6 +259,16 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheServerHasEndedTheJob)
     EXPECT_TRUE(runUntil([&] { return asked.empty(); }));
 }
 
+TEST_F(BuildingSceneTest, WhoHasNoFriendsReadsThatInsteadOfAskingThem)
+{
+    make<BuildHandler>(5, tradeHouse)->upgradeBuild();
+    ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
+    openScreenOf("ResourceScene", tradeHouse, 5);
+    tapOn("Ask friends");
+    EXPECT_TRUE(waitFor("You have no friends on your list yet."));
+    EXPECT_FALSE(player().getBuildIsRequest(tradeHouse));
+}
+
 TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
 {
     for (int count : { 1, 2 })
