@@ -76,6 +76,18 @@ void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& 
         add(catalog.find("skillFactory", sid), "skillBaseType", reached);
 }
 
+// Others have no place above a battle.
+bool strengthensFleets(int service)
+{
+    const Catalog& catalog = Catalog::shipped();
+    const Template* data = catalog.find("serviceFactory", service);
+    const Template* skill = data ? catalog.find("skillFactory", data->number("skillId")) : nullptr;
+    auto raises = [](const Template* source, const char* attributes) {
+        return source && std::ranges::any_of(source->list(attributes), [](int one) { return one == attackBonus || one == lifeBonus; });
+    };
+    return raises(data, "baseType") || raises(skill, "skillBaseType");
+}
+
 } // namespace
 
 // Sides
@@ -92,7 +104,7 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
 {
     BattleSide side { player.name, player.level, { ships(fleet) } };
     for (const auto& [sid, end] : player.services)
-        if (end > player.clock)
+        if (end > player.clock && strengthensFleets(sid))
             side.services.push_back(sid);
     side.moreAttack = player.bonus(attackBonus);
     side.moreLife = player.bonus(lifeBonus);

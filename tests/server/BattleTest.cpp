@@ -161,3 +161,11 @@ TEST(BattleTest, WhatWakesUpInAnOfficerHelpsTheFleet)
         EXPECT_GT(victories(awake), victories(asleep)) << kind;
     }
 }
+
+TEST(BattleTest, OnlyServicesThatStrengthenFleetsAreShownAboveIt)
+{
+    constexpr int moreMetal = 601, strongerAttack = 606, sharperGuns = 207, fasterBuilding = 2021, end = 10;
+    PlayerState player;
+    player.services = { { moreMetal, end }, { strongerAttack, end }, { sharperGuns, end }, { fasterBuilding, end } };
+    EXPECT_EQ(BattleSide::of(player, {}).services, (std::vector { sharperGuns, strongerAttack }));
+}

@@ -147,6 +147,9 @@ void BattleHeader::showNianBuff()
 void BattleHeader::showBuffs(const Dictionary& info, int team, int offset)
 {
     constexpr float edges[] = { 2, 638 };
+    constexpr int fleetsHeight = 42;
+    if (m_fleets) // which lie there
+        offset += fleetsHeight;
     float direction = team == 0 ? 1.f : -1.f;
     float x = edges[team];
     int y = 885 - offset;

@@ -58,7 +58,9 @@ public:
             .picture = point->getStyle(),
             .name = Global::translate(point->getName()),
             .text = isLocked ? Global::translate("need_win_prePoint", Global::translate(before->getName()))
-                             : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()),
+                : isUsedUp && !canReset
+                ? Global::translate("convoy_over")
+                : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()),
             .stars = point->getStar(),
             .isLocked = isLocked,
             .attack = { "attackGo", !isLocked && !isUsedUp, [sid] { CheckPointFightSetting::open(sid); } },
