@@ -207,6 +207,7 @@ void sendMail(Visit& visit)
     mail.isRead = true;
     mail.id = sender.addMail(mail).id;
     visit.reply.writeInt(mail.id);
+    visit.reply.writeUtf(mail.receiver); // whom the sender may have written in other letters
     if (isNeighbour)
         answerAsNeighbour(visit, mail);
 }

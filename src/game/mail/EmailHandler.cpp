@@ -359,6 +359,8 @@ void EmailHandler::action(client::ActionEvent& event)
 void EmailHandler::takeSent(IoBuffer& reply)
 {
     m_mail->setId(reply.readInt());
+    if (reply.length() > 0) // not every server tells how the receiver is written
+        m_mail->setReceiver(reply.readUtf());
     m_mail->setState(1);
     EmailPort* port = EmailPort::getPort();
     port->addEmail(m_mail, false);

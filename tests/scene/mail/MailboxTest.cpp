@@ -37,7 +37,7 @@ protected:
     {
         auto mail = make<Email>();
         mail->setSender("Anna");
-        mail->setReceiver("Bob");
+        mail->setReceiver("bob"); // as players write
         mail->setTitle(title);
         mail->setContent("Text of " + title);
         mail->setSendTime(client::currentTimeSeconds());
@@ -69,6 +69,7 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
         pass(1.1f); // each has a time of its own
     }
 
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "Bob");
     logIn("bob");
     openMailbox();
     ASSERT_TRUE(waitFor("Show more"));
