@@ -617,3 +617,19 @@ TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
     tapOn("OK");
     EXPECT_EQ(chosen, last);
 }
+
+TEST_F(FleetSettingTest, AFormationOpensAsSoonAsItsVipLevelIsReached)
+{
+    const std::string needsLevel = Global::translate("vip_openg_fleet_iso", 3, "VIP 2");
+    openFleets();
+    tapOn("Formations");
+    settle();
+    drag({ 560, 480 }, { 60, 480 }, 20);
+    settle();
+    drag({ 560, 480 }, { 60, 480 }, 20);
+    settle();
+    ASSERT_TRUE(isShown(needsLevel));
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.addVipPoints(1000); });
+    hearNews();
+    EXPECT_FALSE(isShown(needsLevel));
+}

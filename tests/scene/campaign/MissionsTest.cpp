@@ -1,0 +1,29 @@
+#include "game/core/Openable.h"
+#include "server/PlayerState.h"
+#include "stage/PlayerStage.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class MissionsTest : public PlayerStage { };
+
+} // namespace
+
+TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 19; });
+    logInAnew();
+    openScreen("ActivityScene");
+    settle();
+    EXPECT_THAT(texts(), Contains("Opens at level 20"));
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        while (anna.level < 20)
+            anna.addExp(1000);
+    });
+    hearNews();
+    settle(2);
+    EXPECT_THAT(texts(), Not(Contains("Opens at level 20")));
+    EXPECT_THAT(texts(), Contains("Opens at level 30"));
+}
