@@ -10,6 +10,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 
 using namespace engine;
 
@@ -59,17 +60,13 @@ bool AllianceMemberSettingScene::init(int memberId)
     return true;
 }
 
-// Behind the button: it gets the taps that a grey one doesn't take.
 void AllianceMemberSettingScene::addReason(int item)
 {
-    const Node* button = part({ Buttons, item });
-    auto reason = MenuItem::create([this, item](Object*) {
+    auto tellWhy = [this, item](Object*) {
         if (const char* text = whyNot(item))
             PromptManager::instance()->addMsgInstance(Global::translate(text));
-    });
-    reason->setContentSize(button->getContentSize());
-    reason->setPosition(button->getPosition());
-    part({ Buttons })->addChild(reason, 0, FirstReason + item);
+    };
+    addGreyReason(*part<MenuItem>({ Buttons, item }), tellWhy)->setTag(FirstReason + item);
 }
 
 const char* AllianceMemberSettingScene::whyNot(int item) const

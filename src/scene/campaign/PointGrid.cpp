@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/task/GuideTarget.h"
+#include "scene/GreyReason.h"
 
 #include <algorithm>
 
@@ -60,10 +61,7 @@ Ref<Node> PointGrid::makeCell(const Point& point)
     button->setDisabledImage(GraySprite::createWithSpriteFrameName(point.picture));
     GuideTarget::name("point_" + std::to_string(point.sid), *button);
     button->setHandler([this, sid = point.sid](Object*) { m_tapped(sid); });
-    auto whyClosed = MenuItem::create([cell = cell.get()](Object*) { tellWhyClosed(*cell); });
-    whyClosed->setContentSize(button->getContentSize());
-    whyClosed->setPosition(button->getPosition());
-    cell->getChildByTag(menuTag)->addChild(whyClosed, 1); // gets the taps that the disabled button doesn't take
+    addGreyReason(*button, [cell = cell.get()](Object*) { tellWhyClosed(*cell); });
     for (int mark : { firstStar, firstStar + 1, firstStar + 2, beatenTag })
         cell->getChildByTag(mark)->setVisible(false);
     return cell;
