@@ -20,6 +20,7 @@ using Emails = EmailPort::Emails;
 enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
+
 // What the player would miss while he looks elsewhere
 bool isAttack(const Email& mail)
 {
@@ -27,13 +28,6 @@ bool isAttack(const Email& mail)
     if (mail.getType() == Email::Report)
         return mail.getFightReportType() == Email::Fight;
     return mail.getType() == Email::TorpedoReport || mail.getFightType() == convoyRaided;
-}
-
-// What others have done to the player, or his torpedoes to them. The arena shows by itself who has taken his place.
-bool tellsOfFight(const Email& mail)
-{
-    return mail.getType() == Email::TorpedoReport || mail.getType() == Email::PlunderReport
-        || (mail.getType() == Email::Report && mail.getFightReportType() == Email::Fight);
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }

@@ -1,4 +1,4 @@
 #pragma once
 
-// Says so where the player has no friends yet, whom he could ask for help or tell something.
+// Says so where the player has no friends yet, to whom he could tell something.
 bool canAskFriends();

@@ -6,7 +6,6 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/social/AskingFriends.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -120,11 +119,7 @@ void BuildBoard::startBuild() { make<BuildHandler>(buildingFor(m_site, m_type)->
 
 void BuildBoard::upgradeBuild() { make<BuildHandler>(m_type, m_site)->upgradeBuild(); }
 
-void BuildBoard::helpBuild()
-{
-    if (canAskFriends())
-        make<BuildHandler>(m_type, m_site)->helpBuild();
-}
+void BuildBoard::helpBuild() { make<BuildHandler>(m_type, m_site)->helpBuild(); }
 
 void BuildBoard::cancelBuild() { JobQuestions::cancel(m_site); }
 

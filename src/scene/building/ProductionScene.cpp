@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
-#include "game/social/AskingFriends.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -284,10 +283,7 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     button(1)->setHandler([this, order](Object*) { hurry(order); });
     button(2)->setHandler([this, order](Object*) { cancel(order); });
     button(3)->setVisible(canAsk);
-    button(3)->setHandler([site = getSite(), sid = helpedSid(order->sid)](Object*) {
-        if (canAskFriends())
-            make<ProduceHandler>(site)->requestHelp(sid);
-    });
+    button(3)->setHandler([site = getSite(), sid = helpedSid(order->sid)](Object*) { make<ProduceHandler>(site)->requestHelp(sid); });
     if (isRunning) {
         m_runningCell = cell;
         showProgress();

@@ -8,7 +8,6 @@
 #include "engine/widget/MenuItem.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/social/AskingFriends.h"
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -86,10 +85,7 @@ Ref<Node> BuildingRow::create(int site)
     int sid = building->getSid();
     bind(Running, Hurry, [site](Object*) { JobQuestions::hurry(site); });
     bind(Running, Cancel, [site](Object*) { JobQuestions::cancel(site); });
-    bind(Running, Help, [site, sid](Object*) {
-        if (canAskFriends())
-            make<BuildHandler>(sid, site)->helpBuild();
-    });
+    bind(Running, Help, [site, sid](Object*) { make<BuildHandler>(sid, site)->helpBuild(); });
     bind(Idle, Upgrade, [site, sid](Object*) { make<BuildHandler>(sid, site)->upgradeBuild(); });
     bind(Idle, Info, [site](Object* button) { showCosts(button, site); });
     bind(Blocked, Info, [site](Object* button) { showCosts(button, site); });

@@ -259,14 +259,15 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheServerHasEndedTheJob)
     EXPECT_TRUE(runUntil([&] { return asked.empty(); }));
 }
 
-TEST_F(BuildingSceneTest, WhoHasNoFriendsReadsThatInsteadOfAskingThem)
+// An order can be hurried once friends were asked.
+TEST_F(BuildingSceneTest, WhoHasNoFriendsReadsThatAsHeAsksThem)
 {
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
     ASSERT_TRUE(runUntil([&] { return at(tradeHouse)->isUpgrading(); }));
     openScreenOf("ResourceScene", tradeHouse, 5);
     tapOn("Ask friends");
-    EXPECT_TRUE(waitFor("You have no friends on your list yet."));
-    EXPECT_FALSE(player().getBuildIsRequest(tradeHouse));
+    EXPECT_TRUE(waitFor(Global::translate("you_have_no_friend")));
+    EXPECT_TRUE(player().getBuildIsRequest(tradeHouse));
 }
 
 TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
