@@ -62,18 +62,6 @@ void notify(int code) { Global::globalListenerList->change(nullptr, code); }
 
 void payPower(int amount) { Global::player->setIntimacy(Global::player->getIntimacy() - amount); }
 
-// The day's number has its end. Whom the player has greeted is told before the answer, what he has taken behind it.
-bool isAnybodyUngreeted()
-{
-    return std::ranges::any_of(Global::player->getFriendList(), [](const Ref<FriendInfo>& one) { return one->getIsInteraction(); });
-}
-
-bool canTakeAll()
-{
-    Player& player = *Global::player;
-    return static_cast<int>(player.getIntimacyArray().size()) <= player.getRecieveLimitCount() - player.getRecieveCount();
-}
-
 void dropRequests(const std::function<bool(const Ref<FriendEvent>&)>& isDone)
 {
     std::erase_if(Global::player->getFriendEventList(), isDone);
@@ -142,9 +130,9 @@ const SocialHandler::Answer SocialHandler::answers[] = {
             });
         } },
     { PowerSent, [](SocialHandler& handler, IoBuffer&) { handler.tellSent(); } },
-    { PowerSentToAll, [](SocialHandler& handler, IoBuffer&) { handler.tell(isAnybodyUngreeted() ? "Intimate_5" : "Intimate_4"); } },
+    { PowerSentToAll, [](SocialHandler& handler, IoBuffer&) { handler.tell("Intimate_4"); } },
     { PowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell("social_get_intimacy_success"); } },
-    { AllPowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell(canTakeAll() ? "Intimate_9" : "Intimate_10"); } },
+    { AllPowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell("Intimate_9"); } },
     { PrizeDrawn,
         [](SocialHandler&, IoBuffer& reply) {
             payPower(drawPrice);

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
@@ -13,6 +14,7 @@
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
+#include "scene/GreyReason.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
@@ -71,6 +73,10 @@ bool AllianceRedEnvelopesScene::init()
     Node* place = m_content->getChildByTag(Records);
     m_records = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 3);
     place->addChild(m_records);
+    addGreyReason(*m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem }), [](Object*) {
+        if (paychecks().getNum() > 0 && secondsLeft() > 0)
+            PromptManager::instance()->addMsgInstance(Global::translate("red_envelopes_taken"));
+    });
     keepFresh(m_content, [this](Node&) { flushRedEnvelopesInfo(); });
     flushRedEnvelopesRecord();
     return true;
@@ -127,8 +133,7 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
     for (int tag : { int(None), int(EmptyPicture) })
         m_content->getChildByTag(tag)->setVisible(!isWaiting);
     m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet()); // a share each
-    m_content->getChildByTag<Label>(Count)->setString(
-        Global::translate(paychecks().getCanGet() ? "red_envelopes_num" : "red_envelopes_taken", shares));
+    m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
     m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
 }
 

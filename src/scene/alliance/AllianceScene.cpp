@@ -1,6 +1,7 @@
 #include "scene/alliance/AllianceScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
@@ -29,6 +30,7 @@ bool AllianceScene::init()
     setCaptions({ "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" });
     choose(FirstPage);
     markRequests();
+    askForRank();
     AudioManager::instance()->playBuildingAudio(embassy);
     return true;
 }
@@ -68,15 +70,18 @@ Ref<Node> AllianceScene::makePage(Page page)
             { "alliance_scene_other_alliance_title", [](Size size) { return AllianceRanking::create(size); } } });
 }
 
-void AllianceScene::choose(Page page)
+// Only the server knows it. While the alliance is as strong as before, it changes slowly.
+void AllianceScene::askForRank()
 {
-    PagedScreen::choose(page);
-    if (page == FirstPage)
-        askForRank();
+    constexpr int interval = 600;
+    const Alliance& alliance = *Alliance::own();
+    int now = client::currentTimeSeconds();
+    if (alliance.getRank() != 0 && alliance.getPower() == rankedPower && now - lastUpdataTime <= interval)
+        return;
+    lastUpdataTime = now;
+    rankedPower = alliance.getPower();
+    make<AllianceHandler>()->getMyAllianceRank();
 }
-
-// It also changes as others grow, of which nobody tells.
-void AllianceScene::askForRank() { make<AllianceHandler>()->getMyAllianceRank(); }
 
 void AllianceScene::markRequests() { showMark(SecondPage, AllianceMembersPage::hasRequests()); }
 

@@ -18,9 +18,11 @@ public:
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
-    void choose(Page page) override;
 
 private:
     static void askForRank();
     void markRequests();
+
+    static inline int lastUpdataTime = 0; // when the rank was asked for
+    static inline int rankedPower = 0; // the alliance's at that time
 };

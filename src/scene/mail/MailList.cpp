@@ -284,8 +284,12 @@ void MailList::fillCell(Node& cell, const Email& mail) const
         return setText(10, "");
     }
     bool isKeptHere = mail.getFightReportType() == Email::Scout;
+    setText(10, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
     bool isWaiting = !mail.getAwardObjArray().empty() && !mail.getAwardState();
-    setText(10, isKeptHere ? "" : Global::translate(isWaiting ? "email_unclaimed_time" : "email_delete_time", daysLeft(mail)));
+    setText(11, isWaiting ? Global::translate("email_unclaimed") : "");
+    constexpr float gap = 10;
+    const Node* keepingTime = cell.getChildByTag(10);
+    cell.getChildByTag(11)->setPositionX(keepingTime->getPositionX() - keepingTime->getContentSize().width - gap);
 }
 
 void MailList::tapCell(Object* item)

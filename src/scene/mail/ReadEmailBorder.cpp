@@ -198,8 +198,9 @@ void ReadEmailBorder::askToDelete()
 
 void ReadEmailBorder::reply()
 {
-    const std::string answer = "re:", &title = m_mail->getTitle();
-    WriteEmailBorder::write(m_mail->getSender(), title.starts_with(answer) ? title : answer + title);
+    constexpr int longestName = 7; // beside "re:" in a subject
+    const std::string& sender = m_mail->getSender();
+    WriteEmailBorder::write(sender, str_kit::get_string_num(sender) > longestName ? sender : "re:" + m_mail->getTitle());
 }
 
 void ReadEmailBorder::change(Object*, int code)

@@ -6,8 +6,11 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
+#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -15,7 +18,7 @@ namespace {
 
 constexpr int zOrder = 300;
 constexpr int longestName = 20;
-constexpr int longestSubject = 24;
+constexpr int longestSubject = 12;
 constexpr int longestText = 300;
 constexpr Color3 orange { 255, 192, 0 };
 
@@ -41,6 +44,7 @@ void WriteEmailBorder::write(const std::string& receiver, const std::string& sub
     auto form = make<WriteEmailBorder>();
     auto name = make<String>(receiver);
     form->open(name.get());
+    form->m_subject->setMaxNum(std::max(longestSubject, str_kit::get_string_num(subject))); // nobody has to type it
     form->m_subject->setInputText(subject);
 }
 

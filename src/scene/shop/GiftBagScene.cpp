@@ -43,7 +43,9 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void GiftBagScene::send(const std::string& code)
 {
-    const bool isComradesNumber = !code.empty() && code.find_first_not_of("0123456789") == std::string::npos;
+    constexpr std::size_t longestNumber = 10;
+    const bool isComradesNumber
+        = !code.empty() && code.size() <= longestNumber && code.find_first_not_of("0123456789") == std::string::npos;
     if (static_cast<int>(code.size()) == getKind().length)
         make<CodeHandler>(this)->getGiftBag(code);
     else if (isComradesNumber)

@@ -155,10 +155,6 @@ TEST_F(AllianceSceneTest, TheRankFollowsThePower)
     Alliance::own()->removeMember(deputy);
     hearNews();
     EXPECT_EQ(Alliance::own()->getRank(), 1) << "while the overview is open";
-    Alliance::own()->setRank(before);
-    openMembers();
-    choose("Overview");
-    EXPECT_EQ(Alliance::own()->getRank(), 1) << "others grow, too";
 }
 
 TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)

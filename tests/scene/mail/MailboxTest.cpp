@@ -11,6 +11,7 @@
 #include "scene/mail/WriteEmailBorder.h"
 #include "server/BattleReport.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -97,22 +98,24 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     EXPECT_EQ(counts(), counted);
 }
 
-TEST_F(MailboxTest, AnAnswerNamesWhatItAnswers)
+TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
 {
-    for (const char* title : { "Supper tonight?", "re:Supper tonight?" }) {
-        game.server.edit("anna", [title](practice::PlayerState& anna) {
-            const practice::MailState& letter = anna.addMail({ .title = title, .sender = "Bob", .text = "Bring the soup." });
+    const std::pair<const char*, const char*> subjects[] { { "Bob", "re:Supper tonight?" }, { "Bob of the Reef", "Bob of the Reef" } };
+    for (const auto& [sender, subject] : subjects) {
+        game.server.edit("anna", [sender](practice::PlayerState& anna) {
+            anna.realm->meet(*anna.realm->find("Bob")).name = sender;
+            const practice::MailState& letter = anna.addMail({ .title = "Supper tonight?", .sender = sender, .text = "Bring the soup." });
             anna.news.reports.insert(letter.id);
         });
         hearNews();
         Ref<Email> letter = EmailPort::receiveEmailArray.front();
-        ASSERT_EQ(letter->getTitle(), title);
+        ASSERT_EQ(letter->getSender(), sender);
         openScreen("ReadEmailBorder", letter.get());
         settle();
         choose("Reply");
         choose("Send");
         ASSERT_FALSE(EmailPort::sendEmailArray.empty());
-        EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), "re:Supper tonight?");
+        EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), subject);
     }
 }
 
