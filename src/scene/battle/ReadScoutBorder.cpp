@@ -172,17 +172,17 @@ void ReadScoutBorder::attack()
 {
     const Player& player = *Global::player;
     const Email& report = mail();
-    auto ask = [](const char* key, const MenuItem::Handler& yes) {
-        PromptDialogLayer::create({}, Global::translate(key), { Global::translate("confirm"), yes }, { Global::translate("cancel") })
+    const bool isOfAllies = Alliance::isOwn(report.getDefenderAllianName());
+    const std::string more = isOfAllies && !isHome() ? "\n" + Global::translate("scout_held_by_allies") : "";
+    auto ask = [&more](const char* key, const MenuItem::Handler& yes) {
+        PromptDialogLayer::create({}, Global::translate(key) + more, { Global::translate("confirm"), yes }, { Global::translate("cancel") })
             ->show();
     };
     if (report.getDefenderName() == player.getName())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
-    if (!isHome() && Alliance::isOwn(report.getDefenderAllianName())) // the fleet would turn back
-        return PromptDialogLayer::tell(Global::translate("scout_held_by_allies"));
     if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
         return ask("Island is friend", { this, &ReadScoutBorder::sureAttack });
-    if (Alliance::isOwn(report.getDefenderAllianName()))
+    if (isOfAllies)
         return ask("city_info_cant_attack_tip_1", { this, &ReadScoutBorder::sureAttack });
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
         return ask("city_info_fleetLimit", { this, &ReadScoutBorder::openFleetScene });

@@ -29,9 +29,7 @@ FleetSettingGeneralNode::War tournamentFleets()
         [] { return tournament().hasAttackFleet(); }, [] { return tournament().getTimeLeftForSavingFleet(); },
         [] { return tournament().getLowestLevel(); },
         [] {
-            return !tournament().hasAttackFleet() ? "crossServerWar_signUpClosed"
-                : tournament().isOut()            ? "crossServerWar_out"
-                                                  : "crossServerWar_enrolmentOver";
+            return !tournament().hasAttackFleet() ? "crossServerWar_signUpClosed" : tournament().isOut() ? "crossServerWar_out" : "";
         } };
 }
 

@@ -153,8 +153,9 @@ void FleetSettingGeneralNode::tick()
 {
     int left = m_war.timeLeft();
     bool isEnrolled = m_war.isEnrolled();
-    std::string closed = m_war.whyClosed ? Global::translate(m_war.whyClosed()) : text("enrolmentOver");
-    std::string countdown = left < 0 ? closed : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
+    std::string countdown = left < 0 ? text("enrolmentOver") : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
+    if (std::string_view why = left < 0 && m_war.whyClosed ? m_war.whyClosed() : ""; !why.empty())
+        countdown += ": " + Global::translate(why);
     m_root->getChildByTag<Label>(Countdown)->setString(countdown);
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
     m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());

@@ -29,7 +29,7 @@ public:
         std::function<bool()> isEnrolled;
         std::function<int()> timeLeft; // in which fleets can be saved; -1 for none
         std::function<int()> lowestLevel;
-        std::function<const char*()> whyClosed {}; // another text's key in place of "enrolmentOver"
+        std::function<const char*()> whyClosed {}; // the key of what follows "enrolmentOver", or ""
         bool isFinal = false; // who has enrolled can't change his fleets, which "hasApply" tells
     };
 

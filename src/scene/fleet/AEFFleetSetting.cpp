@@ -91,9 +91,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     Node* choice = panel->getChildByTag(toggle);
     choice->setVisible(choosesArrival() && isPlainIsland()); // elsewhere there is nothing to choose
     choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
-    m_returns = isPlainIsland() && Global::player->getIsland()->optCheck(returnOption);
-    choice->getChildByTag(returnFace)->setVisible(m_returns);
-    choice->getChildByTag(attackFace)->setVisible(!m_returns);
+    showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
     if (m_target->getType() == gemIsland) // gems don't fill any holds
         choice->getChildByPath<Label>({ returnFace, 1 })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
@@ -102,12 +100,19 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
 
 bool AEFFleetSetting::isPlainIsland() const { return !m_target->getIsPlayer() && !std::ranges::count(withoutReturn, m_target->getType()); }
 
-void AEFFleetSetting::changeFleetActionState()
+void AEFFleetSetting::showArrival(bool returns)
 {
     Node* choice = fleetPage()->getChildByPath({ targetPanel, toggle });
-    m_returns = choice->getChildByTag(attackFace)->isVisible();
-    choice->getChildByTag(returnFace)->setVisible(m_returns);
-    choice->getChildByTag(attackFace)->setVisible(!m_returns);
+    choice->getChildByTag(returnFace)->setVisible(returns);
+    choice->getChildByTag(attackFace)->setVisible(!returns);
+}
+
+bool AEFFleetSetting::staysThere() const { return fleetPage()->getChildByPath({ targetPanel, toggle, attackFace })->isVisible(); }
+
+void AEFFleetSetting::changeFleetActionState()
+{
+    m_returns = staysThere();
+    showArrival(m_returns);
     if (m_returns && m_target->getType() == gemIsland)
         return PromptManager::instance()->addMsgInstance(Global::translate("fleetBringsGemsThen"));
     Global::globalListenerList->change(this, m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks);
@@ -168,10 +173,12 @@ void AEFFleetSetting::askReturnPercent()
     auto leave = [panel = panel.get()] { panel->removeFromParent(); };
     panel->getChildByPath<MenuItem>({ 200, 1 })->setHandler([this, leave](Object*) {
         leave();
+        showArrival(true); // who has said how full, wants it home
         send();
     });
     panel->getChildByPath<MenuItem>({ 200, 2 })->setHandler([this, leave](Object*) {
         m_returnPercent = 100;
+        m_returns = !staysThere(); // and isn't asked once more
         leave();
     });
     panel->setPosition((getContentSize().width - panel->getContentSize().width) / 2, 250);
@@ -180,8 +187,7 @@ void AEFFleetSetting::askReturnPercent()
 
 void AEFFleetSetting::send()
 {
-    bool attacks = fleetPage()->getChildByPath({ targetPanel, toggle, attackFace })->isVisible();
-    make<AttackHandle>()->attack(getIndex(), choicer(), attacks ? AttackHandle::Attack : AttackHandle::Return, returnPercent());
+    make<AttackHandle>()->attack(getIndex(), choicer(), staysThere() ? AttackHandle::Attack : AttackHandle::Return, returnPercent());
 }
 
 void AEFFleetSetting::changeI(Object*, int code, int)

@@ -30,11 +30,13 @@ protected:
 
 private:
     void changeFleetActionState();
+    void showArrival(bool returns);
+    bool staysThere() const; // as the toggle shows
     void askReturnPercent();
     bool isPlainIsland() const;
 
     engine::Ref<TargetInfo> m_target;
     bool m_isByCarrying = false; // the next automatic deployment
-    bool m_returns = false; // by itself, as the toggle shows
+    bool m_returns = true; // by itself, until the player has said that it stays
     int m_returnPercent = 100;
 };

@@ -125,11 +125,8 @@ void FleetMissionInfoBorder::showStay()
 {
     const auto& stay = *as<StayEvent>(m_event);
     if (stay.isCoverEvent()) {
-        const Player& player = *Global::player;
-        const bool isGuest = stay.getSourceIndex() != player.getIsLandIndex();
-        const bool standsBy = isGuest && stay.getId() != player.getCoverFleet();
-        setText(stateLabel, Global::translate(standsBy ? "coverWaitting" : isGuest ? "InCovering" : "state4"));
-        return setText(timeLabel, Global::translate(standsBy ? "coverNotAsked" : "coverFleet"));
+        setText(stateLabel, Global::translate("state4"));
+        return setText(timeLabel, Global::translate("coverFleet"));
     }
     setText(stateLabel, Global::translate("state2"));
     if (stay.getSpeedBonus() != 0) {

@@ -109,8 +109,10 @@ void OfficerCompilePage::compile()
     const OfficerInfo* officer = chosen();
     if (!officer)
         return;
-    const int others = static_cast<int>(OfficerSystem::instance().getTheOfficersArray().size()) - 1;
-    if (others + getOfficerNumByBreak(*officer) > OfficerSystem::mostOfficers)
+    const int all = static_cast<int>(OfficerSystem::instance().getTheOfficersArray().size());
+    if (all >= OfficerSystem::mostOfficers)
+        return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
+    if (all - 1 + getOfficerNumByBreak(*officer) > OfficerSystem::mostOfficers)
         return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_noRoom", OfficerSystem::mostOfficers));
     std::string question
         = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);

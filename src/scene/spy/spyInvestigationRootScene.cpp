@@ -59,12 +59,12 @@ Ref<Sprite> makeIcon(const std::string& frame)
 // Across the lower edge of an icon
 Ref<Node> makeCaption(const std::string& text)
 {
-    constexpr float height = 22;
-    auto strip = ColorLayer::create({ 0, 0, 0, 150 }, iconSize.width - 4, height);
+    constexpr float width = iconSize.width - 4;
+    auto label = Label::create(text, Global::globalDefaultFontBold, 15, { width - 4, 0 });
+    const float height = label->getContentSize().height + 4;
+    auto strip = ColorLayer::create({ 0, 0, 0, 150 }, width, height);
     strip->setPosition(2, 2);
-    auto label = Label::create(text, Global::globalDefaultFontBold, 15);
-    label->setPosition(strip->getContentSize().width / 2, height / 2);
-    fit(*label, strip->getContentSize().width - 4);
+    label->setPosition(width / 2, height / 2);
     strip->addChild(label);
     return strip;
 }

@@ -217,7 +217,7 @@ TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
     settle();
     tapOn("Fleets");
     settle();
-    EXPECT_THAT(texts(), Contains("You're out of this tournament"));
+    EXPECT_THAT(texts(), Contains("Fleets can't be saved now: you're out of it"));
 }
 
 TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)

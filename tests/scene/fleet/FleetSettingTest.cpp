@@ -257,6 +257,30 @@ TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
     EXPECT_THAT(texts(), Contains(room));
 }
 
+TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
+{
+    logIn("admiral");
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        static constexpr int homingSignal = 2102, comesHome = 5;
+        admiral.services[homingSignal] = admiral.clock + 3600;
+        admiral.options &= ~(1 << comesHome);
+    });
+    logInAnew();
+    auto target = make<TargetInfo>();
+    target->setIndex(player().getIsLandIndex() + 1);
+    while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
+        target->setIndex(target->getIndex() + 1);
+    openScreen("AEFFleetSetting", target.get());
+    pass(1);
+    tapOn("Strongest");
+    EXPECT_THAT(texts(), Contains("Stays until called back"));
+    tapOn("Attack");
+    pass(0.5f);
+    tapOn("Set sail");
+    ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_EQ(admiral.voyages.front().returnsAt, 100); });
+}
+
 TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
 {
     auto target = make<TargetInfo>();

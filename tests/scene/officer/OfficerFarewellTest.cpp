@@ -60,8 +60,8 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.officers.add(60029, 2, 5); // and another one, whom his rank has cost
-        while (anna.officers.hired.size() < practice::OfficersState::mostOfficers)
+        anna.officers.add(60029, 3, 5); // and three others, whom his ranks have cost
+        while (anna.officers.hired.size() < practice::OfficersState::mostOfficers - 1)
             anna.officers.add(60030);
     });
     logInAnew();
