@@ -3,6 +3,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarfareHandler.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"
 #include "scene/activity/WarfareScene.h"
 #include "scene/social/RankRow.h"
@@ -51,6 +52,8 @@ Ref<Node> WarfareRankScene::makePage(Page page)
 
 void WarfareRankScene::change(Object*, int code)
 {
+    if (code == LoginHandle::eventPlayerReplaced)
+        return choose(getPage()); // a new login brings no rankings
     if (code != WarActivity::eventRankings)
         return;
     m_race = ActivityManager::find<WarActivity>();

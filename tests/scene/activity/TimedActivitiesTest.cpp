@@ -90,6 +90,9 @@ TEST_F(TimedActivitiesTest, BothRankingsOfTheRaceAreThereFromTheFirstLook)
     choose("Ranking");
     choose("Alliances");
     EXPECT_TRUE(waitFor("Nobody has any points yet."));
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("Nobody has any points yet."));
 }
 
 TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
