@@ -10,7 +10,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
@@ -454,7 +453,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
 void RechargeBorder::changeI(Object*, int code, int)
 {
     if (code == CheapGiftPacks_Manager::eventBought)
-        PromptManager::instance()->addMsgInstance(Global::translate("giftpacks_came", Global::translate("giftpacks_title")));
+        PromptDialogLayer::tell(Global::translate("giftpacks_came", Global::translate("giftpacks_title")));
 }
 
 void RechargeBorder::close()

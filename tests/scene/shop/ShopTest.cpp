@@ -363,7 +363,7 @@ TEST_F(ShopTest, TheGemStoreTellsOfTheGiftPackThatComesWithAGemPack)
 {
     openScreen("RechargeBorder");
     hearFromStore(77, "gem.960");
-    EXPECT_TRUE(waitFor("The Grand Hamper came with it. Look into your bag!"));
+    EXPECT_TRUE(waitFor("The Grand Hamper came with your gems. Look into your bag!"));
 }
 
 TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
