@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
+#include "game/officer/Recruitment.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -16,7 +17,7 @@ namespace {
 const std::map<int, int> events { { 8, MainRequests::eventShipyard }, { 9, MarivoPromotionsManager::eventToTheMap } };
 
 constexpr int newFriends = 3; // where the player's screen offers some
-constexpr int toOfficers = 29, officersFrom = 10;
+constexpr int toOfficers = 29;
 
 struct Screen {
     const char* name;

@@ -3,6 +3,8 @@
 #include "engine/base/Values.h"
 #include "game/core/Openable.h"
 
+constexpr int officersFrom = 10; // a level of the player
+
 // The pages of OfficerSearchScene
 enum class RecruitPage { Boxes, Search, Shop };
 

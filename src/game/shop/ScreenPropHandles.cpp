@@ -28,7 +28,6 @@ void openFor(const char* screen, int value)
 
 void openOfficerSearch()
 {
-    constexpr int officersFrom = 10;
     if (Global::player->getLevel() < officersFrom)
         return toast(Global::translate("commander_level_require", officersFrom));
     openRecruitment(RecruitPage::Search);

@@ -13,6 +13,7 @@
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/officer/Recruitment.h"
 #include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
@@ -52,7 +53,6 @@ constexpr int sweepEnded = 2282;
 constexpr int shipsALeader = 10;
 constexpr int firstLeaderRank = 8;
 constexpr int mostLeaders = 12;
-constexpr int officerLevel = 9;
 
 int leaderLimit() { return std::clamp(Global::player->getPlayerRank() - firstLeaderRank + 1, 0, mostLeaders); }
 
@@ -264,7 +264,7 @@ void FleetSetting::flushLeaders()
 
 void FleetSetting::openOfficerDeploy()
 {
-    if (Global::player->getLevel() > officerLevel)
+    if (Global::player->getLevel() >= officersFrom)
         openScreen("OfficerDeployScene");
     else
         toast("officer_open_tip");

@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/officer/Recruitment.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
@@ -110,7 +111,6 @@ void MainScene::flushRescoure()
     auto* name = m_root->getChildByPath<Label>({ headPanel, nameLabel });
     name->setString(player.getName());
     fit(*name, 168);
-    constexpr int officersFrom = 10;
     if (std::exchange(m_seenLevel, player.getLevel()) < officersFrom && player.getLevel() >= officersFrom)
         resetNodeList();
     setText({ headPanel, levelLabel }, std::to_string(player.getLevel()));

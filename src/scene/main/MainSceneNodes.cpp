@@ -5,6 +5,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
+#include "game/officer/Recruitment.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
@@ -160,7 +161,6 @@ void MainScene::resetNodeList()
     add(2, createNode<FleetActionNode>());
     add(3, createNode<AttackedShortcutNode>());
     add(4, createNode<CoverShortcutNode>());
-    constexpr int officersFrom = 10;
     if (Global::player->getLevel() >= officersFrom)
         add(5, named<OfficerBoxNode>("icon_officers"));
     add(6, named<DailyLottoNode>("icon_lottery"));

@@ -6,6 +6,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/officer/Recruitment.h"
 #include "game/spy/spySystem.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -20,7 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int officersFrom = 10;
 constexpr int stealthFrom = 25;
 
 } // namespace
