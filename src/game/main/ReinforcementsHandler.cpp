@@ -23,12 +23,11 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
         return Global::globalListenerList->change(this, eventAnswered);
     }
     read(*event.reply());
-    if (Global::player->getIsReinforcements()) {
-        PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
-    } else {
+    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+    if (!Global::player->getIsReinforcements()) {
         constexpr int toRead = 3000;
         Global::globalListenerList->change(this, eventNoMore);
-        PromptManager::instance()->addMsgInstance(Global::translate("reinforcements_last"), toRead);
+        PromptManager::instance()->addMsg(Global::translate("reinforcements_last"), toRead);
     }
     Global::globalListenerList->change(this, eventAnswered);
 }

@@ -36,6 +36,7 @@ constexpr struct {
     { "silicon", "resourse_normal_silicon.png" }, { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
 
 constexpr int barTag = 1001;
+constexpr int spiesTag = 10;
 constexpr int boomServices = 2010; // and the kind: the stronger ones
 constexpr Color3 boomColor { 255, 13, 169 };
 constexpr Color3 boostColor { 123, 230, 138 };
@@ -52,16 +53,6 @@ std::string describeBoosts(int kind)
     return text;
 }
 
-std::string describeNote(int kind, bool isFull)
-{
-    int damage = ResourceBuilding::getDamage(*Global::player);
-    std::string spies = damage ? Global::translate("spies_lower_output", damage) : "";
-    std::string boosts = describeBoosts(kind);
-    if (!spies.empty() || !boosts.empty())
-        return spies + (spies.empty() || boosts.empty() ? "" : "  ") + boosts;
-    return isFull ? Global::translate("store_full") : "";
-}
-
 void flushResource(Node& row, int kind)
 {
     Player& player = *Global::player;
@@ -76,11 +67,13 @@ void flushResource(Node& row, int kind)
     row.getChildByTag<Label>(7)->setColor(color);
     double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
     row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
-    bool isBoosted = !describeBoosts(kind).empty();
+    std::string boosts = describeBoosts(kind);
     auto* note = row.getChildByTag<Label>(3);
-    note->setString(describeNote(kind, stock >= limit));
-    note->setColor(isBoosted ? boostColor : ResourceBuilding::getDamage(player) ? Global::globalRed : color);
+    note->setString(!boosts.empty() ? boosts : stock < limit ? "" : Global::translate("store_full"));
+    note->setColor(!boosts.empty() ? boostColor : color);
     fit(*note, 300);
+    int damage = player.getIsland()->getBuildingCountByType(kind) ? ResourceBuilding::getDamage(player) : 0;
+    row.getChildByTag<Label>(spiesTag)->setString(damage ? Global::translate("spies_lower_output", damage) : "");
 }
 
 } // namespace
