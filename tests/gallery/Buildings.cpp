@@ -1,7 +1,13 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
 #include "game/building/BuildingSite.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "parser/Factories.h"
+#include "sample/building/Building.h"
+#include "sample/role/Player.h"
+#include "sample/service/Service.h"
 
 using namespace engine;
 
@@ -22,6 +28,16 @@ Page commandCentre("Command centre", building("CommandCenterScene", 0, 7, false)
 Page greatCentre("Command centre of an admiral", building("CommandCenterScene", 0, 7, true));
 Page tradeHouse("Trade house", building("ResourceScene", 1, 5, false));
 Page uraniumMine("Uranium mine", building("ResourceScene", 45, 4, true));
+Page spiedMine("Metal mine with spies", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        constexpr int damage = 2031, metalMine = 15;
+        Ref<Service> service = ServiceFactory::instance()->create<Service>(damage);
+        service->setEndTime(client::currentTimeSeconds() + 4000);
+        Global::player->getServiceArray().push_back(service);
+        auto which = make<BuildingSite>(metalMine, Building::Metal, false);
+        openScreen("ResourceScene", which.get());
+    });
+});
 Page warehouse("Warehouse", building("GodownScene", 3, 10, false));
 Page shipyard("Shipyard", building("ChuanWuScene", 10, 6, false));
 Page ships("Shipyard's ships", building("ChuanWuScene", 10, 6, false, true));

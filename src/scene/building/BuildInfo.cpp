@@ -77,10 +77,16 @@ std::string describeNextLevel(const Building& building)
     return Global::translate("building_next_level", next->getLevel(), describe(withBonuses(*next)));
 }
 
+struct Note {
+    std::string text;
+    Color3 color { 123, 230, 138 };
+};
+
 // What raises or lowers its output at the moment
-std::vector<std::string> notesOn(Building& building)
+std::vector<Note> notesOn(Building& building)
 {
-    std::vector<std::string> notes;
+    constexpr Color3 damage { 255, 140, 120 };
+    std::vector<Note> notes;
     int type = building.getType();
     const Player& player = *Global::player;
     bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
@@ -90,18 +96,18 @@ std::vector<std::string> notesOn(Building& building)
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
         notes.push_back(
-            Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)));
+            { Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)) });
     std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
     if ((isMine || isYard) && isRunning(2044))
-        notes.push_back(Global::translate(what + "_2"));
+        notes.push_back({ Global::translate(what + "_2"), damage });
     else if ((isMine || isYard) && isRunning(2031))
-        notes.push_back(Global::translate(what));
+        notes.push_back({ Global::translate(what), damage });
     if (yieldOf(building) == Yield {})
         return notes;
     if (Yield all = withBonuses(building); all != yieldOf(building))
-        notes.push_back(Global::translate("building_with_bonuses", describe(all)));
+        notes.push_back({ Global::translate("building_with_bonuses", describe(all)) });
     if (isStanding && building.getLevel() > 0 && building.getLevel() < building.getMaxLevel())
-        notes.push_back(describeNextLevel(building));
+        notes.push_back({ describeNextLevel(building) });
     return notes;
 }
 
@@ -136,9 +142,9 @@ Ref<Node> BuildInfo::create(Building& building)
     auto* description = card->getChildByTag<Label>(6);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;
-    for (const std::string& note : notesOn(building)) {
-        auto label = Label::create(note, "Helvetica", 18, { 425, 0 }, HorizontalAlignment::Left);
-        label->setColor({ 123, 230, 138 });
+    for (const Note& note : notesOn(building)) {
+        auto label = Label::create(note.text, "Helvetica", 18, { 425, 0 }, HorizontalAlignment::Left);
+        label->setColor(note.color);
         label->setAnchorPoint(0, 1);
         label->setPosition(description->getPosition().x, top);
         top -= label->getContentSize().height;
