@@ -84,7 +84,7 @@ TEST_F(HeadsTest, ANewLevelTellsOfTheHeadThatItBrings)
     open();
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
     hearNews();
-    EXPECT_TRUE(waitFor("A new head for your look: The Gunner."));
+    EXPECT_TRUE(waitFor("You've unlocked a new head: The Gunner."));
 }
 
 TEST_F(HeadsTest, ANeighbourSeesThem)
