@@ -278,7 +278,8 @@ void sendToAlliance(Visit& visit)
         mail.receiver = player->name;
         post(at.realm, *player, mail);
     }
-    mail.receiver = "All members";
+    mail.receiver = "all members";
+    mail.isForAll = false; // its receiver says so
     mail.isSent = mail.isRead = true;
     post(at.realm, at.player, mail);
 }

@@ -151,6 +151,9 @@ Page wonTitle("Title to announce", [](Layer& stage) {
 });
 Page endedTitle("Title that has ended", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
+        titles(16, { 1 }, 16);
+        TittleSystemManager::instance().getOneTittleBySid(16)->setTime(1);
+        TittleSystemManager::instance().endTitles();
         auto notice = make<Integer>(TittleSystemManager::Ended);
         openScreen("TittleSystemPrompt", notice.get());
     });

@@ -349,7 +349,7 @@ TEST_F(AllianceSceneTest, ALetterToAllIsAmongTheSentOnes)
     choose("Send");
     hearNews();
     ASSERT_EQ(EmailPort::sendEmailArray.size(), 1u);
-    EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "All members");
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "all members");
     game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_EQ(captain.mails.back().title, "Tonight"); });
 }
 
