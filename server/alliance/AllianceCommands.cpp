@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceCommands.h"
 
+#include "client/ClientHelpers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Stages.h"
@@ -26,18 +27,13 @@ AllianceState& ownAlliance(Visit& visit)
     return *alliance;
 }
 
-std::string lowered(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
-}
-
 // Players write names as they like. Null without one
 AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
 {
     if (AllianceState* alliance = alliances.find(name))
         return alliance;
-    auto found = std::ranges::find_if(alliances.all, [&](const auto& entry) { return lowered(entry.second.name) == lowered(name); });
+    auto found
+        = std::ranges::find_if(alliances.all, [&](const auto& entry) { return client::strlwr(entry.second.name) == client::strlwr(name); });
     return found == alliances.all.end() ? nullptr : &found->second;
 }
 
@@ -116,11 +112,11 @@ void listAlliances(Visit& visit)
 
 void search(Visit& visit)
 {
-    std::string text = lowered(visit.request.readUtf());
+    std::string text = client::strlwr(visit.request.readUtf());
     std::vector<const AllianceState*> all = ranking(visit.realm());
     std::vector<int> places;
     for (std::size_t place = 0; place < all.size() && places.size() < pageSize; ++place)
-        if (lowered(all[place]->name).find(text) != std::string::npos)
+        if (client::strlwr(all[place]->name).find(text) != std::string::npos)
             places.push_back(static_cast<int>(place));
     visit.reply.writeByte(static_cast<int>(places.size()));
     for (int place : places)

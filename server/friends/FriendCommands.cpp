@@ -46,6 +46,7 @@ void invite(Visit& visit)
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
+    visit.reply.writeUtf(other.name); // whom the player may have written in other letters
     player.friends.hasNewFriends |= player.friends.blocked.erase(other.id) > 0;
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
     if (std::erase_if(player.friends.events, isHis)) { // both want it
@@ -122,6 +123,7 @@ void block(Visit& visit)
         other.friends.hasNewEvents = true;
     visit.reply.writeInt(other.headSid);
     visit.reply.writeInt(other.frameSid);
+    visit.reply.writeUtf(other.name);
 }
 
 void unblock(Visit& visit) { visit.player().friends.blocked.erase(otherPlayer(visit).id); }

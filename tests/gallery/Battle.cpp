@@ -144,6 +144,24 @@ Ref<Email> challenge()
     return mail;
 }
 
+Ref<Email> raid()
+{
+    constexpr int raidedByOthers = 22;
+    practice::Battle battle({ "Red Anna", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
+        { "Captain Practice", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    client::IoBuffer buffer;
+    buffer.writeUtf("Red Anna");
+    buffer.writeBoolean(!battle.attackerWins());
+    practice::writeRewards(buffer, { { 5, 12'000 }, { 1, 8'000 }, { 10, 12 } });
+    battle.writeReport(buffer, raidedByOthers);
+    auto mail = make<Email>();
+    mail->setType(Email::PlunderReport);
+    mail->setFightType(raidedByOthers);
+    mail->setSendTime(1'780'000'000);
+    mail->readPlunderFightDetail(&buffer, AwardObj::currentVersion);
+    return mail;
+}
+
 Ref<Email> betweenServers()
 {
     practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
@@ -193,6 +211,7 @@ Page scoutReport("Battle scout report", report("ReadScoutBorder", scouted));
 Page returnReport("Battle return report", report("ReadReturnReport", returned));
 Page torpedoReport("Battle torpedo report", report("ReadFightReportBorder", torpedoStrike));
 Page arenaReport("Battle arena report", report("ReadChallengeFightReportBorder", challenge));
+Page raidReport("Battle convoy report", report("ReadChallengeFightReportBorder", raid));
 Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", betweenServers));
 Page won("Battle", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

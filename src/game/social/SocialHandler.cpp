@@ -77,7 +77,8 @@ struct SocialHandler::Answer {
 
 const SocialHandler::Answer SocialHandler::answers[] = {
     { eventAsked,
-        [](SocialHandler& handler, IoBuffer&) {
+        [](SocialHandler& handler, IoBuffer& reply) {
+            handler.takeName(reply);
             remove(Global::player->getBlackList(), handler.m_name);
             for (const Ref<FriendInfo>& one : Global::player->getFrdCommendList())
                 if (one->getName() == handler.m_name)
@@ -99,6 +100,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
         [](SocialHandler& handler, IoBuffer& reply) {
             int headSid = reply.readInt();
             int frameSid = reply.readInt();
+            handler.takeName(reply);
             Names& blocked = Global::player->getBlackList();
             for (Names* names : { &Global::player->getFriendList(), &Global::player->getFrdCommendList(), &blocked })
                 remove(*names, handler.m_name);
@@ -238,6 +240,13 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
 }
 
 // Texts without a place for the name leave it out.
+// As it is written, which not every server tells
+void SocialHandler::takeName(IoBuffer& reply)
+{
+    if (reply.length() > 0)
+        m_name = reply.readUtf();
+}
+
 void SocialHandler::tell(const char* key) const { PromptManager::instance()->addMsgInstance(Global::translate(key, m_name)); }
 
 void SocialHandler::tellSent() const

@@ -60,6 +60,7 @@ private:
 
     void answer(const FriendEvent& invitation, bool agrees);
     void sendName(int command, int action, const std::string& name);
+    void takeName(client::IoBuffer& reply);
     void tell(const char* key) const;
     void fire(int code);
     void takeCommended(client::IoBuffer& reply);

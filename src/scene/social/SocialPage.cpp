@@ -336,7 +336,7 @@ void SocialPage::changeO(Object*, int code, Object* object)
 {
     if (code < SocialHandler::eventAsked || code > SocialHandler::eventUnblocked)
         return;
-    if (m_name && m_name->getInputText() == textOf(object))
+    if (m_name && client::strlwr(m_name->getInputText()) == client::strlwr(textOf(object)))
         m_name->clearInput();
     flush();
 }

@@ -129,7 +129,7 @@ TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
 
 TEST_F(FriendsTest, TwoWhoAskEachOtherHearThatTheyAreFriends)
 {
-    make<SocialHandler>()->addToFriendList("Bob");
+    make<SocialHandler>()->addToFriendList("bob");
     settle();
     EXPECT_THAT(texts(), Contains(Global::translate("social_invite_friend_success", "Bob")));
 
