@@ -9,10 +9,15 @@
 
 using namespace engine;
 
-int zOnTop()
+namespace {
+
+constexpr int pages = 100;
+constexpr int dialogs = 9999; // and all that lies above them
+
+// 0 for the main screen alone
+int highestOpen()
 {
-    constexpr int dialogs = 9999; // and all that lies above them
-    int highest = 100; // as pages have
+    int highest = 0;
     for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren()) {
         bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child); // a banner isn't, and the busy ring stays above
         if (isOpen && child->getZOrder() < dialogs)
@@ -20,3 +25,9 @@ int zOnTop()
     }
     return highest;
 }
+
+} // namespace
+
+int zOnTop() { return std::max(highestOpen(), pages); }
+
+bool isMainScreenCovered() { return highestOpen() >= pages; }

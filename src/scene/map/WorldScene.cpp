@@ -20,6 +20,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
@@ -351,13 +352,15 @@ void WorldScene::changeI(Object*, int code, int value)
     switch (code) {
     case eventJump:
         return jumpTo(value);
+    case Alliance::eventEnemyAdded:
+    case Alliance::eventEnemyRemoved:
+        if (!isMainScreenCovered()) // an officer has done so, while others look at the map
+            return flushNames();
+        [[fallthrough]];
     case IslandMoveHandle::eventMoved:
     case PlayerPushes::eventRenamed:
         reload(value);
         return iconBlink(value);
-    case Alliance::eventEnemyAdded: // by an officer, while others look at the map
-    case Alliance::eventEnemyRemoved:
-        return flushNames();
     case ShortcutList::eventFolded:
         return m_searchButton->setVisible(value == 0 || getContentSize().height > 960);
     }

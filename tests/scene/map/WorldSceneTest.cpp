@@ -134,6 +134,9 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
         EXPECT_TRUE(shows(home())) << code;
         EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view) << code;
     }
+    openScreen("PropScene");
+    Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, home()); // from a page of the alliance
+    EXPECT_NE(world->getMapView()->getVisibleContent().centre(), view);
 }
 
 TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
