@@ -159,9 +159,7 @@ void PropHandler::bought(IoBuffer& reply)
 {
     if (!reply.readBoolean()) {
         int votes = reply.readByte();
-        const Prop* opened = sampleOf(m_sid);
-        return toast(votes ? Global::translate("buy_Vote", votes)
-                           : Global::translate("prop_bought_opened", opened ? Global::translate(opened->getDescription()) : ""));
+        return toast(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip"));
     }
     Ref<Prop> prop = PropFactory::instance()->create<Prop>(m_sid);
     if (!prop)

@@ -16,14 +16,6 @@ constexpr float rowWidth = 556;
 
 OfficerInfo* officerWith(int id) { return OfficerSystem::instance().getTheOfficerInfoWithId(id); }
 
-// Several are chosen to leave; a single one for a place or a book.
-const char* whyNobody(int most)
-{
-    if (OfficerSystem::instance().getTheOfficersArray().empty())
-        return "there_no_officer_to_choose";
-    return most > 1 ? "officer_recycle_no" : "there_no_optional_officer";
-}
-
 ListItems itemsOf(const std::vector<int>& ids)
 {
     ListItems items;
@@ -47,7 +39,7 @@ bool OfficerChoiceScene::init(const OfficerSystem::Officers& officers, int most,
     m_done = std::move(done);
     std::ranges::transform(officers, std::back_inserter(m_offered), [](const auto& officer) { return officer->getTheId(); });
     std::ranges::stable_partition(m_offered, [this](int id) { return isChosen(id); });
-    m_emptySign = addEmptySign(*m_root, whyNobody(most), { place.x + rowWidth / 2, place.y + height * 0.6f });
+    m_emptySign = addEmptySign(*m_root, "there_no_optional_officer", { place.x + rowWidth / 2, place.y + height * 0.6f });
     forgetLost();
     m_list = BuildScrollView::create({ rowWidth, height }, itemsOf(m_offered), this, 4, {}, 4, true);
     m_list->setPosition(place);
