@@ -6,7 +6,6 @@
 #include "decor/GraySprite.h"
 #include "decor/SliderGetter.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
 #include "game/fleet/ShipsHolds.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
@@ -113,8 +112,6 @@ void AEFFleetSetting::changeFleetActionState()
 {
     m_returns = staysThere();
     showArrival(m_returns);
-    if (m_returns && m_target->getType() == gemIsland)
-        return PromptManager::instance()->addMsgInstance(Global::translate("fleetBringsGemsThen"));
     Global::globalListenerList->change(this, m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks);
 }
 
