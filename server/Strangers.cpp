@@ -41,13 +41,16 @@ std::string strangersName(int number)
     if (number < static_cast<int>(std::size(known)))
         return known[number];
     int turn = number / styles;
+    int surnameRound = turn / static_cast<int>(std::size(surnames));
+    int nicknameRound = turn / static_cast<int>(std::size(qualities) * std::size(things));
     switch (number % styles) {
     case 0:
-        return std::string(pick(firstNames, turn * 7)) + " " + pick(surnames, turn);
+        return std::string(pick(firstNames, turn * 7 + surnameRound)) + " " + pick(surnames, turn);
     case 1:
         return std::string(pick(titles, turn)) + " " + pick(surnames, turn * 2 + 1);
     case 2:
-        return std::string(pick(qualities, turn)) + pick(things, turn * 4 + turn / 15);
+        return std::string(pick(qualities, turn)) + pick(things, turn * 4 + turn / 15)
+            + (nicknameRound ? std::to_string(nicknameRound + 1) : "");
     default:
         return pick(firstNames, turn) + std::to_string(10 + turn * 37 % 90);
     }

@@ -13,7 +13,7 @@ inline constexpr int strangerIds = 7001;
 
 constexpr int strangerId(std::size_t realm, int number) { return strangerIds + static_cast<int>(realm) * strangerCount + number; }
 
-// As players call themselves. No two of them are the same.
+// As players call themselves. No two of them are the same. From strangerCount on, they are those of other servers' captains.
 std::string strangersName(int number);
 
 void addStrangers(World& world);

@@ -1,6 +1,7 @@
 #include "server/crossserver/Captains.h"
 
 #include "server/Realm.h"
+#include "server/Strangers.h"
 
 #include <algorithm>
 
@@ -15,6 +16,7 @@ std::vector<Captain> invent()
     for (int i = 0; i < count; ++i) {
         int number = firstNumber + 2 * i;
         Captain captain { PlayerState::stranger(number, 1), realms[static_cast<std::size_t>(i) % realms.size()].name };
+        captain.state.name = strangersName(strangerCount + i);
         hireCrew(captain.state, number);
         captain.state.defence = fullFleetOf(captain.state);
         captain.state.id = i + 1;

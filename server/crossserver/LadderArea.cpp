@@ -48,7 +48,7 @@ int now() { return client::currentTimeSeconds(); }
 int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
 int mostFights(const LadderState& ladder) { return rule("CSCfreeChallengeCount") + ladder.boughtFights; }
 
-// Somebody on the ladder: an invented captain, or a player of this server
+// Somebody on the ladder: an invented captain of another server, or a player of this one
 struct Place {
     const PlayerState* state;
     std::string server;
@@ -68,7 +68,8 @@ std::vector<Place> ranking(const RealmState& realm)
         if (player->ladder.points > 0)
             places.push_back({ player, realm.name(), player->ladder.points });
     for (const Captain& captain : captains())
-        places.push_back({ &captain.state, captain.server, pointsOf(captain) });
+        if (captain.server != realm.name())
+            places.push_back({ &captain.state, captain.server, pointsOf(captain) });
     std::ranges::stable_sort(places, std::greater(), &Place::points);
     return places;
 }

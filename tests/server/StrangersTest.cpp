@@ -7,6 +7,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceLife.h"
 #include "server/chat/ChatRoom.h"
+#include "server/crossserver/Captains.h"
 #include "server/tournament/Captains.h"
 #include "stage/Device.h"
 #include "stage/TemporaryFolder.h"
@@ -43,6 +44,20 @@ TEST(StrangersTest, HaveANameACardAndAnIslandAndAreInNobodysWay)
         EXPECT_GT(levels.size(), 50u);
         EXPECT_TRUE(isNameTaken(world, realm, "Commodore Reed"));
     }
+}
+
+TEST(StrangersTest, ShareNoNameWithTheCaptainsOfOtherServers)
+{
+    constexpr int strongestOfTheTournament = 1000;
+    std::set<std::string> names;
+    for (int number = 0; number < strangerCount + strongestOfTheTournament; ++number)
+        EXPECT_TRUE(names.insert(strangersName(number)).second) << strangersName(number);
+
+    std::set<std::string> home;
+    for (int number = 0; number < strangerCount; ++number)
+        home.insert(strangersName(number));
+    for (const Captain& captain : captains())
+        EXPECT_FALSE(home.contains(captain.state.name)) << captain.state.name;
 }
 
 TEST(StrangersTest, HaveACard)
