@@ -146,7 +146,6 @@ void raiseBuffs(PlayerState& player, int chapter)
 
 void keepWin(PlayerState& player, const Point& point, int stars)
 {
-    player.note(Deed::Victory);
     if (point.isConvoy()) {
         ConvoyState& convoy = player.convoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
@@ -154,6 +153,7 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         player.note(Deed::Convoy);
         return;
     }
+    player.note(Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
         int& mark = player.stars[point.chapter()];

@@ -58,6 +58,12 @@ protected:
         ASSERT_TRUE(runUntil(isDone));
         pushEquipment(); // it comes behind the answer and all news
     }
+    int campaignBattles()
+    {
+        int won = 0;
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        return won;
+    }
     // A spare gun at its highest level
     Ref<Equipment> learnedGun() const
     {
@@ -184,6 +190,7 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
 {
     constexpr int firstConvoy = 8001;
     std::size_t props = player().getExpPropArray().size();
+    int campaign = campaignBattles();
     FleetChoicer fleet;
     fleet.flashTroopCache();
     for (int slot = 0; slot < 6; ++slot)
@@ -199,6 +206,7 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
     EXPECT_TRUE(runUntil([&] { return player().getMoney() > money; }));
     pass(1);
     EXPECT_EQ(player().getExpPropArray().size(), props);
+    EXPECT_EQ(campaignBattles(), campaign) << "a convoy is no battle of the campaign";
 }
 
 TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
