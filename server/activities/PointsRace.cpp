@@ -245,7 +245,8 @@ void mailPrizes(RealmState& realm, int now)
     const Round round = roundOf(realm, type, now);
     if (round.isOn(now))
         return;
-    for (int list : { 0, 1 }) {
+    static constexpr std::pair<int, const char*> lists[] = { { 0, "Your rank in the race" }, { 1, "Your alliance's rank in the race" } };
+    for (const auto& [list, title] : lists) {
         std::vector<Place> ranked;
         for (const PlayerState* one : realm.everybody()) {
             if (one->past == Past::Stranger || one->pointsRace.round != round.number || one->pointsRace.places.contains(list))
@@ -255,7 +256,7 @@ void mailPrizes(RealmState& realm, int now)
             PlayerState& player = realm.meet(*one);
             player.pointsRace.places.insert(list);
             if (const Prize* prize = prizeIn(ranked, nameIn(player, list)))
-                mailUnclaimed(player, "Your rank in the race", rewardsIn(prize->award), now);
+                mailUnclaimed(player, title, rewardsIn(prize->award), now);
         }
     }
 }

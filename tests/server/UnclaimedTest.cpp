@@ -2,6 +2,7 @@
 #include "server/PracticeServer.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
+#include "server/alliance/AllianceActs.h"
 
 #include <gtest/gtest.h>
 
@@ -69,9 +70,11 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
         player.advance(round.startsAt);
         player.note(Deed::ArenaFight, 2);
         player.advance(round.startsAt + 1);
+        found(realm, { .name = "Gulls", .leader = player.id }, player.clock);
         for (int later : { 0, 1, 60 })
             realm.advance(round.endsAt + later);
         EXPECT_EQ(countMails(player, "Your rank in the race"), 1);
+        EXPECT_EQ(countMails(player, "Your alliance's rank in the race"), 1);
         for (int later : { 0, 1, 60 })
             player.advance(now + tenDays + later);
         EXPECT_EQ(countMails(player, "For your first places"), 1);
