@@ -32,7 +32,7 @@ namespace {
 Delegating<AllianceRedEnvelopesScene> allianceRedEnvelopesScene("AllianceRedEnvelopesScene");
 
 enum Part { GrabMenu = 1, Count = 4, Time, TypeBox, NumBox = 8, Waiting = 12, None, EmptyPicture, Records = 20, NoRecords };
-constexpr int grabItem = 2;
+constexpr int grabItem = 2, whyGrey = 3;
 constexpr int jumpPage = 2; // of props that are envelopes
 
 const TableRow::Columns columns { { nullptr, 16, 450 } };
@@ -73,10 +73,8 @@ bool AllianceRedEnvelopesScene::init()
     Node* place = m_content->getChildByTag(Records);
     m_records = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 3);
     place->addChild(m_records);
-    addGreyReason(*m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem }), [](Object*) {
-        if (paychecks().getNum() > 0 && secondsLeft() > 0)
-            PromptManager::instance()->addMsgInstance(Global::translate("red_envelopes_taken"));
-    });
+    auto tellTaken = [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("red_envelopes_taken")); };
+    addGreyReason(*m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem }), tellTaken)->setTag(whyGrey);
     keepFresh(m_content, [this](Node&) { flushRedEnvelopesInfo(); });
     flushRedEnvelopesRecord();
     return true;
@@ -133,6 +131,7 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
     for (int tag : { int(None), int(EmptyPicture) })
         m_content->getChildByTag(tag)->setVisible(!isWaiting);
     m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet()); // a share each
+    m_content->getChildByPath({ GrabMenu, whyGrey })->setVisible(isWaiting && !paychecks().getCanGet());
     m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
     m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
 }
