@@ -38,7 +38,17 @@ void SupportCenterScene::open(Object* start)
         choose(RewardTab::Lotto);
     if (wanted && wanted->value == LoginPage)
         choose(RewardTab::Login);
+    if (!wanted)
+        chooseWhatWaits();
     slideIn();
+}
+
+// Its tab may lie beyond the edge, and no other would tell why there is a mark in port.
+void SupportCenterScene::chooseWhatWaits()
+{
+    auto waiting = std::ranges::find_if(m_order, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
+    if (waiting != m_order.end())
+        choose(*waiting);
 }
 
 bool SupportCenterScene::init()

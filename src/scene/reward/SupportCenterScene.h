@@ -25,6 +25,7 @@ public:
     void choose(RewardTab::Id tab);
 
 private:
+    void chooseWhatWaits();
     std::vector<RewardTab::Id> offered() const;
     void flushMenuPosition();
     void createScrollMenu();

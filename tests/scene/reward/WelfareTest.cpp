@@ -162,6 +162,24 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     EXPECT_THAT(texts(), Not(Contains("Send code")));
 }
 
+// Its tab may lie beyond the edge.
+TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
+{
+    constexpr std::int64_t month = 30 * 24 * 3600 * 1000LL;
+    client::advanceClock(month); // the first week is over, and no box is full
+    logInAnew();
+    settle();
+    Ref<SupportCenterScene> hub = openHub();
+    tapOn("Claim"); // today's gift
+    settle();
+    hub->removeFromParent();
+    ASSERT_FALSE(RewardTab::all[RewardTab::Login].waits() || RewardTab::all[RewardTab::Activation].waits());
+    ASSERT_TRUE(RewardTab::all[RewardTab::Lotto].waits());
+    openScreen("SupportCenterScene");
+    settle();
+    EXPECT_THAT(texts(), Contains("Free"));
+}
+
 TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
 {
     openScreen("DailyScene");
