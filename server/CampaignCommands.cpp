@@ -153,7 +153,8 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         player.note(Deed::Convoy);
         return;
     }
-    player.note(Deed::Victory);
+    if (!point.isA("ruinsPoint")) // a mission like the convoys
+        player.note(Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
         int& mark = player.stars[point.chapter()];

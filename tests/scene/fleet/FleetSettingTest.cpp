@@ -420,11 +420,18 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     MultFleetChoicer fleets(MultFleetChoicer::Ruins);
     fleets.flashTroopCache();
     ASSERT_TRUE(fleets.maxAllFire());
+    auto campaignBattles = [this] {
+        int won = 0;
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        return won;
+    };
+    const int before = campaignBattles();
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, false);
     ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventRuinsProgress) > 0; }));
     const RuinsPointInfo* record = player().getRuinsPointInfo();
     EXPECT_EQ(record->getPointProcess(ruins), 1);
     EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
+    EXPECT_EQ(campaignBattles(), before) << "the ruins lie behind the campaign";
     int stars = player().getRuinsChapterMark(ruins);
 
     // The next point is offered the fleets that were accepted, no others.
