@@ -93,7 +93,8 @@ void addRefits(const PlayerState& player, std::map<int, int>& ships)
         for (const Order& order : building.orders) {
             if (building.sid != refitYard && building.sid != advancementYard)
                 continue;
-            const std::vector<int> pairs = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // sids and numbers
+            const std::vector<int> pairs
+                = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // sids and numbers
             for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
                 ships[pairs[i]] += pairs[i + 1] * order.count;
         }

@@ -220,7 +220,8 @@ TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
 TEST_F(VoyagesTest, AFleetThatComesHomeByItselfBringsItsGemsAfterADay)
 {
     const std::int64_t had = anna.resources[PlayerState::Gems];
-    voyages.send(anna, { .target = anna.cell + 1 - Sea::columns, .islandSid = 1101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
+    voyages.send(
+        anna, { .target = anna.cell + 1 - Sea::columns, .islandSid = 1101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
     voyages.settle(now += 24 * hour);
     EXPECT_TRUE(anna.voyages.back().stays);
     voyages.settle(now += hour);

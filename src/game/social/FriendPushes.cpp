@@ -35,7 +35,8 @@ void replaceEvents(Player& player, IoBuffer& buffer)
 void dropRequestsOfOthers(Player& player)
 {
     auto isFriend = [&player](const FriendEvent& event) {
-        return std::ranges::count(player.getFriendList(), event.getPlayerId(), [](const Ref<FriendInfo>& one) { return one->getPlayerId(); });
+        return std::ranges::count(
+            player.getFriendList(), event.getPlayerId(), [](const Ref<FriendInfo>& one) { return one->getPlayerId(); });
     };
     if (std::erase_if(player.getFriendEventList(),
             [&](const Ref<FriendEvent>& event) { return event->getType() == FriendEvent::HelpRequest && !isFriend(*event); }))

@@ -95,8 +95,8 @@ std::vector<Note> notesOn(Building& building)
     bool isYard = isStanding && (type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard);
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
-        notes.push_back(
-            { Global::translate("prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)) });
+        notes.push_back({ Global::translate(
+            "prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)) });
     std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
     if ((isMine || isYard) && isRunning(2044))
         notes.push_back({ Global::translate(what + "_2"), damage });

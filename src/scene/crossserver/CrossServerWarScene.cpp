@@ -28,9 +28,9 @@ FleetSettingGeneralNode::War tournamentFleets()
         },
         [] { return tournament().hasAttackFleet(); }, [] { return tournament().getTimeLeftForSavingFleet(); },
         [] { return tournament().getLowestLevel(); },
-        [] {
-            return !tournament().hasAttackFleet() ? "crossServerWar_signUpClosed" : tournament().isOut() ? "crossServerWar_out" : "";
-        } };
+        [] { return !tournament().hasAttackFleet() ? "crossServerWar_signUpClosed"
+                 : tournament().isOut()            ? "crossServerWar_out"
+                                                   : ""; } };
 }
 
 } // namespace

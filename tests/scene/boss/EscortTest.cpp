@@ -55,6 +55,16 @@ protected:
         ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
         hearNews();
     }
+    void raid(int playerId)
+    {
+        openScreen("EscortMaterialScene");
+        settle();
+        make<ChargeDartHandler>()->getTargetInfo(playerId);
+        ASSERT_TRUE(waitFor("3/3"));
+        settle();
+        tapOn("Raid");
+        settle();
+    }
 
 private:
     long long m_ahead = 0;
@@ -134,13 +144,7 @@ TEST_F(EscortTest, AFriendsConvoyIsRaidedOnlyAfterAQuestion)
 
     game.server.edit("bob", [anna](practice::PlayerState& bob) { bob.friends.friends.insert(anna); });
     logIn("bob");
-    openScreen("EscortMaterialScene");
-    settle();
-    make<ChargeDartHandler>()->getTargetInfo(anna);
-    ASSERT_TRUE(waitFor("3/3"));
-    settle();
-    tapOn("Raid");
-    settle();
+    raid(anna);
     EXPECT_THAT(texts(), Contains("This commander is your friend. Attack anyway?"));
     EXPECT_THAT(texts(), Not(Contains("Strongest")));
     tapOn("Confirm");
@@ -165,13 +169,7 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
     int anna = player().getId();
 
     logIn("bob");
-    openScreen("EscortMaterialScene");
-    settle();
-    make<ChargeDartHandler>()->getTargetInfo(anna);
-    ASSERT_TRUE(waitFor("3/3"));
-    settle();
-    tapOn("Raid");
-    settle();
+    raid(anna);
     tapOn("Strongest");
     game.server.edit("anna", [](practice::PlayerState& state) { ++state.realm->convoys.of(state.id)->id; });
     tapOn("Attack");

@@ -46,6 +46,15 @@ constexpr int oilIsland = 201;
 
 class FleetSettingTest : public PlayerStage {
 protected:
+    void sendToOilIsland()
+    {
+        auto target = make<TargetInfo>();
+        target->setIndex(player().getIsLandIndex() + 1);
+        while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
+            target->setIndex(target->getIndex() + 1);
+        openScreen("AEFFleetSetting", target.get());
+        pass(1);
+    }
     FleetSettingTest() { game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran); }
 
     Island& island() const { return *player().getIsland(); }
@@ -236,12 +245,7 @@ TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
 TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
 {
     logIn("admiral"); // whose officers make more of it
-    auto target = make<TargetInfo>();
-    target->setIndex(player().getIsLandIndex() + 1);
-    while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
-        target->setIndex(target->getIndex() + 1);
-    openScreen("AEFFleetSetting", target.get());
-    pass(1);
+    sendToOilIsland();
     tapOn("Strongest");
     const std::vector<std::string> shown = texts();
     tapOn("Attack");
@@ -266,12 +270,7 @@ TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
         admiral.options &= ~(1 << comesHome);
     });
     logInAnew();
-    auto target = make<TargetInfo>();
-    target->setIndex(player().getIsLandIndex() + 1);
-    while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
-        target->setIndex(target->getIndex() + 1);
-    openScreen("AEFFleetSetting", target.get());
-    pass(1);
+    sendToOilIsland();
     tapOn("Strongest");
     EXPECT_THAT(texts(), Contains("Stays until called back"));
     tapOn("Attack");

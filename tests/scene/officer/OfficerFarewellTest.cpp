@@ -17,6 +17,15 @@ protected:
         tapOn(tab);
         pass(0.3f);
     }
+    void openBookWithOfficer()
+    {
+        open("Write a book");
+        tapOn("Choose");
+        pass(0.5f);
+        tapOn("Lv.5");
+        tapOn("OK");
+        pass(0.5f);
+    }
     static std::size_t crew() { return OfficerSystem::instance().getTheOfficersArray().size(); }
 };
 
@@ -42,12 +51,7 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.add(60029, 2, 5); });
     logInAnew();
-    open("Write a book");
-    tapOn("Choose");
-    pass(0.5f);
-    tapOn("Lv.5");
-    tapOn("OK");
-    pass(0.5f);
+    openBookWithOfficer();
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "You get back", "x2" }));
     tapOn("Write");
     pass(0.5f);
@@ -65,12 +69,7 @@ TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
             anna.officers.add(60030);
     });
     logInAnew();
-    open("Write a book");
-    tapOn("Choose");
-    pass(0.5f);
-    tapOn("Lv.5");
-    tapOn("OK");
-    pass(0.5f);
+    openBookWithOfficer();
     tapOn("Write");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Not all who come back would find a bed: 200 officers are the most."));
