@@ -311,9 +311,9 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
     };
     auto look = [this](const char* screen) {
         openScreen(screen);
-        pass(1);
+        settle();
         director.getKeyDispatcher().back();
-        pass(1);
+        settle();
     };
     look("VipPackages");
     EXPECT_FALSE(isMarkedAfterNewLogin());
