@@ -307,6 +307,7 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
 {
     auto isMarkedAfterNewLogin = [this] {
         logInAnew();
+        hearNews();
         return VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy();
     };
     auto look = [this](const char* screen) {
