@@ -307,25 +307,23 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
 {
     auto isMarkedAfterNewLogin = [this] {
         logInAnew();
-        hearNews();
         return VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy();
     };
     auto look = [this](const char* screen) {
         openScreen(screen);
-        settle();
+        pass(1);
         director.getKeyDispatcher().back();
-        settle();
+        pass(1);
     };
     look("VipPackages");
     EXPECT_FALSE(isMarkedAfterNewLogin());
     const int level = player().getUser_state();
     hearFromStore(79, "gem.960");
     ASSERT_TRUE(runUntil([&] { return player().getUser_state() > level; }));
+    hearNews(); // of the hamper that comes with the gems: its notice would take the back key
     look("RechargeBorder");
     EXPECT_TRUE(isMarkedAfterNewLogin());
     look("VipPackages");
-    if (isMarkedAfterNewLogin()) // one look in thirty isn't noted, and the reason isn't found yet
-        look("VipPackages");
     EXPECT_FALSE(isMarkedAfterNewLogin());
 }
 
