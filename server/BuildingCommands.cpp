@@ -287,13 +287,11 @@ void switchAutoBuild(Visit& visit)
 void convert(Visit& visit)
 {
     constexpr int converted = 40;
-    constexpr int shipyard = 6;
-    constexpr int refitYard = 14;
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedByte();
-    bool isYard = site.building.sid == shipyard || site.building.sid == refitYard;
-    bool fits = isYard ? sid == shipyard || sid == refitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
+    bool isYard = site.building.sid == BuildingState::Shipyard || site.building.sid == BuildingState::RefitYard;
+    bool fits = isYard ? sid == BuildingState::Shipyard || sid == BuildingState::RefitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
     if (!fits || sid == site.building.sid)
         throw Refusal("not_now");
     if (site.building.endsAt || !site.building.orders.empty())

@@ -19,10 +19,16 @@ MailState& Duel::report(PlayerState& player, Type type, const std::string& other
     MailState& mail = player.addMail(
         { .type = isArena ? ArenaReport : PlunderReport, .sentAt = at, .fightType = type, .target = other, .isWon = isWon });
     mail.setDetails(details);
-    player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
-    if (isWon)
-        player.note(Deed::Duel);
+    countDuel(player, battle, isAttacker ? Battle::Attacker : Battle::Defender);
     return mail;
+}
+
+void countDuel(PlayerState& player, const Battle& battle, Battle::Side own)
+{
+    const bool isAttacker = own == Battle::Attacker;
+    player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
+    if (battle.attackerWins() == isAttacker)
+        player.note(Deed::Duel);
 }
 
 } // namespace practice

@@ -20,4 +20,7 @@ struct Duel {
     int defenderRank = 0;
 };
 
+// What a player has sunk in such a fight, and his victory
+void countDuel(PlayerState& player, const Battle& battle, Battle::Side own);
+
 } // namespace practice

@@ -5,6 +5,12 @@
 
 namespace practice {
 
+MailState MailState::notice(std::string title, std::string text, int sentAt)
+{
+    constexpr int ofSystem = 1;
+    return { .type = ofSystem, .title = std::move(title), .sender = "Headquarters", .text = std::move(text), .sentAt = sentAt };
+}
+
 void MailState::writeHead(client::IoBuffer& buffer) const
 {
     buffer.writeByte(type);

@@ -23,7 +23,6 @@ namespace {
 
 constexpr const char* outputs[] { "metal", "oil", "silicon", "uranium", "money" };
 constexpr int storeType = 10;
-constexpr int refitYard = 14;
 constexpr int storageKinds = 5;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
@@ -169,7 +168,7 @@ void PlayerState::finishOrders(int now)
                 ++deeds[static_cast<int>(Deed::Research)];
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
-                if (building.sid != refitYard) // whose ships were built before
+                if (building.sid != BuildingState::RefitYard) // whose ships were built before
                     deeds[static_cast<int>(Deed::Ship)] += order.count;
                 news.troops = true;
             } else {

@@ -58,6 +58,8 @@ struct Order {
 };
 
 struct BuildingState {
+    enum Yard { Shipyard = 6, RefitYard = 14, AdvancementYard = 15 };
+
     int sid = 0;
     int level = 0;
     int endsAt = 0; // of its job; 0 without one
@@ -154,6 +156,9 @@ struct ConvoyState {
 //   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {
     static constexpr int declaration = 8; // of war, to the leader of an alliance
+
+    // From headquarters, without rewards
+    static MailState notice(std::string title, std::string text, int sentAt);
 
     bool isReport() const { return type == 2 || type == 10; }
     bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }

@@ -33,10 +33,8 @@ std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alli
 
 void mail(RealmState& realm, int playerId, const Notice& notice, int now)
 {
-    constexpr int ofSystem = 1;
     if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
-        realm.meet(*reader).deliver(
-            { .type = ofSystem, .title = notice.title, .sender = "Headquarters", .text = notice.text, .sentAt = now });
+        realm.meet(*reader).deliver(MailState::notice(notice.title, notice.text, now));
 }
 
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now)

@@ -77,14 +77,10 @@ void payBack(RealmState& realm, const AllianceState& attacker, const AllianceSta
 
 void tellThatItIsTooLate(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    constexpr int notice = 1;
     if (const PlayerState* leader = playingLeader(realm, defender))
         mailTo(realm, *leader,
-            { .type = notice,
-                .title = attacker.name + " sails home",
-                .sender = "Headquarters",
-                .text = "Nobody has answered " + attacker.name + " in time, so there is no war.",
-                .sentAt = now });
+            MailState::notice(
+                attacker.name + " sails home", "Nobody has answered " + attacker.name + " in time, so there is no war.", now));
 }
 
 void addReport(AllianceState& alliance, WarReportState report)
@@ -338,7 +334,6 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
 
 void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
 {
-    constexpr int notice = 1;
     for (const WarState& war : std::vector(realm.allianceBattles.wars)) {
         if (std::ranges::count(war.alliances, alliance.id) == 0)
             continue;
@@ -348,11 +343,8 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
             continue;
         }
         for (PlayerState* reader : readersOf(realm, other))
-            reader->deliver({ .type = notice,
-                .title = alliance.name + " is no more",
-                .sender = "Headquarters",
-                .text = alliance.name + " was dismissed, and so there is no war with it any more.",
-                .sentAt = now });
+            reader->deliver(MailState::notice(
+                alliance.name + " is no more", alliance.name + " was dismissed, and so there is no war with it any more.", now));
         end(realm, war, now);
     }
 }

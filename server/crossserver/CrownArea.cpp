@@ -2,6 +2,7 @@
 
 #include "server/Battle.h"
 #include "server/Deployment.h"
+#include "server/Duel.h"
 #include "server/PlayerJson.h"
 #include "server/RewardMail.h"
 #include "server/activities/Week.h"
@@ -99,14 +100,11 @@ void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
 // His ships have fought without him.
 void mailDethroned(PlayerState& before, const PlayerState& king, int time)
 {
-    constexpr int notice = 1;
-    before.deliver({ .type = notice,
-        .title = "You have lost the crown",
-        .sender = "Headquarters",
-        .text = king.name
+    before.deliver(MailState::notice("You have lost the crown",
+        king.name
             + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
               "King of the seas.",
-        .sentAt = time });
+        time));
 }
 
 void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)
@@ -268,9 +266,7 @@ void challenge(Visit& visit)
 
     Battle battle(BattleSide::of(player, fleets), kingsSide(*king, crown.fleets, hasSupport ? supportValue : 0),
         static_cast<unsigned>(now() + player.id));
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
-    if (battle.attackerWins())
-        player.note(Deed::Duel);
+    countDuel(player, battle, Battle::Attacker);
     int all = sumOf(crown.fleets), sunk = all - sumOf(battle.left(Battle::Defender)); // by the aircraft, too
     int hurt = battle.attackerWins() ? wholeLife : std::min(sunk * wholeLife / all, wholeLife - 1);
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);

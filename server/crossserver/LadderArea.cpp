@@ -2,6 +2,7 @@
 
 #include "server/Battle.h"
 #include "server/Deployment.h"
+#include "server/Duel.h"
 #include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
@@ -320,9 +321,7 @@ void fight(Visit& visit)
     const PlayerState& captain = captainOf(opponent.id).state;
     Battle battle(
         BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
-    if (battle.attackerWins())
-        player.note(Deed::Duel);
+    countDuel(player, battle, Battle::Attacker);
     const auto& gain = battle.attackerWins() ? wins[&opponent - ladder.opponents.data()] : defeat;
     ++ladder.fights;
     ladder.points += gain.points;

@@ -88,10 +88,9 @@ namespace {
 // Those that are being turned into better ones: until then they still count as what they were.
 void addRefits(const PlayerState& player, std::map<int, int>& ships)
 {
-    constexpr int refitYard = 14, advancementYard = 15;
     for (const auto& [site, building] : player.buildings)
         for (const Order& order : building.orders) {
-            if (building.sid != refitYard && building.sid != advancementYard)
+            if (building.sid != BuildingState::RefitYard && building.sid != BuildingState::AdvancementYard)
                 continue;
             const std::vector<int> pairs
                 = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // sids and numbers

@@ -128,11 +128,8 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
     const PlayerState* found = realm.find(spy.target);
     std::vector<FleetState> fleet = found ? shipsInPort(*found) : std::vector<FleetState>();
     if (found && fleet.empty())
-        owner.deliver({ .type = 1,
-            .title = "Torpedoes without a target",
-            .sender = "Headquarters",
-            .text = "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.",
-            .sentAt = now });
+        owner.deliver(MailState::notice(
+            "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
     if (fleet.empty())
         return;
     PlayerState& target = realm.meet(*found);

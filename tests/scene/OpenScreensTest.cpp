@@ -169,6 +169,30 @@ protected:
         closeAll();
         return { shown, anew };
     }
+    // Prepared anew for each screen but the others, which stays open for so many seconds. There is income, too.
+    void expectSameButNumbers(
+        const std::set<std::string_view>& others, const std::string& numbers, int seconds, const std::function<void()>& prepare)
+    {
+        auto changeAfterPreparing = [&, number = std::regex(numbers)](const std::string& screen) {
+            prepare();
+            logInAnew();
+            auto all = changeBehind(screen, [&] { wait(seconds); });
+            for (auto* texts : { &all.first, &all.second })
+                for (std::string& text : *texts)
+                    text = std::regex_replace(text, number, "#");
+            return all;
+        };
+        for (const std::string& screen : screensByName()) {
+            if (others.contains(screen))
+                continue;
+            auto [shown, anew] = changeAfterPreparing(screen);
+            if (shown != anew && !shown.empty()) // a round may just have ended
+                std::tie(shown, anew) = changeAfterPreparing(screen);
+            if (!shown.empty()) { // else it has closed
+                EXPECT_EQ(shown, anew) << screen;
+            }
+        }
+    }
 
 private:
     std::size_t m_empty = director.getRunningScene()->getChildren().size();
@@ -193,53 +217,18 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
 TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
 {
     // The finals stay on the round that he looks at, and what is new is marked until he looks elsewhere.
-    const std::set<std::string_view> others { "CrossServerWarScene", "EfficientPromotionsScene" };
-    auto runOutBehind = [&](const std::string& screen) {
-        game.server.edit("admiral", letAllRunOut);
-        logInAnew();
-        auto all = changeBehind(screen, [this] { wait(15); });
-        for (auto* texts : { &all.first, &all.second }) // there is income, too
-            for (std::string& text : *texts)
-                text = std::regex_replace(text, std::regex("[0-9.]+[KM]?"), "#");
-        return all;
-    };
-    for (const std::string& screen : screensByName()) {
-        if (others.contains(screen))
-            continue;
-        auto [shown, anew] = runOutBehind(screen);
-        if (shown != anew && !shown.empty()) // a round may just have ended
-            std::tie(shown, anew) = runOutBehind(screen);
-        if (!shown.empty()) { // else it has closed
-            EXPECT_EQ(shown, anew) << screen;
-        }
-    }
+    expectSameButNumbers(
+        { "CrossServerWarScene", "EfficientPromotionsScene" }, "[0-9.]+[KM]?", 15, [this] { game.server.edit("admiral", letAllRunOut); });
 }
 
 TEST_F(OpenScreensTest, TellTheSameOnceANewDayHasBegun)
 {
     // They open on a page of their own choice, mark what is new until he looks elsewhere, or count days from an hour.
-    const std::set<std::string_view> others { "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene",
-        "SupportCenterScene" };
-    constexpr int secondsBefore = 12;
-    auto midnightBehind = [&](const std::string& screen) {
-        const int now = client::currentTimeSeconds();
-        client::advanceClock((practice::secondsToDay(practice::dayOf(now) + 1, now) - secondsBefore) * 1000LL);
-        game.server.edit("admiral", spendTheDay);
-        logInAnew();
-        auto all = changeBehind(screen, [this] { wait(20); });
-        for (auto* texts : { &all.first, &all.second }) // there is income, too
-            for (std::string& text : *texts)
-                text = std::regex_replace(text, std::regex("[0-9.]+[KM]"), "#");
-        return all;
-    };
-    for (const std::string& screen : screensByName()) {
-        if (others.contains(screen))
-            continue;
-        auto [shown, anew] = midnightBehind(screen);
-        if (shown != anew && !shown.empty()) // a round may just have ended
-            std::tie(shown, anew) = midnightBehind(screen);
-        if (!shown.empty()) { // else it has closed
-            EXPECT_EQ(shown, anew) << screen;
-        }
-    }
+    expectSameButNumbers({ "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene", "SupportCenterScene" },
+        "[0-9.]+[KM]", 20, [this] {
+            constexpr int secondsBefore = 12;
+            const int now = client::currentTimeSeconds();
+            client::advanceClock((practice::secondsToDay(practice::dayOf(now) + 1, now) - secondsBefore) * 1000LL);
+            game.server.edit("admiral", spendTheDay);
+        });
 }

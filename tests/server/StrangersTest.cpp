@@ -155,7 +155,8 @@ TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
         realm.cup.number = 2;
         const CaptainState after = captainOf(realm, captain);
         EXPECT_EQ(before.name + " of " + before.server, after.name + " of " + after.server);
-        if (captain % 70 >= 60) // those who reach the finals
+        if (captain % 70 >= 60) { // those who reach the finals
             EXPECT_TRUE(known.emplace(after.name, after.server).second) << after.name << " of " << after.server;
+        }
     }
 }

@@ -24,10 +24,9 @@ bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getNa
 // What the player would miss while he looks elsewhere
 bool isAttack(const Email& mail)
 {
-    constexpr int convoyRaided = 22;
     if (mail.getType() == Email::Report)
         return mail.getFightReportType() == Email::Fight;
-    return mail.getType() == Email::TorpedoReport || mail.getFightType() == convoyRaided;
+    return mail.getType() == Email::TorpedoReport || mail.getFightType() == Email::convoyRaided;
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }

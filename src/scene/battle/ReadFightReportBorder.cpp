@@ -203,9 +203,8 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
 
 void ReadFightReportBorder::addAwards(ReportBody& body) const
 {
-    constexpr int raidedByOthers = 22;
     const Email::Awards& awards = mail().getAwardInfoArray();
-    const bool isLoss = mail().getFightType() == raidedByOthers;
+    const bool isLoss = mail().getFightType() == Email::convoyRaided;
     std::string title = Global::translate(isLoss ? "fight_content_goods_lost" : "fight_content_fight_award");
     body.addTitle(awards.empty() ? title + ": " + Global::translate("fight_content_null") : title);
     std::vector<Ref<Node>> cells;

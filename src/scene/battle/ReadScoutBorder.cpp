@@ -21,6 +21,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportReader.h"
+#include "scene/map/AttackQuestion.h"
 
 #include <algorithm>
 #include <cmath>
@@ -180,10 +181,9 @@ void ReadScoutBorder::attack()
     };
     if (report.getDefenderName() == player.getName())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
-    if (player.checkFriendList(report.getScoutName()) || player.checkFriendList(report.getDefenderName()))
-        return ask("Island is friend", { this, &ReadScoutBorder::sureAttack });
-    if (isOfAllies)
-        return ask("city_info_cant_attack_tip_1", { this, &ReadScoutBorder::sureAttack });
+    const std::string& commander = player.checkFriendList(report.getScoutName()) ? report.getScoutName() : report.getDefenderName();
+    if (const char* question = questionBeforeAttack(commander, report.getDefenderAllianName()))
+        return ask(question, { this, &ReadScoutBorder::sureAttack });
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
         return ask("city_info_fleetLimit", { this, &ReadScoutBorder::openFleetScene });
     sureAttack();

@@ -3,7 +3,6 @@
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/alliance/Alliance.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
@@ -13,6 +12,7 @@
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
+#include "scene/map/AttackQuestion.h"
 #include "scene/social/PlayerCardView.h"
 
 using namespace engine;
@@ -83,13 +83,9 @@ void FleetPlayerInfoScene::attackEscort()
 {
     if (ChargeDartDataManager::instance().getPlundersLeft() <= 0)
         return PromptDialogLayer::tell(Global::translate("escort_no_plunder_left"));
-    const bool isFriend = Global::player->checkFriendList(m_target->card.name);
-    if (!isFriend && !Alliance::isOwn(m_target->card.alliance))
-        return chooseFleets();
-    PromptDialogLayer::create({}, Global::translate(isFriend ? "Island is friend" : "city_info_cant_attack_tip_1"),
-        { Global::translate("confirm"), { this, &FleetPlayerInfoScene::chooseFleets } },
-        { Global::translate("alliance_challenge_cancel_use_prop") })
-        ->show();
+    if (const char* question = questionBeforeAttack(m_target->card.name, m_target->card.alliance))
+        return askBeforeAttack(question, { this, &FleetPlayerInfoScene::chooseFleets });
+    chooseFleets();
 }
 
 void FleetPlayerInfoScene::chooseFleets()

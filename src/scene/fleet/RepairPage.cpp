@@ -150,8 +150,6 @@ void RepairPage::step(const Ref<ControlSlider>& slider, float by)
 // The stealth yard takes the whole choice back, too.
 void RepairPage::choiceAll()
 {
-    if (m_rows.empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate("haveNoDamageFleet"));
     bool takesBack = m_yard == StealthYard && isAllChosen();
     for (const Row& row : std::vector(m_rows))
         row.slider->setValue(takesBack ? 0 : row.slider->getMaximumValue());

@@ -6,7 +6,6 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/main/MainRequests.h"
@@ -20,6 +19,7 @@
 #include "sample/role/Player.h"
 #include "scene/GreyReason.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/map/AttackQuestion.h"
 #include "scene/map/CollectBorder.h"
 #include "scene/map/ProsperityLook.h"
 #include "scene/shop/UsePropBorder.h"
@@ -186,23 +186,15 @@ bool CityInfoScene::checkOwned() const
 
 // Attacks
 
-void CityInfoScene::warn(const char* textKey)
-{
-    PromptDialogLayer::create({}, Global::translate(textKey), { Global::translate("confirm"), { this, &CityInfoScene::sureAttack } },
-        { Global::translate("alliance_challenge_cancel_use_prop") })
-        ->show();
-}
-
 void CityInfoScene::attack()
 {
     if (checkOwned())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
     if (m_target->getState() == protectedState)
         return PromptDialogLayer::tell(Global::translate("player have noFightBuff attack"));
-    if (m_target->getIsPlayer() && Global::player->checkFriendList(m_target->getName()))
-        return warn("Island is friend");
-    if (Alliance::isOwn(m_target->getAllianceName()))
-        return warn("city_info_cant_attack_tip_1");
+    const std::string commander = m_target->getIsPlayer() ? m_target->getName() : "";
+    if (const char* question = questionBeforeAttack(commander, m_target->getAllianceName()))
+        return askBeforeAttack(question, { this, &CityInfoScene::sureAttack });
     if (!hasFreeFleet())
         return tellFleetLimit();
     sureAttack();

@@ -29,7 +29,6 @@ private:
     void alignValues();
     // Whether the player's ships gather there
     bool checkOwned() const;
-    void warn(const char* textKey);
     void scout();
     void sureScout();
     int scoutCost() const;
