@@ -103,7 +103,15 @@ void UseGFAwardScene::countDown()
         const int left = spendingLeft();
         return left > 0 ? left : EfficientPromotionsHandler::secondsLeft(UseGFAwardManager::type);
     });
-    scheduleOnce(&UseGFAwardScene::countDown, static_cast<float>(spendingLeft()));
+    schedule(&UseGFAwardScene::watchEnd, 1); // by the clock: a device may sleep meanwhile
+}
+
+void UseGFAwardScene::watchEnd()
+{
+    if (spendingLeft() > 0)
+        return;
+    unschedule(&UseGFAwardScene::watchEnd);
+    countDown();
 }
 
 void UseGFAwardScene::askForGems()

@@ -17,6 +17,7 @@ protected:
 
 private:
     void countDown();
+    void watchEnd();
     void askForGems();
     void createShelves();
     void addStage(int tag, engine::Point place);
