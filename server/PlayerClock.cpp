@@ -144,8 +144,8 @@ void PlayerState::finishJobs(int now)
         if (!building.endsAt || building.endsAt > now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
-        ++building.level;
-        ++deeds[static_cast<int>(Deed::Upgrade)];
+        if (++building.level > 1) // the first is a new building
+            ++deeds[static_cast<int>(Deed::Upgrade)];
         building.endsAt = building.seconds = 0;
         jobHelp.erase(site);
         news.sites.insert(site);

@@ -118,7 +118,8 @@ enum class Deed {
     Assault,
     Spending, // gems
     Donation,
-    Present
+    Present,
+    Search // for officers
 };
 
 // The orders of the day, of which one can be taken at a time.

@@ -169,8 +169,6 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
             mailReturn(owner, voyage, ReturnReason::OpenWater);
         return retreat(owner, voyage);
     }
-    if (voyage.mission != Sea::coverMission)
-        owner.note(Deed::Attack);
     if (target && voyage.mission != Sea::coverMission)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
@@ -179,6 +177,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int prosperityShare = 20; // of the most, one of so many
+    owner.note(Deed::Attack);
     bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;
     int prosperityLost = 0;
@@ -285,6 +284,8 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         mailReturn(owner, voyage, rival == &owner ? ReturnReason::OwnIsland : ReturnReason::AlliesIsland);
         return retreat(owner, voyage);
     }
+    if (voyage.islandSid > 0)
+        owner.note(Deed::Attack);
     int arrival = voyage.endsAt;
     if (rival && voyage.islandSid > 0) {
         VoyageState& holder = *rival->findVoyage(held);

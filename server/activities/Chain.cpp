@@ -63,13 +63,6 @@ int specialBattles(const PlayerState& player)
     return battles;
 }
 
-int officersFound(const PlayerState& player)
-{
-    const OfficersState& officers = player.officers;
-    return std::accumulate(
-        officers.chips.begin(), officers.chips.end(), officers.lastId, [](int sum, const auto& chips) { return sum + chips.second; });
-}
-
 int achievementStages(const PlayerState& player)
 {
     return std::accumulate(

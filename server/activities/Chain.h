@@ -41,7 +41,6 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 
 // What points can ask for
 int specialBattles(const PlayerState& player); // behind the campaign, and for convoys
-int officersFound(const PlayerState& player);
 int achievementStages(const PlayerState& player);
 
 } // namespace practice

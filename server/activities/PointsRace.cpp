@@ -33,12 +33,12 @@ constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,20
 const struct Match {
     int type;
     Deed deed;
-    int points;
+    int points; // so many that the fights of a day can bring the last step
     const char* text; // a key
 } matches[] {
-    { 1, Deed::Boss, 10, "race_text_1" },
-    { 2, Deed::AllianceBoss, 10, "race_text_2" },
-    { 3, Deed::ArenaFight, 10, "race_text_3" },
+    { 1, Deed::Boss, 40, "race_text_1" },
+    { 2, Deed::AllianceBoss, 40, "race_text_2" },
+    { 3, Deed::ArenaFight, 40, "race_text_3" },
     { 4, Deed::Convoy, 10, "race_text_4" },
 };
 
@@ -154,7 +154,7 @@ struct Place {
 int pointsOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past == Past::Stranger) {
-        constexpr int most = 97, mostFights = 25, pointsAFight = 10;
+        constexpr int most = 97, mostFights = 20, pointsAFight = 40;
         if ((player.id + round.number) % 3)
             return 0;
         const int zeal = (player.id * 37 + round.number * 61) % most;

@@ -22,9 +22,9 @@ constexpr ChainPoint points[] {
     { specialBattles, 1, "7,20:8,4001,1" },
     { timesOf<Deed::Ship>, 10, "7,20:8,2021,3" },
     { timesOf<Deed::Haul>, 2, "7,25:8,2051,2" },
-    { officersFound, 1, "7,25:8,2022,1" },
+    { timesOf<Deed::Search>, 1, "7,25:8,2022,1" },
     { achievementStages, 1, "7,30:8,4002,1" },
-    { [](const PlayerState& player) { return static_cast<int>(player.resources[PlayerState::GemsBought]); }, 100, "7,50:8,2022,3" },
+    { [](const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }, 100, "7,50:8,2022,3" },
 };
 
 std::vector<RewardState> awardsOf(const SailingEraState& state) { return rewardsIn(points[state.point - 1].award); }

@@ -37,7 +37,7 @@ constexpr ChainPoint points[] {
     { visits, 1 },
     { visits, 1 },
     { specialBattles, 1 },
-    { officersFound, 1 },
+    { timesOf<Deed::Search>, 1 },
     { achievementStages, 1 },
 };
 

@@ -30,7 +30,7 @@ std::int64_t valueOf(const PlayerState& comrade, int group)
 {
     switch (group) {
     case Recharge:
-        return comrade.resources[PlayerState::GemsBought];
+        return comrade.past == Past::Stranger ? comrade.resources[PlayerState::GemsBought] : comrade.gemDays.bought;
     case Level:
         return comrade.level;
     default:

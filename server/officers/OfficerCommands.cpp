@@ -66,6 +66,7 @@ void lowSearch(Visit& visit)
     use(visit.player(), letter, 1);
     std::vector<RewardState> chips { search({ 70, 30, 0, 0 }, 1, 3) };
     keepChips(visit.player().officers, chips);
+    visit.player().note(Deed::Search);
     writeChips(visit.reply, chips);
 }
 
@@ -95,6 +96,7 @@ void highSearch(Visit& visit)
     while (static_cast<int>(chips.size()) < count)
         chips.push_back(search({ 0, 55, 37, 8 }, 2, 5));
     keepChips(state, chips);
+    player.note(Deed::Search, count);
     writeChips(visit.reply, chips);
 }
 

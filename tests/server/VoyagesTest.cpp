@@ -198,6 +198,8 @@ TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
     EXPECT_EQ(reportOf(anna), 6);
     EXPECT_TRUE(anna.voyages.back().returns);
     EXPECT_EQ(reportOf(bob), 10);
+    EXPECT_EQ(anna.timesOf(Deed::Attack), 1);
+    EXPECT_EQ(bob.timesOf(Deed::Attack), 0);
     EXPECT_EQ(reportOf(carl), 5); // a battle
 }
 
