@@ -184,7 +184,12 @@ void DailyTaskPage::gemCompleted()
     askForGems(price, Global::translate("gemNoCompleted", price), "gemCompleted", &TaskHandler::completeForGems);
 }
 
-void DailyTaskPage::dailyTaskCancel() { make<TaskHandler>()->cancel(); }
+void DailyTaskPage::dailyTaskCancel()
+{
+    if (hasReward())
+        return ask(Global::translate("dailyTaskDropsReward"), "dailyTaskCancel", &TaskHandler::cancel);
+    make<TaskHandler>()->cancel();
+}
 
 // New orders take the place of all, also of the one that is being carried out.
 void DailyTaskPage::dailyTaskFlush()

@@ -109,6 +109,22 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     EXPECT_EQ(countToday(), 1);
 }
 
+TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
+{
+    openPage(TaskScene::Daily);
+    tapOn("Accept");
+    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.daily.isFinished = true;
+        anna.news.tasks.insert(practice::PlayerState::dailySet);
+    });
+    hearNews();
+    tapOn("Drop");
+    pass(1);
+    EXPECT_THAT(texts(), Contains("You've carried this order out. Drop it, with its reward?"));
+    EXPECT_TRUE(orders().isFinish());
+}
+
 TEST_F(TaskSceneTest, AnAcceptedOrderLeadsToWhereItIsDone)
 {
     openPage(TaskScene::Daily);
