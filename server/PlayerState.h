@@ -119,7 +119,7 @@ enum class Deed {
     Spending, // gems
     Donation,
     Present,
-    Search // for officers
+    Search // for officers, or a box with their letters
 };
 
 // The orders of the day, of which one can be taken at a time.

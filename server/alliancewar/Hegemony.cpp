@@ -1,6 +1,7 @@
 #include "server/alliancewar/Hegemony.h"
 
 #include "server/Battle.h"
+#include "server/Duel.h"
 #include "server/Neighbours.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"
@@ -201,6 +202,8 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     fight.isOwnVictory = battle.attackerWins() == fight.isOwnAttack;
     Battle::Side ownPlace = fight.isOwnAttack ? Battle::Attacker : Battle::Defender;
     Battle::Side enemyPlace = fight.isOwnAttack ? Battle::Defender : Battle::Attacker;
+    if (player->past != Past::Stranger)
+        countDuel(realm.meet(*player), battle, ownPlace);
     own.sunk += battle.sunk(enemyPlace);
     enemy.sunk += battle.sunk(ownPlace);
     for (Fighter* fighter : { &own, &enemy })

@@ -128,6 +128,7 @@ void openBox(Visit& visit)
         same->amount += 2 + draw(3);
     }
     keepChips(player.officers, chips);
+    player.note(Deed::Search);
     visit.reply.writeShort(sid);
     visit.reply.writeByte(static_cast<int>(2 * chips.size())); // the numbers that follow
     for (const RewardState& entry : chips) {

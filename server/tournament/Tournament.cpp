@@ -172,6 +172,17 @@ PairingState pair(CupState& cup, int at, int first, int second)
     return { .id = id, .at = at, .first = first, .second = second, .seed = cup.startsAt % 100000 + id * 13 };
 }
 
+// For one of the two captains
+void countDuel(PlayerState& player, const PairingState& pairing)
+{
+    if (!pairing.second)
+        return;
+    const bool isFirst = pairing.first == player.id;
+    player.note(Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
+    if (pairing.result == (isFirst ? PairingState::FirstWins : PairingState::SecondWins))
+        player.note(Deed::Duel);
+}
+
 void qualify(RealmState& realm, int at)
 {
     constexpr int alone = 13; // the fight for which nobody was left
@@ -184,6 +195,7 @@ void qualify(RealmState& realm, int at)
             int opponent = number == alone ? 0 : captainNear(player->level, number + player->id);
             own.qualifying.push_back(pair(realm.cup, at - (fightsARound - fightOfRound) * 7, player->id, opponent));
             fight(realm, own.qualifying.back());
+            countDuel(*player, own.qualifying.back());
             fought[player->id].push_back(own.qualifying.back());
         }
         own.hasNewReports = true;
@@ -270,8 +282,12 @@ void endStage(RealmState& realm, int)
 {
     CupState& cup = realm.cup;
     CupStageState& stage = cup.stages.back();
-    for (PairingState& pairing : stage.pairings)
+    for (PairingState& pairing : stage.pairings) {
         fight(realm, pairing);
+        for (int captain : { pairing.first, pairing.second })
+            if (const PlayerState* player = isPlayer(captain) ? realm.find(captain) : nullptr)
+                countDuel(realm.meet(*player), pairing);
+    }
     for (int winner : winnersOf(stage))
         ++std::ranges::find(cup.finalists, winner, &CaptainState::id)->won;
     tellFinals(realm);

@@ -63,6 +63,7 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_EQ(beaten, static_cast<int>(war().fights.size())) << "each fight has a loser, who fights no more";
     EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.front().fights, 0) << "players don't only watch";
     EXPECT_EQ(bob->ships, ships);
+    EXPECT_GT(bob->timesOf(Deed::Sinking), 0);
     ASSERT_EQ(bob->mails.size(), mails + 1);
     EXPECT_GT(bob->mails.back().rewards.size(), 1u);
     EXPECT_LT(time - now, 660) << "a war takes some ten minutes";
