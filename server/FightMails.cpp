@@ -1,6 +1,7 @@
 #include "server/FightMails.h"
 
 #include "engine/base/Format.h"
+#include "game/map/MapGrid.h"
 #include "server/BattleReport.h"
 #include "server/alliancebattle/Wars.h"
 
@@ -117,10 +118,12 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
     for (std::size_t kind = 0; kind < std::size(goods); ++kind)
         if (voyage.cargo[kind] > 0)
             haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
+    const std::string place
+        = engine::formatText("(%d,%d)", MapGrid::getColByindex(voyage.target) + 1, MapGrid::getRowByindex(voyage.target) + 1);
     owner.deliver({ .type = 1,
         .title = "Back in port",
         .sender = "the harbour master",
-        .text = "Your fleet is home and has unloaded " + haul + ".",
+        .text = "Your fleet is home from " + place + " and has unloaded " + haul + ".",
         .sentAt = voyage.endsAt });
 }
 

@@ -24,9 +24,10 @@ void mailRewards(
     player.deliver({ .type = withRewards, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
 }
 
-void mailUnclaimed(PlayerState& player, const std::string& title, const std::vector<RewardState>& rewards, int now)
+void mailUnclaimed(
+    PlayerState& player, const std::string& title, const std::string& whatIsOver, const std::vector<RewardState>& rewards, int now)
 {
-    mailRewards(player, title, "It's over, and this was still waiting for you.", rewards, now);
+    mailRewards(player, title, whatIsOver + ", and this was still waiting for you.", rewards, now);
 }
 
 std::vector<RewardState> contentOf(int bag)

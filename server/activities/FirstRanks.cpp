@@ -38,6 +38,7 @@ int starsOf(const PlayerState& player)
 }
 
 const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };
+const std::map<int, const char*> names { { 19, "First fleets" }, { 20, "First in stars" }, { 21, "First in honour" } };
 
 void begin(PlayerState& player, int now) { player.firstRanks.week = Week::of(player.past, now); }
 
@@ -80,11 +81,15 @@ const Prize* prizeOf(int rank)
 void mailPrizes(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
-    for (auto [promotion, result] : player.firstRanks.results)
-        if (player.firstRanks.taken.insert(promotion).second)
-            if (const Prize* prize = prizeOf(Ranking(player, promotion).ownRank))
-                std::ranges::copy(rewardsIn(prize->award), std::back_inserter(won));
-    mailUnclaimed(player, "For your first places", won, now);
+    std::string ranks;
+    for (auto [promotion, result] : player.firstRanks.results) {
+        const int rank = player.firstRanks.taken.insert(promotion).second ? Ranking(player, promotion).ownRank : 0;
+        if (const Prize* prize = prizeOf(rank)) {
+            std::ranges::copy(rewardsIn(prize->award), std::back_inserter(won));
+            ranks += std::string(names.at(promotion)) + ": rank " + std::to_string(rank) + ". ";
+        }
+    }
+    mailRewards(player, "For your first places", ranks + "The week is over, and these prizes were still waiting for you.", won, now);
 }
 
 // What he has once the week is over doesn't count any more.

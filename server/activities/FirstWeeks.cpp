@@ -44,14 +44,14 @@ void mailRest(PlayerState& player, int now)
     if (secondsLeft(player, now))
         return;
     if (state.hasRated && !std::exchange(state.hasThanks, true))
-        mailUnclaimed(player, "For your opinion", rewardsIn(thanks), now);
+        mailUnclaimed(player, "For your opinion", "Your first two weeks are over", rewardsIn(thanks), now);
     if (!hasSteps(player))
         return;
     std::vector<RewardState> won;
     for (int sid = 1; sid <= static_cast<int>(std::size(steps)); ++sid)
         if (const Step& step = steps[sid - 1]; state.steps.insert(sid).second && player.commandLevel() >= step.level)
             std::ranges::copy(rewardsIn(step.award), std::back_inserter(won));
-    mailUnclaimed(player, "For your growing port", won, now);
+    mailUnclaimed(player, "For your growing port", "Your first two weeks are over", won, now);
 }
 
 void writeTimeLeft(const PlayerState& player, IoBuffer& buffer, int now)

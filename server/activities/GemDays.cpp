@@ -69,7 +69,7 @@ void mailSteps(PlayerState& player, int now)
     for (const Step& step : steps)
         if (++sid; boughtNow(player) >= step.gems && player.gemDays.steps.insert(sid).second)
             std::ranges::copy(contentOf(player, step.award), std::back_inserter(won));
-    mailUnclaimed(player, "For the gems you bought", won, now);
+    mailUnclaimed(player, "For the gems you bought", "A growing treasure is over", won, now);
 }
 
 void mailDays(PlayerState& player, int now)
@@ -79,7 +79,7 @@ void mailDays(PlayerState& player, int now)
     for (int award = 0; award < reached; ++award)
         if (player.gemDays.dayAwards.insert(award).second)
             std::ranges::copy(contentOf(player, dayAwards[award]), std::back_inserter(won));
-    mailUnclaimed(player, "For your gem days", won, now);
+    mailUnclaimed(player, "For your gem days", "Your gem days are over", won, now);
 }
 
 void advance(PlayerState& player, int now)

@@ -90,7 +90,7 @@ void mailRewardsLeft(PlayerState& player, int now)
     for (const Reward& reward : rewards)
         if (!player.giantShip.claimed.contains(reward.sunk))
             std::ranges::copy(grown(rewardsIn(reward.content), player.level), std::back_inserter(won));
-    mailUnclaimed(player, "For the giant ships you sank", won, now);
+    mailUnclaimed(player, "For the giant ships you sank", "You have sunk the last ship of war", won, now);
 }
 
 void advance(PlayerState& player, int now)

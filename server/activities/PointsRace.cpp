@@ -71,7 +71,7 @@ void mailSteps(PlayerState& player, int now)
         for (int step = 0; step < static_cast<int>(std::size(steps)); ++step)
             if (statusOf(player, match, step) == Claimable && player.pointsRace.steps.insert(10 * match.type + step).second)
                 std::ranges::copy(rewardsIn(stepAwards[step]), std::back_inserter(won));
-    mailUnclaimed(player, "From the points race", won, now);
+    mailUnclaimed(player, "From the points race", "The points race is over", won, now);
 }
 
 // What is fought after the end doesn't count.
@@ -231,10 +231,16 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-const Prize* prizeIn(const std::vector<Place>& ranked, const std::string& name)
+// 0: none
+int rankIn(const std::vector<Place>& ranked, const std::string& name)
 {
     auto own = std::ranges::find(ranked, name, &Place::name);
-    const int place = own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
+    return own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
+}
+
+const Prize* prizeIn(const std::vector<Place>& ranked, const std::string& name)
+{
+    const int place = rankIn(ranked, name);
     const auto* prize = std::ranges::find_if(prizes, [place](const Prize& one) { return one.first <= place && place <= one.last; });
     return prize == std::end(prizes) ? nullptr : prize;
 }
@@ -255,8 +261,12 @@ void mailPrizes(RealmState& realm, int now)
                 ranked = ranking(realm, list, now);
             PlayerState& player = realm.meet(*one);
             player.pointsRace.places.insert(list);
-            if (const Prize* prize = prizeIn(ranked, nameIn(player, list)))
-                mailUnclaimed(player, title, rewardsIn(prize->award), now);
+            const std::string name = nameIn(player, list);
+            if (const Prize* prize = prizeIn(ranked, name))
+                mailRewards(player, title,
+                    "The points race is over. " + name + " reached rank " + std::to_string(rankIn(ranked, name))
+                        + ", and this is the prize.",
+                    rewardsIn(prize->award), now);
         }
     }
 }

@@ -137,7 +137,7 @@ void mailTasks(PlayerState& player, int now)
         for (int task = 0; task < tasksADay; ++task)
             if (stateOf(player, day, task) == Claimable && player.recruits.tasks.insert(10 * day + task).second)
                 std::ranges::copy(rewardsIn(week[day].tasks[task].award), std::back_inserter(won));
-    mailUnclaimed(player, "For your first week's tasks", won, now);
+    mailUnclaimed(player, "For your first week's tasks", "Your first week is over", won, now);
 }
 
 void mailGifts(PlayerState& player, int now)
@@ -149,7 +149,7 @@ void mailGifts(PlayerState& player, int now)
         if (player.vipLevel() >= week[day].vipLevel && player.recruits.vipAwards.insert(day).second)
             std::ranges::copy(rewardsIn(week[day].vipAward), std::back_inserter(waiting));
     }
-    mailUnclaimed(player, "Your first week's gifts", waiting, now);
+    mailUnclaimed(player, "Your first week's gifts", "Your first week is over", waiting, now);
 }
 
 // The last days are for claims alone. Who comes much later has forgotten them.

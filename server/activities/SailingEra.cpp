@@ -43,7 +43,7 @@ void advance(PlayerState& player, int now)
 {
     const Round round = roundOf(*player.realm, type, now);
     if (player.sailingEra.round != round.number && player.sailingEra.step == SailingEraState::Done)
-        mailUnclaimed(player, "From the sailing era", wonBy(player.sailingEra), now);
+        mailUnclaimed(player, "From the sailing era", "This round of the sailing era is over", wonBy(player.sailingEra), now);
     beginChain(player.sailingEra, player, points, round.number);
     if (round.isOn(now))
         advanceChain(player.sailingEra, player, points);

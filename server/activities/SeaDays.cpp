@@ -53,7 +53,7 @@ void advance(PlayerState& player, int now)
         for (int day : state.aboard)
             if (state.taken.insert(day).second)
                 std::ranges::copy(grown(rewardsIn(seaDayAwards[day]), player.level), std::back_inserter(won));
-        mailUnclaimed(player, "For your days at sea", won, now);
+        mailUnclaimed(player, "For your days at sea", "Your days at sea are over", won, now);
     }
     if (state.week.advance(now))
         state = { .week = state.week };

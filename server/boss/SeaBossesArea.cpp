@@ -273,14 +273,15 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
     if (!alliance)
         return;
+    const int level = dataOf(boss.sid).number("level");
     for (PlayerState* reader : readersOf(realm, *alliance))
         reader->deliver({ .type = withRewards,
-            .title = "One terror fewer at sea",
+            .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
             .sender = "Headquarters",
-            .text
-            = "A terror of the deep is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Here are your gems.",
+            .text = std::string(boss.sid == nian ? "The Nian" : "The terror of the deep") + " of level " + std::to_string(level)
+                + " is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Here are your gems.",
             .sentAt = now,
-            .rewards = { { .type = gems, .amount = gemsALevel * dataOf(boss.sid).number("level") } } });
+            .rewards = { { .type = gems, .amount = gemsALevel * level } } });
 }
 
 } // namespace

@@ -194,7 +194,8 @@ void mailRankAward(PlayerState& player, int at)
 {
     ChannelState& channel = player.channel;
     if (std::exchange(channel.isAwardWaiting, false))
-        mailRewards(player, "Your rank in the great channel", "You didn't come for your award, so it comes to you.",
+        mailRewards(player, "Your rank in the great channel",
+            "You reached rank " + std::to_string(channel.lastRank) + ". You didn't come for your award, so it comes to you.",
             channelRewards(channel.lastDegree, channel.lastRank), at);
 }
 

@@ -80,7 +80,7 @@ void advancePicture(PlayerState& player, int now)
     std::vector<RewardState> won;
     for (int whole = std::ranges::min(state.picture); whole > 0; --whole)
         std::ranges::copy(rewardsIn(pictureReward), std::back_inserter(won));
-    mailUnclaimed(player, "From your torn chart", won, now);
+    mailUnclaimed(player, "From your torn chart", "The week of the torn chart is over", won, now);
     state.picture.fill(0);
 }
 
