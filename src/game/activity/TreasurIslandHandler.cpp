@@ -4,6 +4,7 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/shop/PropHandler.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
@@ -62,8 +63,8 @@ void TreasurIslandHandler::action(client::ActionEvent& event)
         island->bytesHandsRead(event.reply());
         return Global::globalListenerList->change(nullptr, TreasurIslandManager::eventHands);
     case Buy:
-        island->noteBought(event.reply()->readInt());
-        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
+        if (const MarketItem* item = island->noteBought(event.reply()->readInt()))
+            PromptManager::instance()->addMsgInstance(PropHandler::boughtText(item->getItemSid(), item->getItemNum()));
         return Global::globalListenerList->change(nullptr, TreasurIslandManager::eventBought);
     }
 }

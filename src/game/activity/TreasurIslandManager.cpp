@@ -135,11 +135,13 @@ bool TreasurIslandManager::isHaveCost() const
     return std::ranges::any_of(m_market, [](const Ref<MarketItem>& item) { return item->getBuyState(); });
 }
 
-void TreasurIslandManager::noteBought(int sid)
+MarketItem* TreasurIslandManager::noteBought(int sid)
 {
     auto item = std::ranges::find_if(m_market, [sid](const Ref<MarketItem>& offer) { return offer->getItemSid() == sid; });
-    if (item != m_market.end())
-        (*item)->setBuyState(true);
+    if (item == m_market.end())
+        return nullptr;
+    (*item)->setBuyState(true);
+    return item->get();
 }
 
 void TreasurIslandManager::bytesRankRead(IoBuffer* buffer)

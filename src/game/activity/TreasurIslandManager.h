@@ -94,7 +94,7 @@ public:
 
     const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; } // of the last visit
     bool isHaveCost() const; // one of them is bought
-    void noteBought(int sid);
+    MarketItem* noteBought(int sid);
 
 private:
     Find readFind(client::IoBuffer& buffer);

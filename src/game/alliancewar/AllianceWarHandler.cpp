@@ -103,6 +103,6 @@ void AllianceWarHandler::exchanged(int propSid)
         return;
     good->setExchangeCount(good->getExchangeCount() + 1);
     if (const Prop* prop = PropFactory::instance()->getSample<Prop>(propSid))
-        toast(Global::translate("exchangePropPrompt", prop->getName()));
+        toast(Global::translate("exchangePropPrompt", Global::translate(prop->getName())));
     fire(AllianceWar::eventExchanged);
 }

@@ -5,6 +5,7 @@
 #include "game/core/PromptManager.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/fleet/FleetChoicer.h"
+#include "game/shop/PropHandler.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
@@ -95,7 +96,7 @@ void CrossServerChallengeHandler::takeExchange(IoBuffer& reply)
     ladder().setToken(reply.readInt());
     if (IntegrateProp* good = ladder().getIntegrateProp(prop)) {
         ++good->bought;
-        toast("buy_success_tip");
+        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(prop));
     }
     fire(CrossServerChallenge::eventCounts);
 }

@@ -64,7 +64,8 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(boughtEnergy);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
-            toast("buy_success_tip");
+            PromptManager::instance()->addMsgInstance(
+                Global::translate("buy_success_tip") + " " + Global::translate("support_center_charge_success", boughtEnergy));
         } },
     { BuilderBought,
         [](PlayerHandler&, IoBuffer&) {

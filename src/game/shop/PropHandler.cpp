@@ -31,6 +31,12 @@ void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(
 
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
+std::string nameOf(int sid, int count)
+{
+    const Prop* prop = sampleOf(sid);
+    return (prop ? Global::translate(prop->getName()) : "") + (count > 1 ? " x" + std::to_string(count) : "");
+}
+
 // The answer tells what one of so many uses has brought.
 void multiply(AwardList& rewards, int count)
 {
@@ -130,12 +136,17 @@ Ref<UserPropHandle> PropHandler::getUseHandle() const
     return make<DefaultUseHandle>();
 }
 
+std::string PropHandler::boughtText(int sid, int count)
+{
+    return Global::translate("buy_success_tip") + " " + Global::translate("prop_bought", nameOf(sid, count));
+}
+
 std::string PropHandler::usedText() const
 {
     const Prop* prop = sampleOf(m_sid);
     if (prop && prop->getServiceSid() == AutoBuildHandler::service && !Global::player->getIsAutoBuild())
         return Global::translate("auto_build_waits"); // it does nothing until it is switched on
-    return Global::translate("use_prop_success", prop ? Global::translate(prop->getName()) : "");
+    return Global::translate("use_prop_success", nameOf(m_sid, m_count));
 }
 
 void PropHandler::action(client::ActionEvent& event)
@@ -167,7 +178,7 @@ void PropHandler::bought(IoBuffer& reply)
     Global::player->addProp(prop);
     Global::globalListenerList->changeO(this, eventBought, prop.get());
     Global::globalListenerList->changeO(this, eventResult, Global::player->getPropBySid(m_sid));
-    toast(Global::translate("prop_bought", Global::translate(prop->getName())));
+    toast(Global::translate("prop_bought", nameOf(m_sid, 1)));
 }
 
 void PropHandler::used(IoBuffer& reply)

@@ -36,6 +36,9 @@ public:
     // Why it would bring nothing, such as a foreman without a mine. Empty where nothing speaks against its use.
     std::string getObjection() const;
 
+    // What the other shops say after a purchase
+    static std::string boughtText(int sid, int count = 1);
+
     int getPropSid() const { return m_sid; }
     void action(client::ActionEvent& event) override;
 

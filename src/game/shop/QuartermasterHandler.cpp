@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/shop/PropHandler.h"
 #include "scene/PromptDialogLayer.h"
 
 using client::IoBuffer;
@@ -30,6 +31,7 @@ void QuartermasterHandler::getHonourShopProps() { order(goodsPort, command(ListF
 
 void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 {
+    m_good = good;
     IoBuffer payload = command(BuyForGems);
     payload.writeShort(good.propSid);
     payload.writeByte(good.propId);
@@ -38,7 +40,7 @@ void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 
 void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
 {
-    m_honourGood = good;
+    m_good = good;
     IoBuffer payload = command(BuyForHonour);
     for (int number : { good.propSid, good.propNum, good.propPrice })
         payload.writeShort(number);
@@ -59,11 +61,11 @@ void QuartermasterHandler::action(client::ActionEvent& event)
         shops.bytesReadHonourData(reply);
         return tell(QuartermasterSystem::eventHonour);
     case BuyForGems: // the stock comes by push
-        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
+        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return tell(QuartermasterSystem::eventQuartermaster);
     case BuyForHonour:
-        shops.noteHonourPurchase(m_honourGood);
-        PromptManager::instance()->addMsgInstance(Global::translate("buy_success_tip"));
+        shops.noteHonourPurchase(m_good);
+        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return tell(QuartermasterSystem::eventHonour);
     }
 }

@@ -14,5 +14,5 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    ShopGood m_honourGood; // that is being bought
+    ShopGood m_good; // that is being bought
 };

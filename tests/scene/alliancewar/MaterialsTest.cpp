@@ -117,7 +117,9 @@ TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
     game.server.edit("admiral", [](practice::PlayerState& state) { state.warShare.points = 1000; });
     logInAnew();
     const int medals = player().getPropNum(medal);
-    for (int i = 0; i < 4; ++i) {
+    make<AllianceWarHandler>()->exChangeProp(medal);
+    EXPECT_TRUE(waitFor("You got: Leader's Medal. It's in your bag."));
+    for (int i = 0; i < 3; ++i) {
         make<AllianceWarHandler>()->exChangeProp(medal);
         hearNews();
     }
