@@ -210,12 +210,28 @@ void sendMembers(RealmState& realm, WarState& war, int now)
     report(realm, war, { attacker, defender }, battle, now);
 }
 
+// To everybody who plays there: only the leaders have agreed on it.
+void mailBeginning(RealmState& realm, const WarState& war, int now)
+{
+    static_assert(timeToPrepare == 60 && timeToFight == 600); // as the letter says
+    for (int own : { WarState::Attacker, WarState::Defender }) {
+        auto side = static_cast<std::size_t>(own), other = 1 - side;
+        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        for (PlayerState* reader : readersOf(realm, realm.alliances.all.at(war.alliances[side])))
+            reader->deliver(MailState::notice("War with " + enemy,
+                "It begins in a minute and lasts for ten. Each battle between a member of your alliance and one of " + enemy + " counts.",
+                now));
+    }
+}
+
 void enter(RealmState& realm, WarState& war, WarState::Phase phase, int now)
 {
     war.phase = phase;
     war.endsAt = now + (phase == WarState::Ready ? timeToPrepare : timeToFight);
     war.nextAt = phase == WarState::Ready ? war.endsAt : now + pause;
     tellBoth(realm, war.alliances, now);
+    if (phase == WarState::Ready)
+        mailBeginning(realm, war, now);
 }
 
 void end(RealmState& realm, const WarState& war, int now)

@@ -53,6 +53,8 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     EXPECT_EQ(phase(), WarState::Declared);
     pass(20);
     EXPECT_EQ(phase(), WarState::Ready);
+    ASSERT_FALSE(bob->mails.empty());
+    EXPECT_EQ(bob->mails.back().title, "War with " + rival->name);
     pass(60);
     EXPECT_EQ(phase(), WarState::Fighting);
     pass(600);

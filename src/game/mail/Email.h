@@ -23,7 +23,7 @@ public:
         TorpedoReport = 10,
         NewAllianceWarReport = 11,
     };
-    static constexpr int convoyRaided = 22; // by others: a kind of battle
+    static constexpr int challengedByOther = 12, convoyRaided = 22; // kinds of battles
     enum ReportType { Fight = 0, Scout = 1, Return = 2, TorpedoOfOthers = 25, TorpedoOfOwn = 26 };
 
     struct ShipChange {

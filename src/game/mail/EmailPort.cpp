@@ -21,12 +21,16 @@ enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
 
-// What the player would miss while he looks elsewhere
-bool isAttack(const Email& mail)
+// What the player would miss while he looks elsewhere: attacks, a place in the arena that may be lost, and a war that
+// he has to answer for within minutes
+bool isUrgent(const Email& mail)
 {
+    if (mail.getType() == Email::WarDeclaration)
+        return true;
     if (mail.getType() == Email::Report)
         return mail.getFightReportType() == Email::Fight;
-    return mail.getType() == Email::TorpedoReport || mail.getFightType() == Email::convoyRaided;
+    return mail.getType() == Email::TorpedoReport || mail.getFightType() == Email::convoyRaided
+        || mail.getFightType() == Email::challengedByOther;
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
@@ -131,7 +135,7 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         addNewEmail(mail);
-        if (notify && isAttack(*mail))
+        if (notify && isUrgent(*mail))
             PromptManager::instance()->addMsg(mail->getTitle());
     }
     if (notify)

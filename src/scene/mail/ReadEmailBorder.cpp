@@ -55,13 +55,14 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     bool isOwn = mail->getSender() == Global::player->getName();
     auto rows = static_cast<float>(countRows(mail->getAwardObjArray()));
     std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
-    float bottom = isUnanswered() ? 130 : 92 + rows * rowOfAwards;
+    const bool isDeclaration = mail->getType() == Email::WarDeclaration && !mail->getReplyState();
+    float bottom = isDeclaration ? 130 : 92 + rows * rowOfAwards;
     if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), bottom))
         return false;
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)
         showSender();
-    if (isUnanswered())
+    if (isDeclaration) // also where it is too late to answer
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
@@ -183,6 +184,7 @@ void ReadEmailBorder::showAwards()
     }
     addChild(strips, 0, awardsTag);
     root().getChildByPath<MenuItem>({ 10, firstButton })->setEnabled(!isTaken);
+    root().getChildByTag<Label>(20 + firstButton)->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
 // Rewards that nobody has taken go with their mail.

@@ -159,7 +159,7 @@ TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
     ASSERT_TRUE(runUntil([&] { return mail->getAwardState() && Global::player->getGemNum() > gems; }));
     gems = Global::player->getGemNum();
     pass(0.5f);
-    tapOn("Claim");
+    tapOn("Claimed");
     pass(1);
     EXPECT_EQ(Global::player->getGemNum(), gems);
 }
@@ -305,7 +305,7 @@ TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
     make<EmailHandler>()->getEmail(EmailHandler::System, 0);
     ASSERT_TRUE(runUntil([&] { return find() != nullptr; }));
     pass(1);
-    tapOn("Claim");
+    tapOn("Claimed");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("email_award_taken"))));
 }
