@@ -119,11 +119,12 @@ void tellDonation(const Donate& donation)
 }
 
 // Empty where the building makes nothing of that kind
-std::string productText(Object* building, int sid)
+std::string productText(Object* building, int sid, int count = 1)
 {
     if (as<PropBuilding>(building)) {
         const auto* prop = PropFactory::instance()->getSample<Prop>(sid);
-        return prop ? Global::translate("promptProduceFinish", Global::translate(prop->getName())) : "";
+        const std::string number = count > 1 ? " x" + str_kit::getLongNumString(count) : "";
+        return prop ? Global::translate("promptProduceFinish", Global::translate(prop->getName()) + number) : "";
     }
     const auto* technology = as<TechnologyBuilding>(building) ? TechnologyFactory::instance()->getSample<Technology>(sid) : nullptr;
     return technology ? Global::translate("promptResearchFinish", Global::translate(technology->getName())) : "";
@@ -185,7 +186,7 @@ void PromptHandle::changeO(Object*, int code, Object* object)
 void PromptHandle::changeOO(Object* source, int code, Object* first, Object* second)
 {
     if (auto* order = as<Product>(first); order && code == Produce::eventDelivered) {
-        if (std::string text = productText(source, order->sid); !text.empty())
+        if (std::string text = productText(source, order->sid, order->count); !text.empty())
             tellInTurn(text);
     }
     auto* honour = as<Integer>(first);

@@ -31,7 +31,11 @@ constexpr int fleetNotice = 10;
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
+// A friend can help with several at once.
+void tellHelp(const char* text, const std::string& friendName, const std::string& work)
+{
+    PromptManager::instance()->addMsg(Global::translate(text, friendName, Global::translate(work)));
+}
 
 template <auto read, int code> void replace(Player& player, IoBuffer& buffer)
 {
@@ -188,7 +192,7 @@ void helpProduction(Player& player, IoBuffer& buffer)
         order.produceTime = seconds;
         Global::produceNotice(building);
         if (auto* prop = PropFactory::instance()->getSample<Prop>(order.sid))
-            toast(Global::translate("you_had_help_prop_succesed", friendName, Global::translate(prop->getName())));
+            tellHelp("you_had_help_prop_succesed", friendName, prop->getName());
     }
     fire(ProduceHandler::eventHelpAsked);
 }
@@ -202,7 +206,7 @@ void helpBuilding(Player& player, IoBuffer& buffer)
             return;
         const Work work(player, building->getIndex());
         merge(player, building);
-        toast(Global::translate("you_had_help_build_succesed", friendName, Global::translate(building->getName())));
+        tellHelp("you_had_help_build_succesed", friendName, building->getName());
         Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
         work.tellEnd(*building);
     }
