@@ -219,7 +219,8 @@ void mailBeginning(RealmState& realm, const WarState& war, int now)
         const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
         for (PlayerState* reader : readersOf(realm, realm.alliances.all.at(war.alliances[side])))
             reader->deliver(MailState::notice("War with " + enemy,
-                "It begins in a minute and lasts for ten. Each battle between a member of your alliance and one of " + enemy + " counts.",
+                "It begins a minute after this notice, and lasts for ten. Each battle between a member of your alliance and one of " + enemy
+                    + " counts.",
                 now));
     }
 }

@@ -295,6 +295,9 @@ void endStage(RealmState& realm, int)
         giveOut(realm);
 }
 
+// As the page of its rewards calls them
+constexpr const char* placeNames[] { "champion", "second place", "last 4", "last 8", "last 16", "last 32", "last 64", "qualifying" };
+
 // Stakes come back where nobody has won, because the server made a pause.
 void mailRest(const RealmState& realm, int now)
 {
@@ -305,15 +308,18 @@ void mailRest(const RealmState& realm, int now)
         std::vector<RewardState> rewards, places;
         if (own.betReward == TournamentState::Waits)
             rewards = tournamentRewards(*player, 0);
-        if (own.rankReward == TournamentState::Waits)
+        std::string won;
+        if (own.rankReward == TournamentState::Waits) {
             places = tournamentRewards(*player, placeReward(*player));
+            won = std::string("Your place: ") + placeNames[placeReward(*player) - 1] + ". ";
+        }
         std::ranges::copy(places, std::back_inserter(rewards));
         for (auto [captain, stake] : own.bets)
             if (!isDecided)
                 rewards.push_back({ gems, stake });
         if (!rewards.empty())
             mailRewards(realm.meet(*player), "From the tournament",
-                isDecided ? "The next one begins, and this was still waiting for you."
+                isDecided ? won + "The next one begins, and this was still waiting for you."
                           : "It was broken off, so your stakes come back to you.",
                 rewards, now);
     }
