@@ -1,5 +1,6 @@
 #include "server/Battle.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/chat/ChatState.h"
 
 #include <algorithm>
 
@@ -84,6 +85,19 @@ void driveOff(const Attack& attack, AllianceState& defender, const std::vector<F
     changeStrength(attack.realm, defender, proud);
 }
 
+// One of the server's own says it to his alliance.
+void tellLoss(const Attack& attack, const AllianceState& defender)
+{
+    constexpr int toAlliance = 2; // a line's type
+    const std::vector<const PlayerState*> helpers = helpersOf(attack.realm, defender);
+    if (helpers.empty() || defender.isLedByServer)
+        return;
+    const std::string& island
+        = Catalog::shipped().rules("objects").text(Catalog::shipped().find("islandFactory", attack.island)->text("name"));
+    say(attack.realm, *helpers[static_cast<std::size_t>(attack.now) % helpers.size()],
+        { .type = toAlliance, .text = attack.attacker.name + " has taken " + island + " from us!", .alliance = defender.id });
+}
+
 void fight(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& fleet, IslandReportState& news)
 {
     std::vector<FleetState> garrison = std::exchange(defender.battle.navy.garrison, {});
@@ -95,8 +109,10 @@ void fight(const Attack& attack, AllianceState& defender, const std::vector<Flee
     news.attacker.lost = battle.lost(Battle::Attacker);
     news.defender = sideOf(defender);
     news.defender.lost = battle.lost(Battle::Defender);
-    if (news.isWon)
+    if (news.isWon) {
+        tellLoss(attack, defender);
         return land(attack, battle.left(Battle::Attacker));
+    }
     defender.battle.navy.garrison = battle.left(Battle::Defender);
     driveOff(attack, defender, battle.left(Battle::Attacker), news);
     refill(defender.battle.navy, garrison);

@@ -71,6 +71,19 @@ TEST_F(IslandBattlesTest, WhoHoldsAnIslandHasItsBonus)
     EXPECT_EQ(admiral().bonus(metal), before);
 }
 
+TEST_F(IslandBattlesTest, MembersHearInTheirChatThatTheirIslandIsLost)
+{
+    constexpr int anvilRock = 15001, bulldog = 10001;
+    settle(realm, anvilRock, home().id);
+    home().battle.navy.garrison = { { bulldog, 1, 0 } };
+    AllianceState& rivals = realm.alliances.all.begin()->second;
+    attackIsland(realm, rivals, anvilRock, { { bulldog, 1000, 0 } }, now);
+    ASSERT_EQ(islandOf(realm, rivals.id), anvilRock);
+    EXPECT_TRUE(std::ranges::any_of(realm.chat.lines, [&](const LineState& line) {
+        return line.alliance == home().id && line.text == rivals.name + " has taken Anvil Rock from us!";
+    }));
+}
+
 TEST_F(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
 {
     constexpr int fortThunder = 15006, tenMinutes = 600, step = 20;
