@@ -13,6 +13,8 @@
 #include "scene/activity/WarfarePlacePage.h"
 #include "ui/KeepFresh.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -31,6 +33,24 @@ std::string timeText()
     return Global::translate("award_time", str_kit::getTimeString(std::max(secondsTo(race->getActivityEndTime()), 0)));
 }
 
+void askFor(MilitaryMatchRankList::Type ranking) { make<WarfareHandler>()->sendGetWarActivityRankListRequestToServer(ranking); }
+
+bool isStepWaiting(const WarActivity& race)
+{
+    return std::ranges::any_of(race.getTheMilitaryMatchInfoDict(), [](const auto& match) {
+        return std::ranges::any_of(match.second->getTheRewardInfoDict(),
+            [](const auto& step) { return step.second->getStatus() == MilitaryMatchRewardInfo::Claimable; });
+    });
+}
+
+bool isPrizeWaiting(const WarActivity& race, MilitaryMatchRankList::Type ranking)
+{
+    const MilitaryMatchRankList* list = race.getOneMilitaryMatchRankListWithType(ranking);
+    const MilitaryMatchCompetitorInfo* self = list ? list->getSelfCompetitorInfo() : nullptr;
+    return self && self->getStatus() == MilitaryMatchRewardInfo::Claimable
+        && race.getOneRewardInfoWithRanklistType_Rank(ranking, self->getRank());
+}
+
 } // namespace
 
 void WarfareScene::open(Object*)
@@ -47,6 +67,10 @@ bool WarfareScene::init()
     setTitle(Global::translate("warfareTitle"));
     setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
+    showMarks();
+    if (!m_isRace) // the places bring prizes now
+        for (Page page : { SecondPage, ThirdPage })
+            askFor(rankingOf(page));
     schedule(&WarfareScene::watch, 1);
     return true;
 }
@@ -56,16 +80,27 @@ void WarfareScene::choose(Page page)
 {
     PagedScreen::choose(page);
     if (page != FirstPage)
-        make<WarfareHandler>()->sendGetWarActivityRankListRequestToServer(
-            page == SecondPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances);
+        askFor(rankingOf(page));
+}
+
+MilitaryMatchRankList::Type WarfareScene::rankingOf(Page page)
+{
+    return page == SecondPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances;
+}
+
+void WarfareScene::showMarks()
+{
+    const auto* race = ActivityManager::find<WarActivity>();
+    showMark(FirstPage, race && isStepWaiting(*race));
+    for (Page page : { SecondPage, ThirdPage })
+        showMark(page, race && isPrizeWaiting(*race, rankingOf(page)));
 }
 
 Ref<Node> WarfareScene::makePage(Page page)
 {
     if (page == FirstPage)
         return WarfareMatchPage::create(pageSizeWithMargins());
-    return WarfarePlacePage::create(
-        page == SecondPage ? MilitaryMatchRankList::Players : MilitaryMatchRankList::Alliances, pageSizeWithMargins());
+    return WarfarePlacePage::create(rankingOf(page), pageSizeWithMargins());
 }
 
 Ref<Node> WarfareScene::createHead(const char* text, MenuItem::Handler ranking)
@@ -101,6 +136,8 @@ void WarfareScene::watch()
 
 void WarfareScene::change(Object*, int code)
 {
+    if (code >= WarActivity::eventRankings && code <= WarActivity::eventScores)
+        showMarks();
     if (code != LoginHandle::eventPlayerReplaced)
         return;
     if (!ActivityManager::find<WarActivity>())

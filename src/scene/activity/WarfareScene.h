@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/MilitaryMatchRankList.h"
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
@@ -23,6 +24,8 @@ protected:
     void choose(Page page) override;
 
 private:
+    static MilitaryMatchRankList::Type rankingOf(Page page);
+    void showMarks(); // where something can be claimed
     void watch();
 
     bool m_isRace = true;
