@@ -12,6 +12,7 @@
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/GuideManager.h"
 #include "scene/main/PictureLanguage.h"
@@ -91,10 +92,9 @@ bool VipActivityNode::init()
 
 void VipActivityNode::show()
 {
-    bool isOffered = VIPDailyAndWeeklyPackageDataManager::instance().getVipSpecialDailyCanBuy() && GuideManager::checkGuide();
-    if (isOffered && !isVisible())
-        m_glow->setVisible(true); // this one is new
-    setVisible(isOffered);
+    const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
+    setVisible(packages.getVipSpecialDailyCanBuy() && GuideManager::checkGuide());
+    m_glow->setVisible(packages.getIsHaveVIPDailyPackageCanBuy()); // not again after a new login
 }
 
 // Its days are over, and nobody else tells so.
@@ -107,6 +107,8 @@ void VipActivityNode::onTimer()
 void VipActivityNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
+    if (code == FirstRechargeHandler::eventMark) // he has looked at what there is
+        show();
     if (code == VIPDailyAndWeeklyPackageDataManager::eventDailySeen)
         m_glow->setVisible(false);
 }
