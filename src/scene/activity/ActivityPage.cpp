@@ -10,6 +10,7 @@
 #include "kit/str_kit.h"
 #include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/activity/ActivityRow.h"
 #include "ui/ListScroll.h"
 
 #include <algorithm>
@@ -94,6 +95,7 @@ void ActivityPage::showList(const ListItems& items, ScrollViewContentProducer* p
     m_list = BuildScrollView::create(roomBelowText(), items, producer, 6, {}, 4);
     m_list->setPosition(margin, 10);
     m_root->addChild(m_list);
+    ActivityRow::scrollToClaim(*m_list);
 }
 
 void ActivityPage::scrollToItem(const Object& item)

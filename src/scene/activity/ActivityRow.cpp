@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/activity/AwardIcons.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -44,6 +45,14 @@ void ActivityRow::setProgress(int current, int total)
 void ActivityRow::offerClaim(MenuItem::Handler claim) { offer(Claim, "getAward", std::move(claim)); }
 
 void ActivityRow::offerWay(const char* caption, MenuItem::Handler way) { offer(Way, caption, std::move(way)); }
+
+void ActivityRow::scrollToClaim(const BuildScrollView& list)
+{
+    scrollToFirst(list, [](Node& cell) {
+        auto* row = as<ActivityRow>(&cell);
+        return row && row->m_root->getChildByPath({ Buttons, Claim })->isVisible();
+    });
+}
 
 void ActivityRow::offer(int button, const char* caption, MenuItem::Handler handler)
 {

@@ -5,6 +5,8 @@
 
 #include <string>
 
+class BuildScrollView;
+
 // A row of an activity's list: what is asked of the player, what it brings, and where he stands with it.
 //   auto row = ActivityRow::create(Global::translate("basis_description_1", level), awards);
 //   row->setProgress(hall, level);
@@ -28,6 +30,9 @@ public:
     void offerWay(const char* caption, engine::MenuItem::Handler way);
     void tell(const char* word, engine::Color3 color = { 188, 214, 230 });
     void tellTaken() { tell("dailyScene_Button"); }
+
+    // In a list that has just been made: the first row with something to claim is what the player has come for.
+    static void scrollToClaim(const BuildScrollView& list);
 
 private:
     void offer(int button, const char* caption, engine::MenuItem::Handler handler);

@@ -13,6 +13,7 @@
 #include "scene/EmptySign.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/PromotionDoor.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 #include <tuple>
@@ -66,6 +67,7 @@ bool PromotionPage::init(Size size)
     schedule(&PromotionPage::tick, 1);
     EfficientPromotionsHandler::dropEnded();
     show();
+    scrollToFirst(*m_list, [](Node& row) { return row.getChildByTag(NewMark)->isVisible(); });
     return true;
 }
 

@@ -93,6 +93,7 @@ void RecruitWelfareScene::showDay()
     auto page = [this](Tab tab) {
         return [this, tab](Size size) -> Ref<Node> {
             m_lists[tab] = BuildScrollView::create({ getContentSize().width, size.height }, itemsOf(tab), this, 6, {}, 4);
+            ActivityRow::scrollToClaim(*m_lists[tab]);
             if (tab == Discount) { // now he looks at it
                 RecruitWelfare::noteDiscountSeen(m_day);
                 flashMark();

@@ -14,6 +14,7 @@ bool The_ship_of_war_skill_award_node::init(Size size)
         { ActivityRow::width, size.height - margin }, The_ship_of_war_player::instance().getKillAwards(), this, 6, {}, 3);
     m_list->setPosition((size.width - ActivityRow::width) / 2, margin);
     addChild(m_list);
+    ActivityRow::scrollToClaim(*m_list);
     return true;
 }
 

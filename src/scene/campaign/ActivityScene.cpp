@@ -33,6 +33,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/ModeInfo.h"
 #include "scene/main/MainScene.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 #include <map>
@@ -156,6 +157,8 @@ public:
             m_pointedAt = static_cast<std::size_t>(wanted->value) - 1;
         if (!init())
             return;
+        const bool wereSeen = std::exchange(FightMode::areSeen, true);
+        showWhatWaits(wereSeen);
         slideIn();
         CampaignHandler::checkRuinsPeriod();
     }
@@ -199,6 +202,7 @@ public:
         auto index = static_cast<std::size_t>(as<Integer>(item)->value);
         const Mode& mode = modes[index];
         Ref<Node> row = LayoutReader::read("activityInfoNode.ccbi").root;
+        row->setUserObject(Ref<Object>(item));
         row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
         row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
         row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) {
@@ -237,6 +241,20 @@ public:
     }
 
 private:
+    // A row that he is led to, or that has a reward, can lie below the edge. Otherwise, once he knows the modes, the port's sign
+    // is about the tournament.
+    void showWhatWaits(bool wereSeen) const
+    {
+        auto hasAward = [](const Mode& mode) { return isListed(mode) && isOpen(mode) && mode.hasAward(); };
+        const bool isRewarded = std::ranges::any_of(modes, hasAward);
+        scrollToFirst(*m_list, [&](Node& row) {
+            const auto index = static_cast<std::size_t>(row.getUserObject<Integer>()->value);
+            const Mode& mode = modes[index];
+            if (m_pointedAt)
+                return m_pointedAt == index;
+            return isRewarded ? hasAward(mode) : wereSeen && mode.status == tournamentPhase && mode.hasWork();
+        });
+    }
     // The opponents come first.
     void openLadder()
     {

@@ -18,6 +18,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/main/MainScene.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListScroll.h"
 
 using namespace engine;
 
@@ -96,6 +97,8 @@ public:
         m_list = BuildScrollView::create({ 606, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
         m_list->setPosition(left, margin);
         addChild(m_list);
+        if (OfficerSystemGuideManager::checkGuide()) // else the tutorial points at a door
+            showWhatWaits();
         AudioManager::instance()->playBuildingAudio(school);
         return true;
     }
@@ -107,7 +110,6 @@ public:
 
     Ref<Node> createInfoNode(Object* item) override
     {
-        enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark };
         const int index = as<Integer>(item)->value;
         const Door& door = doors[index];
         const bool isLocked = index == superChips && !OfficerSystem::instance().getEquipIsOpen();
@@ -130,6 +132,14 @@ public:
     }
 
 private:
+    enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // officerItemNode.ccbi
+
+    // The last doors lie below the edge. A full mine has a sign of its own over the port.
+    void showWhatWaits() const
+    {
+        const Node* mine = OfficerSystem::instance().isMineFull() ? m_list->getContainer()->getChildren().back().get() : nullptr;
+        scrollToFirst(*m_list, [mine](Node& row) { return mine ? &row == mine : row.getChildByTag(Mark)->isVisible(); });
+    }
     static ListItems getOfficerCollegeItemArray()
     {
         ListItems items;

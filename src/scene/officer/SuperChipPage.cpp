@@ -11,6 +11,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/SuperChipPopup.h"
+#include "ui/ListScroll.h"
 
 using namespace engine;
 
@@ -22,6 +23,7 @@ constexpr int slots = 6;
 enum Board { Card = 7, Nobody, RulesMenu };
 // superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
+enum Cell { Portrait = 1, Frame, Mark, TapArea }; // officerchoiceforchipNode.ccbi
 
 void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
 
@@ -77,6 +79,7 @@ bool SuperChipPage::init(Size size)
     m_list = BuildScrollView::create(true, 3, { size.width, size.height - board.height - gap }, {}, this, 6);
     addChild(m_list);
     flush();
+    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByTag(Mark)->isVisible(); });
     return true;
 }
 
@@ -114,7 +117,6 @@ void SuperChipPage::flushChipNode()
 
 Ref<Node> SuperChipPage::createInfoNode(Object* item)
 {
-    enum Part { Portrait = 1, Frame, Mark, TapArea };
     const int id = as<Integer>(item)->value;
     const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
     if (!officer)

@@ -183,8 +183,6 @@ void PortScene::openEntrance(const PortEntrance& entrance, Node& item)
 {
     if (!isOpen(entrance))
         return createTip(Global::translate(entrance.tooEarly));
-    if (std::string_view(entrance.screen) == "ActivityScene")
-        FightMode::areSeen = true;
     openAfterFlash(item, [&entrance] {
         if (entrance.sound)
             AudioManager::instance()->playEffect(entrance.sound);

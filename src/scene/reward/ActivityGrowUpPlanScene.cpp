@@ -70,6 +70,7 @@ bool ActivityGrowUpPlanScene::init(Size size)
     auto page = [this](Tab tab, const ListItems& steps) {
         return [this, tab, steps](Size place) -> Ref<Node> {
             m_lists[tab] = BuildScrollView::create(place, steps, this, 6, {}, 4);
+            ActivityRow::scrollToClaim(*m_lists[tab]);
             return m_lists[tab];
         };
     };

@@ -2,6 +2,7 @@
 
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
+#include "scene/activity/ActivityRow.h"
 
 using namespace engine;
 
@@ -26,4 +27,5 @@ void RewardPage::showList(const ListItems& items, float height, float bottom)
     m_list = BuildScrollView::create({ getContentSize().width, height }, items, this, 6, {}, 4);
     m_list->setPosition(0, bottom);
     addChild(m_list);
+    ActivityRow::scrollToClaim(*m_list);
 }

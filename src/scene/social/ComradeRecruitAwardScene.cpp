@@ -49,6 +49,7 @@ Ref<Node> ComradeRecruitAwardScene::makePage(Page page)
 {
     m_lists[page] = BuildScrollView::create(pageSize(), ComradeRecruitment::instance().getRewards(pages[page].group), this, 6);
     m_lists[page]->setPosition(17, 10);
+    ActivityRow::scrollToClaim(*m_lists[page]);
     return m_lists[page];
 }
 

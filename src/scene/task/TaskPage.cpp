@@ -6,6 +6,7 @@
 #include "scene/task/TaskInfo.h"
 #include "scene/task/TaskManager.h"
 #include "scene/task/TaskScene.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -54,6 +55,11 @@ void TaskPage::flush()
     m_list = BuildScrollView::create(area.size, createScrollArray(), this, listGap, handler, 4);
     m_list->setPosition(area.origin);
     addChild(m_list);
+    if (hasReward())
+        scrollToFirst(*m_list, [](Node& cell) {
+            const Node* claim = cell.getChildByPath({ buttonMenu, Complete });
+            return claim && claim->isVisible();
+        });
 }
 
 Ref<Node> TaskPage::createInfoNode(Object* item)

@@ -66,3 +66,19 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
     }
     EXPECT_GT(marked, 3);
 }
+
+TEST_F(MarksTest, AMissionWithARewardIsInSight)
+{
+    game.server.addAccount("admiral", "admiral", { "admiral" }, practice::PlayerState::veteran);
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        admiral.channel.lastRank = 4;
+        admiral.channel.lastDegree = 3;
+        admiral.channel.isAwardWaiting = true;
+    });
+    logIn("admiral");
+    openScreen("ActivityScene");
+    GameStage::settle();
+    tapOn("Enter"); // in the last row
+    GameStage::settle();
+    EXPECT_THAT(texts(), testing::Contains(Global::translate("greate_channel_rank")));
+}

@@ -180,6 +180,17 @@ TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
     EXPECT_THAT(texts(), Contains("Free"));
 }
 
+TEST_F(WelfareTest, TheGiftOfTheFifthDayIsInSight)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.welfare.loginAward = 4; });
+    logInAnew();
+    settle();
+    openHub();
+    tapOn("Claim");
+    settle();
+    EXPECT_FALSE(RewardTab::all[RewardTab::Login].waits());
+}
+
 TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
 {
     openScreen("DailyScene");
