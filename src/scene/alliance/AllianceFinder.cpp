@@ -1,5 +1,6 @@
 #include "scene/alliance/AllianceFinder.h"
 
+#include "decor/TypedName.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceInfo.h"
@@ -61,7 +62,7 @@ void AllianceFinder::show(Shown shown)
 
 void AllianceFinder::search()
 {
-    std::string name = m_searchInputBox->getInputText();
+    std::string name = typedName(*m_searchInputBox);
     if (name.empty())
         return PromptDialogLayer::tell(Global::translate("alliance_list_scene_name_require"));
     show(Searching);

@@ -1,5 +1,6 @@
 #include "scene/alliance/FoundingPage.h"
 
+#include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -79,7 +80,7 @@ MenuItem::Handler FoundingPage::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void FoundingPage::startCreateAlliance()
 {
-    std::string name = m_nameInputBox->getInputText();
+    std::string name = typedName(*m_nameInputBox);
     std::string nobody = Global::translate("notAddAlliance"); // stands where a player has no alliance
     if (name.empty())
         return tell(Global::translate("alliance_list_scene_name_require"));

@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/AllianceEnemyScene.h"
 
 #include "decor/GraySprite.h"
+#include "decor/TypedName.h"
 #include "engine/base/Values.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/AllianceHandler.h"
@@ -46,7 +47,7 @@ void AllianceEnemyScene::showRights()
 // All members hear of it by push.
 void AllianceEnemyScene::allianceEnemyFind()
 {
-    std::string name = m_name->getInputText();
+    std::string name = typedName(*m_name);
     if (name.empty())
         PromptDialogLayer::tell(Global::translate("alliance_enemy_input"));
     else

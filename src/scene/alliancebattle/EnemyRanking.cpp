@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/EnemyRanking.h"
 
+#include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
 #include "kit/str_kit.h"
@@ -84,7 +85,7 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
 
 void EnemyRanking::searchAlliance()
 {
-    std::string name = m_searchInputBox->getInputText();
+    std::string name = typedName(*m_searchInputBox);
     if (name.empty())
         PromptDialogLayer::tell(Global::translate("please_input_alliance_name_prompt"));
     else

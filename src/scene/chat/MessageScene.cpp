@@ -1,6 +1,7 @@
 #include "scene/chat/MessageScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -303,7 +304,7 @@ void MessageScene::sendMessage()
     if (int left = MessageHandler::secondsLeft(); left > 0)
         return toast(Global::translate("time_limit_prompt", left));
     bool isWhisper = getPage() == ThirdPage;
-    std::string target = isWhisper ? m_target->getInputText() : "";
+    std::string target = isWhisper ? typedName(*m_target) : "";
     if (isWhisper && target.empty())
         return toast(Global::translate("whisper_message_prompt"));
     if (target == Global::player->getName())

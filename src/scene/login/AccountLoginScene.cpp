@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCScrollMenu.h"
+#include "decor/TypedName.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -128,7 +129,7 @@ void AccountLoginScene::idLogin()
 {
     if (UserProtocolHandle::showProtocol(eventIdLogin) || !hasServer())
         return;
-    std::string account = m_account->getInputText();
+    std::string account = typedName(*m_account);
     std::string password = m_password->getInputText();
     if (account.empty() || password.empty())
         return PromptDialogLayer::tell(Global::translate(account.empty() ? "inputId" : "inputPw"));

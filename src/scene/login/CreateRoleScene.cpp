@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
+#include "decor/TypedName.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -103,7 +104,7 @@ void CreateRoleScene::showHeads(float seconds)
 
 void CreateRoleScene::createRole()
 {
-    std::string name = m_name->getInputText();
+    std::string name = typedName(*m_name);
     if (name.empty())
         return PromptDialogLayer::tell(Global::translate("name cannot empty"));
     if (m_isForPlayer)

@@ -1,6 +1,7 @@
 #include "scene/login/OptBindAccountScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/TypedName.h"
 #include "game/core/Global.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LoginRoad.h"
@@ -59,7 +60,7 @@ void OptBindAccountScene::keyBackSingleClicked()
 
 void OptBindAccountScene::bindAccount()
 {
-    std::string account = m_account->getInputText();
+    std::string account = typedName(*m_account);
     std::string password = m_password->getInputText();
     if (checkAddress(account, "wrongMail") && checkPassword(password, m_repeated->getInputText(), "wrongPasswordLength"))
         make<AccountHandler>()->bind(account, password);

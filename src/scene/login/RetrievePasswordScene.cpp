@@ -1,6 +1,7 @@
 #include "scene/login/RetrievePasswordScene.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/TypedName.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/AccountHandler.h"
@@ -88,7 +89,7 @@ void RetrievePasswordScene::showWait()
 
 void RetrievePasswordScene::send()
 {
-    std::string text = m_first->getInputText();
+    std::string text = typedName(*m_first);
     if (m_isUnlocking) {
         if (text.size() == codeLength)
             make<AccountHandler>()->unlock(text);
@@ -107,7 +108,7 @@ void RetrievePasswordScene::sure()
 {
     std::string password = m_password->getInputText();
     if (checkPassword(password, m_repeated->getInputText(), "wrongPasswordLength"))
-        make<AccountHandler>()->setPassword(m_first->getInputText(), password, m_code->getInputText());
+        make<AccountHandler>()->setPassword(typedName(*m_first), password, m_code->getInputText());
 }
 
 void RetrievePasswordScene::mailUnlockCode()

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/TypedName.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -74,7 +75,7 @@ MenuItem::Handler WriteEmailBorder::onResolveCCBCCMenuItemSelector(std::string_v
 
 void WriteEmailBorder::sendEmail()
 {
-    std::string receiver = m_receiver->getInputText();
+    std::string receiver = typedName(*m_receiver);
     if (receiver.empty())
         return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
     if (receiver == Global::player->getName())

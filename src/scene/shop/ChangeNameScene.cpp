@@ -1,5 +1,6 @@
 #include "scene/shop/ChangeNameScene.h"
 
+#include "decor/TypedName.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"
@@ -48,7 +49,7 @@ MenuItem::Handler ChangeNameScene::onResolveCCBCCMenuItemSelector(std::string_vi
 
 void ChangeNameScene::go()
 {
-    std::string name = m_box->getInputText();
+    std::string name = typedName(*m_box);
     bool isForAlliance = m_handle->getCard() == ChangeNameHandle::allianceCard;
     if (name.empty())
         return toast(isForAlliance ? "alliance_list_scene_name_require" : "defaultCreateRoleText");

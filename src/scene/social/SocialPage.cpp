@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
+#include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -258,7 +259,7 @@ MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view na
 
 void SocialPage::addPlayer()
 {
-    std::string name = m_name->getInputText();
+    std::string name = typedName(*m_name);
     if (name.empty())
         return tell("social_input_player_name_prompt");
     if (m_tab == Friends)
@@ -336,7 +337,7 @@ void SocialPage::changeO(Object*, int code, Object* object)
 {
     if (code < SocialHandler::eventAsked || code > SocialHandler::eventUnblocked)
         return;
-    if (m_name && client::strlwr(m_name->getInputText()) == client::strlwr(textOf(object)))
+    if (m_name && client::strlwr(typedName(*m_name)) == client::strlwr(textOf(object)))
         m_name->clearInput();
     flush();
 }

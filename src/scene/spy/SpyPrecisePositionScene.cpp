@@ -1,6 +1,7 @@
 #include "scene/spy/SpyPrecisePositionScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/TypedName.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
@@ -50,6 +51,6 @@ void SpyPrecisePositionScene::precisePosition()
         return Cashier::instance()->popDialog(priceOfSearch());
     if (std::exchange(m_isSent, true)) // it is about to close
         return;
-    make<SpyHandler>()->useSpyPrecisePosSkill(m_order->spyId, spySkill::Pinpoint, m_name->getInputText());
+    make<SpyHandler>()->useSpyPrecisePosSkill(m_order->spyId, spySkill::Pinpoint, typedName(*m_name));
     close();
 }

@@ -76,7 +76,7 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     pass(0.5f);
     openScreen("CreateRoleScene", scene.get()); // asked for twice
     engine::Ref<Player> before = Global::player;
-    typeName("Nelson");
+    typeName(" Nelson "); // many keyboards add a blank behind a word
     tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
     pass(0.5f);
     tapOn("Take command");

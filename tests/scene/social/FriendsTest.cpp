@@ -239,7 +239,7 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     int heard = countEvents(SocialHandler::eventFriends);
     make<SocialHandler>()->getFriendCommend();
     ASSERT_TRUE(runUntil([&] { return countEvents(SocialHandler::eventFriends) > heard; }));
-    engine::TextInput::instance().type("b");
+    engine::TextInput::instance().type("b "); // many keyboards add a blank behind a word
     engine::TextInput::instance().enter();
     settle();
     tap({ 581, 46 });
