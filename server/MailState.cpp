@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -101,10 +102,13 @@ void PlayerState::dropOldMails(int now)
 
 void PlayerState::mailCardGift(int now)
 {
+    constexpr int day = 24 * 3600;
+    const bool isLast = monthCardEndsAt <= now - toLocalTime(now) % day + day;
     deliver({ .type = 4,
         .title = "Your month card",
         .sender = "Headquarters",
-        .text = "Today's gems and today's good word about you, with our compliments.",
+        .text = std::string("Today's gems and today's good word about you, with our compliments.")
+            + (isLast ? " They are the last ones: your card ends within a day." : ""),
         .sentAt = now,
         .rewards = { { 7, 50 }, { 10, 100 } } });
 }

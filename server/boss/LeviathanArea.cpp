@@ -143,9 +143,11 @@ void mailRest(const RealmState& realm, const LeviathanState& leviathan)
                 std::ranges::copy(contentOf(firstBag + bagOf(leviathan, chest)), std::back_inserter(rewards));
         if (isOwner(leviathan, *player) && isRewardReady(leviathan))
             std::ranges::copy(contentOf(firstBag + bagOf(leviathan)), std::back_inserter(rewards));
+        const PlayerState* owner = isOwner(leviathan, *player) ? nullptr : realm.find(leviathan.owner);
+        const std::string whose = owner ? "The Leviathan of " + owner->name : "It";
         if (!rewards.empty())
-            mailRewards(realm.meet(*player), "What the Leviathan left behind", "It is gone, and these were still waiting for you.", rewards,
-                leviathan.endsAt);
+            mailRewards(realm.meet(*player), "What the Leviathan left behind", whose + " is gone, and these were still waiting for you.",
+                rewards, leviathan.endsAt);
     }
 }
 
