@@ -137,24 +137,27 @@ void ServerCashier::credit(client::IoBuffer& reply, const std::string& purchase)
     if (reply.hasFailed())
         return;
     Global::player->setGemNum(gems);
+    const int vipBefore = Global::player->getUser_state();
     Global::player->setMaxGemNum(allGems);
     Global::player->setHonourCoinNum(coins);
     saveReceipts();
     PayHelper::Services().SetcheckReceiptComplate(purchase, true);
-    thank(kind);
+    thank(kind, Global::player->getUser_state() > vipBefore);
     Global::globalListenerList->change(this, Island::eventResources);
 }
 
 // The server has dealt with a receipt, whether it was worth something or not.
 void ServerCashier::settle(client::IoBuffer& reply) { dropReceipt(reply.readUnsignedByte()); }
 
-void ServerCashier::thank(int kind)
+void ServerCashier::thank(int kind, bool hasRisen)
 {
     if (kind < 0 || kind > 2)
         return;
     constexpr int coins = 2;
     bool isCard = kind == 1;
     std::string hint = haveFirstGems(kind != coins) ? " " + Global::translate("first_gems_wait") : "";
+    if (hasRisen)
+        hint += " " + Global::translate("vip_reached", Global::player->getUser_state());
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
         return PromptDialogLayer::tell(Global::translate(isCard ? "buy_month_card" : "cost_success1") + hint);

@@ -29,5 +29,5 @@ private:
 
     void credit(client::IoBuffer& reply, const std::string& purchase);
     void settle(client::IoBuffer& reply);
-    void thank(int kind);
+    void thank(int kind, bool hasRisen);
 };

@@ -237,7 +237,7 @@ TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
     std::int64_t gems = player().getGemNum();
     std::int64_t coins = player().getHonourCoinNum();
     hearFromStore(777, "gem.160");
-    ASSERT_TRUE(waitFor(Global::translate("cost_success1") + " " + Global::translate("first_gems_wait")));
+    ASSERT_TRUE(waitFor(Global::translate("cost_success1") + " " + Global::translate("first_gems_wait") + " You have reached VIP 2!"));
     EXPECT_EQ(player().getGemNum(), gems + 160);
     hearFromStore(777, "gem.160");
     hearFromStore(778, "coin30");
