@@ -11,6 +11,7 @@
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
 #include "scene/AnimationLayer.h"
+#include "scene/campaign/StoryScene.h"
 #include "server/PlayerState.h"
 #include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
@@ -226,6 +227,7 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
     expectANewLogin();
     order(firstPoint + 5);
     watch();
+    EXPECT_EQ(StoryScene::findReward(), 1);
     tap({ 230, 80 }); // the first chest
     settle(1);
     tapOn("Claim");
@@ -233,10 +235,12 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
     settle(1);
     pressBack();
     EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 0);
+    EXPECT_EQ(StoryScene::findReward(), 1);
     tap({ 245, 600 }); // it lies beside its chapter
     EXPECT_TRUE(runUntil([] { return player().getChapterBuff(buff)->getLevel() == 1; }));
     expectTheSameAfterANewLogin();
     EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 1);
+    EXPECT_EQ(StoryScene::findReward(), 0);
 }
 
 TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)

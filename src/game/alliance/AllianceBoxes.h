@@ -22,6 +22,7 @@ public:
 
     bool isFree() const { return m_freeAwardNum > 0; }
     int getAwardNum() const { return m_awardNum; } // how often he may take
+    bool isWaiting() const { return !isClosed() && (isFree() || getAwardNum() > 0); }
     int getOpenBox() const { return m_openBox; } // from 1
     // Until the boxes close. On the period's last day they are, and alliances are ranked.
     int getSecondsLeft() const;

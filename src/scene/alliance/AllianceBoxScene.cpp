@@ -12,6 +12,7 @@
 #include "scene/alliance/AllianceGrowth.h"
 #include "scene/alliance/DoubleDonationBar.h"
 #include "scene/alliance/TreasurePage.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -51,7 +52,15 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return;
     setTitle(Global::translate("donateBorderTitle"));
     setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });
+    if (AllianceBoxes::instance().isClosed()) { // the places bring prizes now
+        setPage(ThirdPage, makePage(ThirdPage));
+        m_ranks->getRankDate();
+    }
     choose(FirstPage);
+    keepFresh(Ref<Node>(this), [this](Node&) {
+        showMark(SecondPage, AllianceBoxes::instance().isWaiting());
+        showMark(ThirdPage, m_ranks && m_ranks->isPrizeWaiting());
+    });
     slideIn(zOnTop());
 }
 

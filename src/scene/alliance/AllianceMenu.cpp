@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Openable.h"
@@ -44,7 +45,7 @@ struct AllianceMenu::Door {
 };
 
 const AllianceMenu::Door AllianceMenu::doors[] = {
-    { "openDonate", "AllianceBoxScene" },
+    { "openDonate", "AllianceBoxScene", 0, [] { return Alliance::own() && AllianceBoxes::instance().isWaiting(); } },
     { "openRedEnvelopes", "AllianceRedEnvelopesScene", 0, hasNews<Alliance::eventPaychecks> },
     { "openBoss", "AllianceChallenge", 0, hasNews<Alliance::eventChallenges> },
     { "openSuperShip", "AllianceFightScene" },

@@ -15,6 +15,7 @@ public:
     using GameScreen::init;
     bool init(const Prizes& prizes);
     void getRankDate();
+    bool isPrizeWaiting() const { return m_status == MilitaryMatchRewardInfo::Claimable; }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;

@@ -68,8 +68,7 @@ void TreasurePage::show() const
     claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
             : state.isFree()           ? Global::translate("alliance_box_free")
                                        : Global::translate("getAwardNum", state.getAwardNum()));
-    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })
-        ->setEnabled(!state.isClosed() && (state.isFree() || state.getAwardNum() > 0));
+    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(state.isWaiting());
     flushBoxState();
 }
 

@@ -68,7 +68,8 @@ bool ChapterChart::init()
     m_marker->setRotation(180);
     m_chart->addChild(m_marker, 5);
     flashScene();
-    facus(current());
+    const int reward = rewarded();
+    facus(reward ? reward : current());
     return true;
 }
 

@@ -39,6 +39,7 @@ public:
 protected:
     virtual std::vector<Place> places() const = 0;
     virtual int current() const = 0; // the chapter that the player has reached; 0 where he is past all
+    virtual int rewarded() const = 0; // one with something to take, which is shown first; 0 for none
     virtual void openChapter(int chapter) = 0;
     virtual void flushed() { }
 

@@ -14,6 +14,8 @@
 #include "scene/campaign/ChapterChart.h"
 #include "scene/campaign/RuinsPointScene.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -48,6 +50,13 @@ protected:
     {
         int chapter = Global::player->getRuinsPointInfo()->getCurrentChapter();
         return chapter ? chapter : chapterByStars();
+    }
+    int rewarded() const override
+    {
+        const std::vector<int>& chapters = RuinsChapter::ruinsChapterList;
+        auto ready = std::ranges::find_if(
+            chapters, [](int chapter) { return Global::player->getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Ready; });
+        return ready == chapters.end() ? 0 : *ready;
     }
     std::vector<Place> places() const override
     {

@@ -25,6 +25,7 @@
 #include "scene/port/HomeView.h"
 
 #include <algorithm>
+#include <ranges>
 
 using namespace engine;
 
@@ -97,6 +98,23 @@ void StoryScene::onExit()
     Singleton<AnimatePacker>::getInstance()->freeAnimations(animations);
     AudioManager::instance()->playMusic("backGround", true);
     ChapterChart::onExit();
+}
+
+// Where he fights now, rather than in a chapter that lies behind him
+int StoryScene::findReward()
+{
+    auto isReady = [](int sid) {
+        Chapter* chapter = chapterOf(sid);
+        return chapter && !isRift(*chapter)
+            && (CheckPointScene::isAnyChestReady(*chapter) || std::ranges::any_of(StorySceneRules::chapterBuffArray, [sid](int buff) {
+                   Ref<ChapterService> service = Global::player->getChapterBuff(buff);
+                   return service && service->getLevel() == 0 && service->getChapter() == sid;
+               }));
+    };
+    for (int sid : Chapter::chapterList | std::views::reverse)
+        if (isReady(sid))
+            return sid;
+    return 0;
 }
 
 int StoryScene::current() const

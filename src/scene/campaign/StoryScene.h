@@ -9,7 +9,9 @@ class ChapterService;
 class StoryScene : public ChapterChart, public Openable {
 public:
     static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
-    // Gets the chapter to begin with, as an Integer; the one that the player has reached without.
+    // The last chapter with a chest or a buff to take; 0 for none
+    static int findReward();
+    // Gets the chapter to begin with, as an Integer. Without, it's one with a reward, or the one that the player has reached.
     void open(engine::Object* chapter) override;
     bool init() override;
     void onEnter() override;
@@ -19,6 +21,7 @@ public:
 protected:
     std::vector<Place> places() const override;
     int current() const override;
+    int rewarded() const override { return findReward(); }
     void openChapter(int chapter) override;
     void flushed() override;
 

@@ -4,6 +4,8 @@
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/alliance/Alliance.h"
+#include "game/alliance/TreasureQuestion.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
@@ -150,7 +152,10 @@ void MainScene::change(Object* source, int code)
         flush();
         return placeFloatingNodes();
     case LoginHandle::eventPlayerReplaced: // a new day brings other promotions
-        return make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        [[fallthrough]];
+    case Alliance::eventJoined:
+        return make<TreasureQuestion>()->ask();
     case Player::eventLevelUp:
         return flush();
     case Island::eventResources:

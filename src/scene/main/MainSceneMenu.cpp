@@ -11,6 +11,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/TreasureQuestion.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
@@ -55,6 +56,7 @@ constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
+constexpr int campaignMark = 209;
 constexpr int friendsMark = 200; // on the second page
 
 constexpr int equipmentLevel = 20;
@@ -181,11 +183,15 @@ void MainScene::createMainScroll()
     const auto& buttons = m_menuPage->getChildren().front()->getChildren();
     GuideTarget::name("campaign", *buttons[0]);
     GuideTarget::name("fleet", *buttons[1]);
-    for (Node* mark : { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(allianceMark), m_menuPage->getChildByTag(fleetMark),
-             m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })
+    for (Node* mark :
+        { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(campaignMark), m_menuPage->getChildByTag(allianceMark),
+            m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })
         unReAction(mark);
 
-    keepFresh(pages[0], [](Node& page) { page.getChildByTag(allianceMark)->setVisible(isAllianceWaiting()); });
+    keepFresh(pages[0], [](Node& page) {
+        page.getChildByTag(campaignMark)->setVisible(StoryScene::findReward() != 0);
+        page.getChildByTag(allianceMark)->setVisible(isAllianceWaiting());
+    });
     keepFresh(pages[1], [](Node& page) { page.getChildByTag(friendsMark)->setVisible(SocialPage::isPowerWaiting()); });
 
     auto content = Node::create();
@@ -208,6 +214,7 @@ void MainScene::createMainScroll()
     m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
     GuideTarget::name("chat", *part({ viewMenu, chatItem }));
     showChatMarks();
+    make<TreasureQuestion>()->ask();
 }
 
 void MainScene::showInfo() { ::openScreen("MessageScene"); }

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/alliance/TreasureQuestion.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/DonateBorder.h"
 #include "server/Faults.h"
@@ -178,6 +179,17 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     logInAnew();
     settle();
     EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+}
+
+TEST_F(DonationsTest, ABoxIsKnownToWaitBeforeAnybodyLooksForIt)
+{
+    make<TreasureQuestion>()->ask(); // as the main screen does
+    ASSERT_TRUE(runUntil([] { return AllianceBoxes::instance().isWaiting(); }));
+    openScreen("AllianceBoxScene");
+    settle();
+    choose("Treasure");
+    choose("Take");
+    EXPECT_FALSE(AllianceBoxes::instance().isWaiting());
 }
 
 TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
