@@ -136,6 +136,11 @@ Ref<Node> SpyCard::create(const spyInfo& spy, Node& screen)
     return card;
 }
 
+bool SpyCard::isMarked(const Node& card)
+{
+    return card.getChildByTag(RankMark)->isVisible() || card.getChildByTag(TrainingMark)->isVisible();
+}
+
 void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
 {
     constexpr float roomForPlace = 285;

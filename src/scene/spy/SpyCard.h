@@ -11,4 +11,5 @@ public:
     static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
     // The same card for the spy as he is now
     static void flush(engine::Node& card, const spyInfo& spy, engine::Node& screen);
+    static bool isMarked(const engine::Node& card);
 };

@@ -10,6 +10,7 @@
 #include "scene/spy/SpyCard.h"
 #include "scene/spy/SpyPanel.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListScroll.h"
 
 using namespace engine;
 
@@ -64,6 +65,7 @@ Ref<Node> spyMainScene::makePage(Page page)
     m_list = BuildScrollView::create({ size.width, size.height - stripHeight - gap }, spySystem::instance().getTheSpyArray(), this, 5);
     m_list->setSubSetEnd(false);
     m_list->setPosition(left, bottom);
+    scrollToFirst(*m_list, SpyCard::isMarked);
     node->addChild(m_list);
     return node;
 }
