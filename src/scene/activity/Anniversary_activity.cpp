@@ -6,8 +6,10 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "game/boss/The_ship_of_war_player.h"
 #include "scene/EndScreen.h"
 #include "scene/activity/SailingEraScene.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -34,8 +36,14 @@ bool Anniversary_activity::init()
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("THE_SHIP_OF_WAR"));
-    if (isSailingEra())
+    if (isSailingEra()) {
         setCaptions({ "THE_SHIP_OF_WAR", "sailing_era" });
+        keepFresh(Ref<Node>(this), [this](Node&) {
+            const auto* route = ActivityManager::find<MarivoPromotionsManager>();
+            showMark(Ship, The_ship_of_war_player::instance().hasClaimable());
+            showMark(SailingEra, route && route->getAwardState() == MarivoPromotionsManager::Done);
+        });
+    }
     choose(Ship);
     schedule(&Anniversary_activity::watch, 1);
     return true;
