@@ -26,6 +26,7 @@
 #include "scene/shop/RechargeBorder.h"
 #include "scene/shop/VipProgress.h"
 #include "scene/shop/VipScene.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -129,6 +130,7 @@ void VipPackages::choose(Tab tab)
     m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
     m_list->setPosition(17, footerHeight);
     m_root->addChild(m_list);
+    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ 2, 1 })->isEnabled(); }); // he has those above it
     flushWarnIcon();
     if (tab == Daily)
         Global::globalListenerList->change(this, Manager::eventDailySeen);

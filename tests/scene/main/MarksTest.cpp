@@ -18,11 +18,13 @@ namespace {
 
 class MarksTest : public PlayerStage {
 protected:
-    static bool contains(const Node& node, const Sprite& picture)
+    // In sight, not below the edge of a list
+    bool contains(const Node& node, const Sprite& picture) const
     {
         const auto* sprite = dynamic_cast<const Sprite*>(&node);
         return node.isVisible()
-            && ((sprite && sprite->getTexture() == picture.getTexture() && sprite->getTextureRect() == picture.getTextureRect())
+            && ((sprite && sprite->getTexture() == picture.getTexture() && sprite->getTextureRect() == picture.getTextureRect()
+                    && engine::Rect { {}, director.getDesignSize() }.contains(node.toWorld({})))
                 || std::ranges::any_of(node.getChildren(), [&](const Ref<Node>& child) { return contains(*child, picture); }));
     }
 };
