@@ -172,14 +172,12 @@ void MainScene::showBuildQueueOffer()
     ShortcutNode* offer = m_shortcuts ? m_shortcuts->getNodeByName("buildQueueShortcut") : nullptr;
     if (!offer)
         return;
-    const Player& player = *Global::player;
+    Player& player = *Global::player;
     int level = player.getUser_state();
-    bool hasNewOne
-        = level != m_seenVipLevel && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level);
-    if (!player.getIsNeedProcess() && !hasNewOne)
-        return ShortcutNode::stopPulse(*offer);
-    ShortcutNode::pulse(*offer);
-    m_seenVipLevel = level;
+    bool hasRisen = std::exchange(m_seenVipLevel, level) != level;
+    if (hasRisen && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level))
+        player.setIsNeedProcess(true); // until he has looked at the offer
+    player.getIsNeedProcess() ? ShortcutNode::pulse(*offer) : ShortcutNode::stopPulse(*offer);
 }
 
 void MainScene::createProsperousNode()
