@@ -3,6 +3,7 @@
 #include "server/Sea.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/crossserver/KingNews.h"
+#include "server/tournament/Tournament.h"
 
 #include <algorithm>
 #include <utility>
@@ -61,6 +62,19 @@ void tellFriends(World& world, std::size_t realm, const PlayerState& player)
     });
 }
 
+// In the lists that keep him as he was when he enrolled
+void followFace(RealmState& realm, const PlayerState& player)
+{
+    for (auto& [id, war] : realm.hegemony.wars)
+        for (HegemonyFighterState& fighter : war.teams[HegemonyWarState::Own].fighters)
+            if (fighter.id == player.id) {
+                fighter.name = player.name;
+                fighter.headSid = player.headSid;
+                fighter.frameSid = player.frameSid;
+            }
+    followFinalist(realm, player);
+}
+
 } // namespace
 
 void tellNewLooks(World& world, std::size_t realm)
@@ -68,6 +82,9 @@ void tellNewLooks(World& world, std::size_t realm)
     RealmState& state = *world.realms[realm];
     const Sea sea(world, realm);
     const bool isFirst = state.looks.empty();
+    const std::set<int> homes = std::exchange(state.alliances.changedHomes, {});
+    if (!isFirst)
+        sea.tellIslands({ homes.begin(), homes.end() }, nullptr);
     eachPlayer(world, realm, [&](const PlayerState& player) {
         const LookState look = lookOf(sea, state, player);
         const LookState before = std::exchange(state.looks[player.id], look);
@@ -77,8 +94,10 @@ void tellNewLooks(World& world, std::size_t realm)
             sea.tellIslands({ player.cell }, nullptr);
         if (before.face.empty()) // he has just come
             return;
-        if (look.face != before.face)
+        if (look.face != before.face) {
             tellFriends(world, realm, player);
+            followFace(state, player);
+        }
         if (look.strength != before.strength)
             tellMembers(state, player);
         const bool isNew = look.home != before.home || look.face != before.face || look.strength != before.strength;
@@ -129,7 +148,25 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
             follow(envelope.sender);
         for (InvitationState& invitation : alliance.invitations)
             follow(invitation.by);
+        for (auto& [sid, stage] : alliance.battle.stages)
+            for (StageFightState& fight : stage.fights)
+                follow(fight.player);
+        for (WarReportState& report : alliance.battle.warReports) {
+            follow(report.player);
+            if (report.enemy.starts_with(before + " (")) // his alliance
+                report.enemy.replace(0, before.size(), player.name);
+        }
     }
+    for (IslandReportState& report : realm.allianceBattles.islands.reports)
+        follow(report.leader);
+    for (ChannelRecordState& record : realm.channel.records)
+        follow(record.name);
+    for (HegemonyReportState& report : realm.hegemony.reports)
+        for (std::string& name : report.names)
+            follow(name);
+    for (auto& [id, leviathan] : realm.leviathans.all)
+        for (StrikeState& strike : leviathan.strikes)
+            follow(strike.attacker);
     for (LineState& line : realm.chat.lines) {
         follow(line.name);
         follow(line.target);

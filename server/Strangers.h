@@ -13,8 +13,11 @@ inline constexpr int strangerIds = 7001;
 
 constexpr int strangerId(std::size_t realm, int number) { return strangerIds + static_cast<int>(realm) * strangerCount + number; }
 
-// As players call themselves. No two of them are the same. From strangerCount on, they are those of other servers' captains.
+// As players call themselves. No two of them are the same.
 std::string strangersName(int number);
+
+// From which number on the captains of other servers have theirs. Those whom one contest knows aren't known to the others.
+enum ForeignNames { OnLadder = strangerCount, InServerWar = OnLadder + 120, InTournament = InServerWar + strangerCount };
 
 void addStrangers(World& world);
 

@@ -112,6 +112,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     removePlayer(alliance.requests, player.id);
     bool isFounder = event.type == AllianceEventState::Founded;
     alliance.members.push_back({ .id = player.id, .seenAt = now });
+    realm.alliances.changedHomes.insert(player.cell);
     event.at = now;
     (isFounder ? event.player : event.passive) = player.name;
     alliance.note(event);

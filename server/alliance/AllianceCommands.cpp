@@ -231,9 +231,17 @@ void refuseInvitation(Visit& visit)
 
 // Members
 
+void showHomeAnew(RealmState& realm, const MemberState& member)
+{
+    if (const PlayerState* player = realm.find(member.id))
+        realm.alliances.changedHomes.insert(player->cell);
+}
+
 // From all lists
 void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
+    if (const MemberState* member = alliance.find(playerId))
+        showHomeAnew(realm, *member);
     std::erase_if(alliance.members, [=](const MemberState& member) { return member.id == playerId; });
     forgetDonor(realm, alliance, playerId, now);
     forgetFighter(realm, alliance, playerId, now);
@@ -260,6 +268,7 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
     for (const RequestState& request : std::vector(alliance.requests))
         turnAway(realm, alliance, request.playerId, now);
     for (const MemberState& member : alliance.members) {
+        showHomeAnew(realm, member);
         sendStageChests(realm, alliance, member.id, now);
         mailAbsent(realm, member.id,
             { alliance.name + " is no more",
@@ -428,6 +437,19 @@ void changeJoinRules(Visit& visit)
             accept(at.realm, at.alliance, *player, "", at.now);
 }
 
+// Who has it among his enemies or his wars shows its name and its banner there.
+void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
+{
+    for (auto& [id, other] : realm.alliances.all) {
+        if (other.enemies.contains(alliance.id)) {
+            AllianceNews(realm, other, now).tellPeace(alliance.id); // with the old ones
+            AllianceNews(realm, other, now).tellEnemy(alliance);
+        }
+        if (areAtWar(realm, id, alliance.id))
+            tellWars(realm, other, now);
+    }
+}
+
 void changeBanner(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -443,6 +465,9 @@ void changeBanner(Visit& visit)
     at.alliance.banner = banner;
     at.alliance.note({ .type = AllianceEventState::NewBanner, .at = at.now });
     AllianceNews(at.realm, at.alliance, at.now).tellBanner();
+    for (const MemberState& member : at.alliance.members)
+        showHomeAnew(at.realm, member);
+    tellRivals(at.realm, at.alliance, at.now);
 }
 
 void markEnemy(Visit& visit)
@@ -566,11 +591,9 @@ void renameAlliance(Visit& visit, const std::string& name)
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
     AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(newsPort, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
     tellIslandsOf(at.realm, at.alliance);
-    for (auto& [id, other] : at.realm.alliances.all)
-        if (other.enemies.contains(at.alliance.id)) {
-            AllianceNews(at.realm, other, at.now).tellPeace(at.alliance.id); // with the old name
-            AllianceNews(at.realm, other, at.now).tellEnemy(at.alliance);
-        }
+    if (auto war = at.realm.hegemony.wars.find(at.alliance.id); war != at.realm.hegemony.wars.end())
+        war->second.teams[HegemonyWarState::Own].name = name;
+    tellRivals(at.realm, at.alliance, at.now);
 }
 
 Commands allianceCommands()

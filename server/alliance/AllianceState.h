@@ -138,6 +138,7 @@ struct AlliancesState {
     int day = 0; // that the members' counters belong to
     int tick = 0; // up to which the server's own members have lived
     int home = 0; // the one of the server's own accounts
+    std::set<int> changedHomes; // cells of those who have come or gone, or have a new banner: no map was told yet
 };
 
 // What one player gives to his alliance, and gets for it

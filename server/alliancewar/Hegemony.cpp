@@ -103,6 +103,7 @@ void enrolNext(RealmState& realm, int now)
 PlayerState foreigner(int number, int now)
 {
     PlayerState player = PlayerState::stranger(strangerCount + number, now);
+    player.name = strangersName(InServerWar + number);
     player.id = number;
     muster(player);
     return player;

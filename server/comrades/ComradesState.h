@@ -18,6 +18,7 @@ struct ComradesState {
 
     std::map<int, int> told; // how often each had been earned when the game last heard of them
     bool hasNewRecruit = false;
+    std::string looks; // of all of them, as the game knows them
 };
 
 // The invitation tells the recruiter's number, which the newcomer enters as a code. Null where it is nobody's.

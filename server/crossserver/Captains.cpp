@@ -11,12 +11,12 @@ namespace {
 
 std::vector<Captain> invent()
 {
-    constexpr int count = 120, firstNumber = 20;
+    constexpr int count = InServerWar - OnLadder, firstNumber = 20;
     std::vector<Captain> all;
     for (int i = 0; i < count; ++i) {
         int number = firstNumber + 2 * i;
         Captain captain { PlayerState::stranger(number, 1), realms[static_cast<std::size_t>(i) % realms.size()].name };
-        captain.state.name = strangersName(strangerCount + i);
+        captain.state.name = strangersName(OnLadder + i);
         hireCrew(captain.state, number);
         captain.state.defence = fullFleetOf(captain.state);
         captain.state.id = i + 1;

@@ -156,12 +156,15 @@ CaptainState captainOf(const RealmState& realm, int id)
     if (id <= 0) // a game can ask for anybody
         return { id };
     if (!isPlayer(id))
-        return { id, strangersName(strangerCount + id), pick(servers, id), pick(countries, id * 5 + 1), headOf(headSidOf(realm, id)),
+        return { id, strangersName(InTournament + id), pick(servers, id), pick(countries, id * 5 + 1), headOf(headSidOf(realm, id)),
             levelOf(id), 0 };
     const PlayerState* player = realm.find(id);
-    if (!player)
-        return { id };
-    return { id, player->name, realms[realm.number()].name, "GB", headOf(headSidOf(realm, id)), player->level, player->fightScore };
+    return player ? captainOf(*player) : CaptainState { id };
+}
+
+CaptainState captainOf(const PlayerState& player)
+{
+    return { player.id, player.name, player.realm->name(), "GB", headOf(player.headSid), player.level, player.fightScore };
 }
 
 int captainNear(int level, int number)

@@ -12,6 +12,7 @@ inline constexpr int lowestTournamentLevel = 22;
 bool isPlayer(int captain);
 // Those of other servers follow from their numbers.
 CaptainState captainOf(const RealmState& realm, int id);
+CaptainState captainOf(const PlayerState& player); // as he is now
 int headSidOf(const RealmState& realm, int captain);
 // An opponent for a player: nearly as good, or a little better
 int captainNear(int level, int number);

@@ -381,6 +381,17 @@ void advanceTournament(RealmState& realm, int now)
     }
 }
 
+void followFinalist(RealmState& realm, const PlayerState& player)
+{
+    auto finalist = std::ranges::find(realm.cup.finalists, player.id, &CaptainState::id);
+    if (finalist == realm.cup.finalists.end())
+        return;
+    CaptainState now = captainOf(player);
+    now.won = finalist->won;
+    *finalist = now;
+    tellFinals(realm);
+}
+
 // After a pause, all steps are taken at once.
 int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
 

@@ -26,6 +26,8 @@ bool canBet(const CupState& cup, int now);
 void beginTournaments(RealmState& realm, int now);
 void advanceTournament(RealmState& realm, int now);
 int nextInTournament(const RealmState& realm);
+// A finalist stands in all lists as he looks now.
+void followFinalist(RealmState& realm, const PlayerState& player);
 
 // What it brings: gems for the bets, and something for each place, from 1 to 8
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type);

@@ -7,6 +7,7 @@
 #include "engine/file/Settings.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
@@ -269,7 +270,7 @@ void changeName(Player& player, std::string name)
     std::string tips = settings.getText(Global::roleKey("build_tip"));
     int prompts = settings.getInteger(Global::roleKey("prompt_keys"));
     bool showsIslandTips = settings.getBool(Global::roleKey("islandTips"));
-    RoleStore::keepThrough([&] { player.setName(std::move(name)); });
+    RoleStore::keepThrough([&] { AllianceBoxes::instance().followNewName([&] { player.setName(std::move(name)); }); });
     settings.setText(Global::roleKey("build_tip"), tips);
     settings.setInteger(Global::roleKey("prompt_keys"), prompts);
     settings.setBool(Global::roleKey("islandTips"), showsIslandTips);

@@ -14,6 +14,7 @@
 #include "ui/MoreRow.h"
 
 #include <algorithm>
+#include <tuple>
 
 using namespace engine;
 
@@ -95,11 +96,13 @@ Ref<Node> LittleFriendsNode::createInfoNode(Object* item)
     return row;
 }
 
+// With another name or picture he needs a new one.
 int LittleFriendsNode::hasNode(Object* item, const Cells& cells)
 {
+    auto faceOf = [](const ComradeInfo& one) { return std::tuple(one.getSid(), one.getName(), one.getHeadSid(), one.getFrameSid()); };
     const auto* one = as<ComradeInfo>(item);
     for (const auto& [tag, shown] : cells)
-        if (const auto* other = as<ComradeInfo>(shown); one && other && one->getSid() == other->getSid())
+        if (const auto* other = as<ComradeInfo>(shown); one && other && faceOf(*one) == faceOf(*other))
             return tag;
     return newCell;
 }
