@@ -50,7 +50,7 @@ TEST(StrangersTest, ShareNoNameWithTheCaptainsOfOtherServers)
 {
     constexpr int strongestOfTheTournament = 1000;
     std::set<std::string> names;
-    for (int number = 0; number < strangerCount + strongestOfTheTournament; ++number)
+    for (int number = 0; number < InTournament + strongestOfTheTournament; ++number)
         EXPECT_TRUE(names.insert(strangersName(number)).second) << strangersName(number);
 
     std::set<std::string> home;

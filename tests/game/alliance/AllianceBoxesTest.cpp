@@ -86,6 +86,16 @@ TEST_F(AllianceBoxesTest, TheyStayWhenTheAllianceIsRenamed)
     Settings::instance().remove(newKey);
 }
 
+TEST_F(AllianceBoxesTest, TheyStayWhenThePlayerHasANewName)
+{
+    constexpr const char* newKey = "alliance_box_record_Bea_Gulls_7";
+    openPeriod(60);
+    find(2021, 2);
+    ForePort().transmit(*make<ScriptedServer>(), Block().b(57).t("Bea").buffer);
+    EXPECT_EQ(Settings::instance().getText(newKey), "2021*2*3*0|");
+    Settings::instance().remove(newKey);
+}
+
 TEST_F(AllianceBoxesTest, TheOldestAreForgotten)
 {
     openPeriod(60);

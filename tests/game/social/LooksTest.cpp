@@ -114,6 +114,30 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     }
 }
 
+TEST_F(LooksTest, ListsOfFightsFollowANewName)
+{
+    auto bob = logIn("Bob");
+    practice::RealmState& realm = *world.realms[0];
+    practice::AllianceState& alliance = realm.alliances.all[1];
+    alliance.battle.stages[12001].fights = { { .player = "Bob" } };
+    alliance.battle.warReports = { { .player = "Bob", .enemy = "Ann (Terns)" }, { .player = "Ann", .enemy = "Bob (Gulls)" } };
+    realm.channel.records = { { .name = "Bob" } };
+    realm.cup.finalists = { { .id = bob->state->id, .name = "Bob", .won = 2 } };
+    std::vector<practice::HegemonyFighterState>& fighters = realm.hegemony.wars[1].teams[0].fighters;
+    fighters = { { .id = bob->state->id, .name = "Bob" } };
+    tellAll(bob);
+
+    EXPECT_TRUE(order(bob, Block().b(1).t("Bert"), 1029));
+    tellAll(bob);
+    EXPECT_EQ(alliance.battle.stages[12001].fights[0].player, "Bert");
+    EXPECT_EQ(alliance.battle.warReports[0].player, "Bert");
+    EXPECT_EQ(alliance.battle.warReports[1].enemy, "Bert (Gulls)");
+    EXPECT_EQ(realm.channel.records[0].name, "Bert");
+    EXPECT_EQ(realm.cup.finalists[0].name, "Bert");
+    EXPECT_EQ(realm.cup.finalists[0].won, 2);
+    EXPECT_EQ(fighters[0].name, "Bert") << "or his own place is lost";
+}
+
 TEST_F(LooksTest, AGuestWhoTakesANameKeepsHisFleetAtSea)
 {
     auto guest = logIn("guest1");
