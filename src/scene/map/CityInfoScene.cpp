@@ -169,7 +169,7 @@ void CityInfoScene::showHolder()
 
 void CityInfoScene::alignValues()
 {
-    constexpr float gap = 30;
+    constexpr float gap = 10;
     for (auto [caption, value] :
         { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
         Node* before = m_root->getChildByTag(caption);
