@@ -5,6 +5,7 @@
 #include "server/Bulletins.h"
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/Wars.h"
 
 #include <algorithm>
 #include <functional>
@@ -212,14 +213,26 @@ void sendMail(Visit& visit)
         answerAsNeighbour(visit, mail);
 }
 
+// Whoever throws a declaration of war away, declines: he couldn't answer it any more.
+void decline(RealmState& realm, const PlayerState& player, const MailState& mail)
+{
+    const bool waits = mail.type == MailState::declaration && !mail.isTaken && mail.endsAt > player.clock;
+    const AllianceState* attacker = waits ? whoDeclares(realm, mail) : nullptr;
+    const AllianceState* own = realm.alliances.of(player.id);
+    if (attacker && own && own->leader() == player.id)
+        answerWar(realm, *attacker, *own, false, player.clock);
+}
+
 // The game waits for this after each deletion.
 void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
 {
     PlayerState& player = visit.player();
     std::vector<int> ids;
     for (const MailState& mail : player.mails)
-        if (isChosen(mail))
+        if (isChosen(mail)) {
             ids.push_back(mail.id);
+            decline(visit.realm(), player, mail);
+        }
     std::erase_if(player.mails, isChosen);
     IoBuffer push;
     push.writeByte(Removal);

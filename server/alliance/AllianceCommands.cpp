@@ -437,17 +437,14 @@ void changeJoinRules(Visit& visit)
             accept(at.realm, at.alliance, *player, "", at.now);
 }
 
-// Who has it among his enemies or his wars shows its name and its banner there.
+// Whose enemy it is shows its name and its banner. Neither changes in a war.
 void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
 {
-    for (auto& [id, other] : realm.alliances.all) {
+    for (auto& [id, other] : realm.alliances.all)
         if (other.enemies.contains(alliance.id)) {
             AllianceNews(realm, other, now).tellPeace(alliance.id); // with the old ones
             AllianceNews(realm, other, now).tellEnemy(alliance);
         }
-        if (areAtWar(realm, id, alliance.id))
-            tellWars(realm, other, now);
-    }
 }
 
 void changeBanner(Visit& visit)

@@ -32,6 +32,12 @@ const PlayerState* playingLeader(const RealmState& realm, const AllianceState& a
     return leader && leader->past != Past::Stranger ? leader : nullptr;
 }
 
+void tellWars(RealmState& realm, const AllianceState& alliance, int now)
+{
+    constexpr int pushWars = 19;
+    AllianceNews(realm, alliance, now).tell(pushWars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
+}
+
 void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 {
     for (int id : alliances)
@@ -367,12 +373,6 @@ void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerStat
     WarState* war = own && other ? find(realm, own->id, other->id) : nullptr;
     if (war && war->phase == WarState::Fighting)
         report(realm, *war, { &attacker, &defender }, battle, now);
-}
-
-void tellWars(RealmState& realm, const AllianceState& alliance, int now)
-{
-    constexpr int pushWars = 19;
-    AllianceNews(realm, alliance, now).tell(pushWars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
 }
 
 void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now)

@@ -22,7 +22,6 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now);
 // A battle of two players, which counts where their alliances are fighting
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now);
 
-void tellWars(RealmState& realm, const AllianceState& alliance, int now); // its own ones, to its members
 void writeWars(client::IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now);
 
 void liveInWars(RealmState& realm, int now);

@@ -121,11 +121,11 @@ void writeComrades(const PlayerState& player, const std::vector<const PlayerStat
 }
 
 // All that the list tells of them but how long they have been away
-std::string looksOf(const std::vector<const PlayerState*>& recruits)
+std::string looksOf(const PlayerState& player, const std::vector<const PlayerState*>& recruits, int now)
 {
     std::string looks;
     for (const PlayerState* one : recruits) {
-        looks += one->name;
+        looks += one->name + (isPresent(*player.realm, *one, now) ? "" : "?");
         for (int number : { one->headSid, one->frameSid, one->level, one->fightScore })
             looks += "," + std::to_string(number);
     }
@@ -179,7 +179,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     ComradesState& comrades = player.comrades;
     std::vector<const PlayerState*> recruits = recruitsOf(player);
     std::map<int, int> times = earned(player, recruits);
-    const std::string looks = looksOf(recruits), before = std::exchange(comrades.looks, looks);
+    const std::string looks = looksOf(player, recruits, now), before = std::exchange(comrades.looks, looks);
     bool isNew = std::exchange(comrades.hasNewRecruit, false) || (!before.empty() && looks != before);
     if (std::exchange(comrades.told, times) != times)
         pushes.push_back(pushOf(comradePort, All, [&](IoBuffer& push) { writeAll(player, push, now); }));

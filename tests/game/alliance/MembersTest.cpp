@@ -3,6 +3,7 @@
 #include "game/core/Global.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/BookMark.h"
+#include "server/alliancebattle/Wars.h"
 #include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>
@@ -210,4 +211,17 @@ TEST_F(MembersTest, DonationsCostWhatIsShownUntilTheDayIsFull)
     for (int kind = 0; kind < 5; ++kind)
         EXPECT_EQ(Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind), nullptr);
     EXPECT_GT(Alliance::own()->getLevel(), 1);
+}
+
+TEST_F(MembersTest, WhoThrowsADeclarationOfWarAwayDeclines)
+{
+    auto anna = logIn("Anna"), boris = logIn("Boris");
+    EXPECT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
+    EXPECT_TRUE(order(boris, Block().b(1).t("Terns").s(52101, 52201, 52001)));
+    practice::RealmState& realm = *world.realms[0];
+    practice::declareWar(realm, *realm.alliances.of(boris->state->id), *realm.alliances.of(anna->state->id), anna->state->clock);
+    ASSERT_FALSE(anna->state->mails.empty());
+    EXPECT_TRUE(order(anna, Block().b(1).b(1).i(anna->state->mails.back().id), 1012));
+    EXPECT_TRUE(realm.allianceBattles.wars.empty());
+    EXPECT_FALSE(boris->state->mails.back().rewards.empty()) << "his gems";
 }
