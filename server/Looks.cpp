@@ -43,10 +43,17 @@ LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
         .strength = std::to_string(player.level) + "," + std::to_string(player.fightScore) };
 }
 
+// And where he has asked to join
 void tellMembers(RealmState& realm, const PlayerState& player)
 {
-    if (const AllianceState* alliance = realm.alliances.of(player.id))
-        AllianceNews(realm, *alliance, realm.clock).tellMember(*alliance->find(player.id));
+    for (const auto& [id, alliance] : realm.alliances.all) {
+        const AllianceNews news(realm, alliance, realm.clock);
+        if (const MemberState* member = alliance.find(player.id))
+            news.tellMember(*member);
+        for (const RequestState& request : alliance.requests)
+            if (request.playerId == player.id)
+                news.tellRequest(request);
+    }
 }
 
 // Whoever has the player in one of his lists

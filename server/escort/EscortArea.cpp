@@ -241,6 +241,7 @@ void showOwner(Visit& visit)
     reply.writeInt(owner.frameSid);
     reply.writeByte(0);
     writeRewards(reply, run.loot());
+    reply.writeShort(owner.titles.worn);
 }
 
 std::vector<FleetState> readFleets(Visit& visit)

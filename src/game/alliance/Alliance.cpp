@@ -305,9 +305,14 @@ void Alliance::setMemberMilitaryRank(std::string_view name, int rank)
     Global::globalListenerList->changeO(make<Integer>(rank).get(), eventOffice, make<String>(std::string(name)).get());
 }
 
+// Whose power has grown since he asked is told again.
 void Alliance::addRequest(const Ref<MemberRequestInfo>& request)
 {
-    m_requests.push_back(request);
+    auto known = std::ranges::find(m_requests, request->getRequestId(), &MemberRequestInfo::getRequestId);
+    if (known == m_requests.end())
+        m_requests.push_back(request);
+    else
+        *known = request;
     fire(eventRequests);
 }
 

@@ -46,6 +46,8 @@ Ref<ChargeDartTargetInfo> ChargeDartTargetInfo::bytesRead(IoBuffer& buffer)
         *value = buffer.readInt();
     buffer.readUnsignedByte(); // nothing that shows
     info->awards = AwardObj::bytesReadAwards(&buffer);
+    if (buffer.length() > 0) // not every server tells it
+        card.titleSid = buffer.readUnsignedShort();
     return info;
 }
 

@@ -26,13 +26,13 @@ std::string allianceInGame()
                  << member->getMilitaryRank() << ' ' << member->getLoginTime() << ' ' << member->getDailyDonateValue() << ' '
                  << member->getDonateValue();
         for (const auto& request : alliance->getRequestArray())
-            text << "\nrequest " << request->getName();
+            text << "\nrequest " << request->getName() << ' ' << request->getLevel() << ' ' << request->getPower();
         for (const auto& skill : alliance->getSkillArray())
             text << "\nskill " << skill->getSid() << ' ' << skill->getLevel() << ' ' << skill->getExp();
         for (int kind = 0; kind < 5; ++kind)
             text << "\ndonated " << alliance->getDonateCount(kind);
         for (const auto& enemy : alliance->getEnemyArray())
-            text << "\nenemy " << enemy->getName();
+            text << "\nenemy " << enemy->getName() << ' ' << enemy->getBanner().pictureSid;
         const PaychecksManager& envelopes = const_cast<Alliance*>(alliance)->getPaychecksManager();
         text << "\nenvelopes " << envelopes.getRecords().size() << ' ' << envelopes.getNum() << ' ' << envelopes.getCanGet();
         text << "\ndoubled " << const_cast<Alliance*>(alliance)->getDoubleDonation().isOpen();
@@ -79,6 +79,11 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "a rival", dora, Block().b(1).t("Sharks").s(52102, 52202, 52002) });
     play({ "applying", boris, Block().b(5).t("Gulls") });
     play({ "applying, too", carl, Block().b(5).t("Gulls") });
+    ++carl->state->level;
+    tellAll(carl);
+    load(carl);
+    carl->game = Global::player;
+    compare("the growth of who has asked");
     play({ "accepting", anna, Block().b(12).t("Boris") });
     play({ "refusing", anna, Block().b(17).t("Carl") });
     play({ "promoting", anna, Block().b(16).t("Boris").b(1) });
@@ -100,6 +105,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "one of each to a skill", anna, Block().b(40).s(3001).b(0) });
     play({ "a banner", anna, Block().b(28).s(52103, 52203, 52003) });
     play({ "an enemy", anna, Block().b(24).t("Sharks") });
+    play({ "the enemy's banner", dora, Block().b(28).s(52104, 52204, 52004) });
     boris->state->addProp(3201, 1);
     play({ "red envelopes", boris, Block().b(31).s(3201).b(5) });
     EXPECT_EQ(carl->state->mails.back().title, "A red envelope");
