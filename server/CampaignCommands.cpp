@@ -286,7 +286,20 @@ void openRuinsChest(Visit& visit)
     visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
 }
 
-// Sweeps
+// Sweeps. They are victories like others, also for whoever counts the ships that were sunk.
+
+void keepSweep(PlayerState& player, const Point& point)
+{
+    const std::vector<BattleSide::Fleet> fleets = point.isA("ruinsPoint")
+        ? ruinsEnemy(player, point)
+        : std::vector<BattleSide::Fleet> { BattleSide::troops(point.data.list("troopArray")) };
+    int ships = 0;
+    for (const BattleSide::Fleet& fleet : fleets)
+        for (const ShipStack& stack : fleet)
+            ships += stack.count;
+    player.note(Deed::Sinking, ships);
+    keepWin(player, point, allStars);
+}
 
 void sweep(Visit& visit)
 {
@@ -307,7 +320,7 @@ void sweep(Visit& visit)
     visit.reply.writeByte(times);
     for (int i = 0; i < times; ++i) {
         writeRewards(visit.reply, openPointBag(player, point.sid));
-        keepWin(player, point, allStars);
+        keepSweep(player, point);
     }
     if (point.isA("ruinsPoint"))
         visit.reply.writeByte(isChestReady(player, point.chapter()));
@@ -331,7 +344,7 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     for (const Point& point : points) {
         visit.reply.writeShort(point.index());
         writeRewards(visit.reply, openPointBag(player, point.sid));
-        keepWin(player, point, allStars);
+        keepSweep(player, point);
     }
 }
 
