@@ -33,7 +33,7 @@ constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,20
 const struct Match {
     int type;
     Deed deed;
-    int points; // so many that the fights of a day can bring the last step
+    int points; // which its text names; the fights of a day can bring the last step
     const char* text; // a key
 } matches[] {
     { 1, Deed::Boss, 40, "race_text_1" },
