@@ -274,12 +274,13 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     if (!alliance)
         return;
     const int level = dataOf(boss.sid).number("level");
+    const std::string& name = Catalog::shipped().rules("objects").text(dataOf(boss.sid).text("name"));
     for (PlayerState* reader : readersOf(realm, *alliance))
         reader->deliver({ .type = withRewards,
             .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
             .sender = "Headquarters",
-            .text = std::string(boss.sid == nian ? "The Nian" : "The terror of the deep") + " of level " + std::to_string(level)
-                + " is beaten, and no alliance has sunk more of its ships than " + alliance->name + ". Here are your gems.",
+            .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has sunk more of its ships than "
+                + alliance->name + ". Here are your gems.",
             .sentAt = now,
             .rewards = { { .type = gems, .amount = gemsALevel * level } } });
 }

@@ -350,7 +350,7 @@ TEST_F(MainSceneTest, EndsAtTheLoginWhenSomeoneElseHasLoggedIn)
 {
     engine::String who("Device 7");
     Global::globalListenerList->changeO(nullptr, 250, &who);
-    EXPECT_EQ(nextScreen(), "R(Someone else has logged in with your account. Device 7)");
+    EXPECT_EQ(nextScreen(), "R(Someone else has logged in with your account. Their address: Device 7)");
     EXPECT_FALSE(Global::connect);
 }
 
