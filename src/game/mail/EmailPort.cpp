@@ -30,7 +30,7 @@ bool isUrgent(const Email& mail)
     if (mail.getType() == Email::Report)
         return mail.getFightReportType() == Email::Fight;
     return mail.getType() == Email::TorpedoReport || mail.getFightType() == Email::convoyRaided
-        || mail.getFightType() == Email::challengedByOther;
+        || (mail.getType() == Email::ArenaReport && mail.getFightType() == Email::challengedByOther);
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
