@@ -58,7 +58,8 @@ void advance(PlayerState& player, int now)
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number && state.step == ChainState::Done)
         if (const Template* point = Catalog::shipped().find("progreesivePointFactory", state.point))
-            mailUnclaimed(player, "From your last step", "This round of Step by step is over", contentOf(point->number("awardbag")), now);
+            mailUnclaimed(
+                player, "From your last step", "This round of \"Step by step\" is over", contentOf(point->number("awardbag")), now);
     if (beginChain(state, player, points, round.number)) {
         state.hasGreeted = state.hasTraded = false;
         state.boughtBefore = state.told = gemsBought(player);

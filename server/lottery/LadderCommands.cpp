@@ -111,7 +111,7 @@ void mailChests(PlayerState& player, int now)
     for (std::size_t stage = 0; stage < ladderStages.size(); ++stage)
         if (spentBy(player) >= ladderStages[stage].gems && player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
             std::ranges::copy(openStage(player, stage), std::back_inserter(won));
-    mailUnclaimed(player, "Your chests for spent gems", "Spending pays is over", won, now);
+    mailUnclaimed(player, "Your chests for spent gems", "\"Spending pays\" is over", won, now);
 }
 
 void claim(Visit& visit)
