@@ -17,6 +17,7 @@
 #include "game/core/RoleStore.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
+#include "game/main/PromptHandle.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -33,6 +34,7 @@
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
+#include "sample/service/Service.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/AchievementScore.h"
 #include "sample/task/ActivationTask.h"
@@ -90,10 +92,22 @@ void addTask(Player& player, IoBuffer& buffer)
     fire(TaskHandler::eventTasks);
 }
 
+// The server's clock can be ahead of the game's.
+void tellEnded(const Player& player, const std::vector<Ref<Service>>& before)
+{
+    constexpr int tolerance = 2; // seconds
+    for (const Ref<Service>& service : before)
+        if (service->getPropSid() && service->getEndTime() <= client::currentTimeSeconds() + tolerance
+            && !player.getService(service->getSid()))
+            Global::globalListenerList->changeO(nullptr, PromptHandle::eventServiceEnded, service.get());
+}
+
 void replaceServices(Player& player, IoBuffer& buffer)
 {
+    const std::vector<Ref<Service>> before = player.getServiceArray();
     player.readService(&buffer);
     player.resetAdjustment();
+    tellEnded(player, before);
     fire(Player::eventServices);
 }
 
