@@ -215,8 +215,15 @@ void chooseFinalists(RealmState& realm)
         finalists.push_back(captain);
     }
     std::size_t seat = 5;
-    for (const PlayerState* player : enrolled(realm)) {
-        if (std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWins, &PairingState::result) < winsToPass)
+    for (PlayerState* player : enrolled(realm)) {
+        const auto victories = std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWins, &PairingState::result);
+        const bool isThrough = victories >= winsToPass;
+        if (player->past != Past::Stranger)
+            player->deliver(MailState::notice("Servers' tournament",
+                isThrough ? "You're through to the finals! Before each round you can change your fleets."
+                          : "You didn't make it to the finals this time.",
+                Timetable(cup).qualifyingEnds));
+        if (!isThrough)
             continue;
         finalists[seat % finalistCount] = captainOf(realm, player->id);
         seat += 11;

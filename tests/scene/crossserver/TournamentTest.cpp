@@ -118,7 +118,10 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     goTo(30);
     EXPECT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
     EXPECT_EQ(tournament().getChallengersArray().front().wonBattleNumber, 6);
-    game.server.edit("admiral", [](practice::PlayerState& state) { EXPECT_GT(state.timesOf(practice::Deed::Duel), 0); });
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        EXPECT_GT(state.timesOf(practice::Deed::Duel), 0);
+        EXPECT_EQ(std::ranges::count(state.mails, "Servers' tournament", &practice::MailState::title), 1) << "whether he is through";
+    });
     EXPECT_EQ(tournament().getRankRewardStatus(), CrossServerTournament::Claimable);
     ASSERT_TRUE(tournament().getRewards(tournament().getTheRankRewardTypeAvailable()));
     gems = player().getGemNum();
