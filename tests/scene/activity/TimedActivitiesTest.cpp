@@ -111,6 +111,14 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Commanders"))) << "the fights are over, and both screens with them";
     openPage("WarfareScene");
+    auto isMarked = [this] { // the tab
+        constexpr int mark = 32;
+        return std::ranges::any_of(director.getRunningScene()->getChildren().back()->getChildren(), [](const auto& part) {
+            const auto* node = part->getChildByTag(mark);
+            return node && node->isVisible();
+        });
+    };
+    EXPECT_TRUE(runUntil(isMarked));
     tapOn("Commanders");
     settle();
     ASSERT_TRUE(waitFor("Claim"));
@@ -118,6 +126,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     tapOn("Claim");
     closePane();
     EXPECT_THAT(texts(), Contains("Claimed"));
+    EXPECT_FALSE(isMarked());
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
 }
