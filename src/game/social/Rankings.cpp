@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 
+#include <algorithm>
 #include <set>
 
 using namespace engine;
@@ -15,12 +16,15 @@ void Rankings::refresh()
     constexpr int secondsToKeep = 60;
     int now = client::currentTimeSeconds();
     const Player& player = *Global::player;
-    bool isTrue = isOwnValue(Power, player.getFightScore()) && isOwnValue(Honour, player.getHonorScore());
+    bool isTrue = isOwnValue(Power, player.getFightScore()) && isOwnValue(Honour, player.getHonorScore())
+        && std::ranges::all_of(m_rankings, [&player](const Ranking& ranking) {
+               return !ranking.own || (ranking.own->name == player.getName() && ranking.own->intValue == player.getLevel());
+           });
     if (isTrue && now - m_flashTime <= secondsToKeep)
         return;
     m_flashTime = now;
     for (Ranking& ranking : m_rankings)
-        ranking.pages.clear();
+        ranking = {};
 }
 
 void Rankings::readPage(Kind kind, int page, client::IoBuffer& reply)

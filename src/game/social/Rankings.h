@@ -21,7 +21,7 @@ public:
 
     static Rankings& instance() { return ofPlayer<Rankings>(); }
 
-    // Forgets what is older than a minute, or from before the player's last step up or down.
+    // Forgets what is older than a minute, or from before the player's last step up or down or his new name.
     void refresh();
     void readPage(Kind kind, int page, client::IoBuffer& reply);
 

@@ -86,5 +86,11 @@ TEST_F(RankSceneTest, AStepUpIsSeenAtOnce)
     game.server.edit("anna", [](practice::PlayerState& state) { state.fightScore += 500; });
     player().setFightScore(stronger);
     openScreen("RankScene");
-    EXPECT_TRUE(runUntil([=] { return Rankings::instance().own(Rankings::Power)->longValue == stronger; }));
+    EXPECT_TRUE(runUntil([=] {
+        const auto& own = Rankings::instance().own(Rankings::Power);
+        return own && own->longValue == stronger;
+    }));
+    player().setName("Nora");
+    Rankings::instance().refresh();
+    EXPECT_TRUE(Rankings::instance().rows(Rankings::Power).empty()) << "they have her former name";
 }
