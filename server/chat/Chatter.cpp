@@ -69,7 +69,7 @@ const std::vector<std::vector<const char*>> conversations {
     { "How do you all get so much silicon?", "Islands of level 12 and up. Bring friends." },
     { "My flagship has a new figurehead. It's me.", "Brave." },
     { "Is it normal that the lighthouse blinks back?", "Only on Thursdays." },
-    { "Reached the ruins today. Worth the trip!", "Take the chests, leave the statues. They bite." },
+    { "Found an old wreck today. Worth the trip!", "Take the chests, leave the crabs. They bite." },
 };
 
 std::mt19937& chance()

@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoadReply.h"
+#include "game/social/ComradePort.h"
 #include "server/Command.h"
 #include "server/Looks.h"
 #include "server/Voyages.h"
@@ -94,6 +95,8 @@ void CommandersStage::deliver()
         for (auto& [port, payload] : std::exchange(commander->later, {}))
             if (port == AlliancePort::clientPort)
                 AlliancePort().transmit(*make<ScriptedServer>(), payload);
+            else if (port == ComradePort::clientPort)
+                ComradePort().transmit(*make<ScriptedServer>(), payload);
             else if (port == practice::newsPort)
                 ForePort().transmit(*make<ScriptedServer>(), payload);
         commander->game = Global::player; // the whole of him can have come anew

@@ -4,11 +4,13 @@
 #include "game/core/Global.h"
 #include "game/mail/EmailPort.h"
 #include "game/port/IslandPushes.h"
+#include "game/social/ComradeRecruitment.h"
 #include "game/social/FriendNews.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/FriendInfo.h"
+#include "sample/role/KingOfServerDataStruct.h"
 #include "server/Sea.h"
 #include "server/Voyages.h"
 #include "stage/CommandersStage.h"
@@ -39,6 +41,13 @@ std::multiset<std::string> listsOf(Player& player)
         note("event ", event);
     for (const auto& fleet : player.getIsland()->getActionFleet())
         lists.insert("fleet of " + fleet->getOwnerName());
+    for (const auto& one : ComradeRecruitment::instance().getTheComradesInfoArray()) {
+        note("comrade ", one);
+        lists.insert("whose level and power are " + std::to_string(one->getLevel()) + " " + std::to_string(one->getBattlePower()));
+    }
+    const KingOfServerDataStruct& king = *player.getKingOfServerData();
+    lists.insert("king " + king.getKingName() + " " + std::to_string(king.getHeadIcon()) + " " + std::to_string(king.getTitleName()) + " "
+        + std::to_string(king.getFightPower()));
     return lists;
 }
 
@@ -77,6 +86,8 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     practice::befriend(*anna->state, state);
     anna->state->friends.requests.push_back({ state.id, practice::HelpState::Building, 7, 0, client::currentTimeSeconds() + 3600 });
     carl->state->friends.blocked.insert(state.id);
+    carl->state->comrades.recruits = { state.id };
+    world.realms[0]->crown.king = state.id;
     dora->state->friends.events.push_back({ 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });
     practice::VoyageState fleet { .target = anna->state->cell, .mission = 2, .targetName = "Anna", .fleets = { { 10001, 5, 0 } } };
     practice::Voyages(world, 0).send(state, fleet, client::currentTimeSeconds());
@@ -96,6 +107,7 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
         { "another head", [&] { EXPECT_TRUE(order(bob, Block().b(71).i(50005), 1010)); } },
         { "a title", [&] { EXPECT_TRUE(order(bob, Block().b(78).s(2), 1010)); } },
         { "a level", [&] { ++state.level; } },
+        { "a stronger fleet", [&] { state.ships[10001] += 5000; } },
         { "protection", [&] { state.services[9] = client::currentTimeSeconds() + 3600; } },
         { "its end", [&] { state.services.erase(9); } },
         { "an alliance", [&] { EXPECT_TRUE(order(bob, Block().b(1).t("Gulls").s(52101, 52201, 52001), 1016)); } },
