@@ -12,7 +12,9 @@
 #include "sample/role/FriendInfo.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "server/Sea.h"
+#include "server/Strangers.h"
 #include "server/Voyages.h"
+#include "server/alliance/AllianceActs.h"
 #include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>
@@ -124,6 +126,24 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
             EXPECT_EQ(seen, listsOf(*Global::player)) << one->state->name << " after " << step.what;
         }
     }
+}
+
+TEST_F(LooksTest, MapsShowWhichStrangersHaveComeToTheAlliance)
+{
+    auto anna = logIn("Anna");
+    practice::RealmState& realm = *world.realms[0];
+    const int now = client::currentTimeSeconds();
+    PlayerState stranger = PlayerState::stranger(5, now);
+    stranger.id = practice::strangerId(0, 5);
+    stranger.realm = world.realms[0];
+    const int cell = stranger.cell = anna->state->cell + 2;
+    world.strangers[0][cell] = { 0, std::move(stranger) };
+    EXPECT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001), 1016));
+    maps->home.clear();
+    const PlayerState& guest = *realm.find(practice::strangerId(0, 5));
+    practice::join(realm, *realm.alliances.of(anna->state->id), guest, { .type = practice::AllianceEventState::Accepted }, now);
+    tellAll(anna);
+    EXPECT_EQ(maps->home[anna->state->id], homeOf(guest, *anna->state)) << "in the colour and with the banner of allies";
 }
 
 TEST_F(LooksTest, ListsOfFightsFollowANewName)
