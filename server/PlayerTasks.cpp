@@ -276,6 +276,7 @@ void PlayerState::addReputation(int amount)
     while (reputationLevel < highest && reputation >= rules.at("honors", reputationLevel - 1))
         reputation -= rules.at("honors", reputationLevel++ - 1);
     news.reputation = true;
+    checkTasks(); // an achievement asks for its level
 }
 
 // The day's orders

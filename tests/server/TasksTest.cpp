@@ -18,6 +18,16 @@ TEST(TasksTest, ANewLevelCountsWhereATaskAsksForOne)
     EXPECT_TRUE(player.news.tasks.contains(levelTen));
 }
 
+TEST(TasksTest, AReputationThatRisesMovesItsAchievementAtOnce)
+{
+    constexpr int honoured = 44;
+    PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
+    player.checkTasks();
+    player.news = {};
+    player.addReputation(100'000);
+    EXPECT_TRUE(player.news.achievements.contains(honoured));
+}
+
 // The day empties what was beaten in the rift, and behind the campaign's last point comes none.
 TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 {
