@@ -158,6 +158,7 @@ void sendRival(RealmState& realm, int time)
     if (!king || !rival || king->past == Past::Stranger) // among themselves they keep the peace
         return;
     Battle battle(BattleSide::of(*rival, fullFleetOf(*rival)), BattleSide::of(*king, crown.fleets), static_cast<unsigned>(time));
+    countDuel(realm.meet(*king), battle, Battle::Defender);
     if (battle.attackerWins())
         return crownPlayer(realm, *rival, fullFleetOf(*rival), time);
     constexpr int forDefence = 40; // he can't win any by challenges
