@@ -37,7 +37,7 @@ bool Anniversary_activity::init()
         return false;
     setTitle(Global::translate("THE_SHIP_OF_WAR"));
     if (isSailingEra()) {
-        setCaptions({ "THE_SHIP_OF_WAR", "sailing_era" });
+        setCaptions({ "ship_of_war_page", "sailing_era" });
         keepFresh(Ref<Node>(this), [this](Node&) {
             const auto* route = ActivityManager::find<MarivoPromotionsManager>();
             showMark(Ship, The_ship_of_war_player::instance().hasClaimable());

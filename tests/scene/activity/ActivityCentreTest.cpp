@@ -153,9 +153,9 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     openScreen("EfficientPromotionsScene");
     settle();
     choose("Go");
-    ASSERT_TRUE(waitFor("The sailing era"));
+    ASSERT_TRUE(waitFor("Sailing era"));
     settle();
-    choose("The sailing era");
+    choose("Sailing era");
     ASSERT_THAT(texts(), Contains("First Sails"));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
     hearNews();

@@ -138,7 +138,7 @@ TEST_F(GiantShipTest, WhoLeavesInTheMiddleKeepsWhatHeHasDone)
     shoot(10);
     tap({ 606, 928 });
     settle(2);
-    EXPECT_THAT(texts(), Not(Contains("The sailing era")));
+    EXPECT_THAT(texts(), Not(Contains("Sailing era")));
     EXPECT_GT(state().getBossNowDamage(), 0);
     compare();
 }
