@@ -58,15 +58,15 @@ Way event(int code)
     };
 }
 
-bool openBuilding(const char* name, int site, int type)
+bool openBuilding(const char* name, int site, int type, bool wantsProducts = false)
 {
-    auto which = make<BuildingSite>(site, type);
+    auto which = make<BuildingSite>(site, type, wantsProducts);
     return openScreen(name, which.get());
 }
 
-Way building(const char* name, int site, int type)
+Way building(const char* name, int site, int type, bool wantsProducts = false)
 {
-    return [=] { return openBuilding(name, site, type); };
+    return [=] { return openBuilding(name, site, type, wantsProducts); };
 }
 
 Way best(const char* name, int type, Ref<Building> (*choose)(int type), int otherwise = -1)
@@ -147,6 +147,7 @@ const std::map<int, Way> links {
     { 26, mine(Building::Silicon) },
     { 27, mine(Building::Uranium) },
     { 28, building("AdvancedBuildingScene", 13, Building::AdvancementYard) },
+    { 29, building("PropBuildingScene", 5, Building::Workshop, true) },
 };
 
 } // namespace

@@ -83,6 +83,16 @@ TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
     EXPECT_THAT(texts(), Contains("Choose a mine"));
 }
 
+TEST_F(TaskSceneTest, AnOrderForItemsLeadsToThoseThatTheWorkshopMakes)
+{
+    static constexpr int threeItems = 51303, workshopSite = 5, workshop = 9;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[workshopSite] = { workshop, 3 }; });
+    logInAnew();
+    TaskManager::jumpScene(threeItems);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Skill Book"));
+}
+
 TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
 {
     auto prompts = make<PromptHandle>();
