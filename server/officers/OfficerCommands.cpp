@@ -62,8 +62,8 @@ RewardState search(const std::vector<int>& chances, int fewest, int most)
 
 void lowSearch(Visit& visit)
 {
-    constexpr int letter = 3094;
-    use(visit.player(), letter, 1);
+    constexpr int warrant = 3094;
+    use(visit.player(), warrant, 1);
     std::vector<RewardState> chips { search({ 70, 30, 0, 0 }, 1, 3) };
     keepChips(visit.player().officers, chips);
     visit.player().note(Deed::Search);
@@ -80,14 +80,14 @@ void payTenSearches(PlayerState& player, int single)
 
 void highSearch(Visit& visit)
 {
-    constexpr int sealedLetter = 3149;
+    constexpr int sealedWarrant = 3149;
     PlayerState& player = visit.player();
     OfficersState& state = player.officers;
     const int count = visit.request.readUnsignedByte();
     if (count == 10)
-        payTenSearches(player, sealedLetter);
+        payTenSearches(player, sealedWarrant);
     else if (count == 1)
-        use(player, sealedLetter, 1);
+        use(player, sealedWarrant, 1);
     else
         throw Refusal("not_now");
     std::vector<RewardState> chips;

@@ -149,7 +149,7 @@ int OfficersState::nextOpening(int now) const
 
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
-    constexpr int chipsInAGood = 5, letter = 3094, blankChip = 20, item = 8;
+    constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20, item = 8;
     constexpr int spiritShare = 12; // of the worth in gems; less than what the same officers bring when they are dismissed
     std::vector<OfficerGood> goods;
     auto add = [&goods](RewardState content, bool isForGems) {
@@ -160,7 +160,7 @@ std::vector<OfficerGood> goodsOf(const OfficersState& state)
         int kind = kinds[static_cast<std::size_t>(state.goods) % kinds.size()];
         add({ chipsReward, chipsInAGood, kind + OfficersState::chipSid }, quality == 4);
     }
-    add({ item, 3, letter }, true);
+    add({ item, 3, warrant }, true);
     add({ item, 2, blankChip }, false);
     return goods;
 }

@@ -9,7 +9,7 @@ namespace {
 
 Page house("Officers' house", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerCollegeScene"); }); });
 Page boxes("Officers' boxes", [](Layer& stage) { asPlayer(stage, [](Node&) { openRecruitment(RecruitPage::Boxes); }); });
-Page search("Officers' letters", [](Layer& stage) { asPlayer(stage, [](Node&) { openRecruitment(RecruitPage::Search); }); });
+Page search("Officers' search", [](Layer& stage) { asPlayer(stage, [](Node&) { openRecruitment(RecruitPage::Search); }); });
 Page shop("Officers' shop", [](Layer& stage) { asAdmiral(stage, [](Node&) { openRecruitment(RecruitPage::Shop); }); });
 Page library("Officers' library", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("OfficerLibraryScene"); }); });
 Page ways("Officer to find", [](Layer& stage) {

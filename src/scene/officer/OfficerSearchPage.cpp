@@ -26,9 +26,9 @@ namespace {
 
 constexpr int firstSearch = 11; // in officerSearchNode.ccbi
 constexpr int firstCount = 2, firstPicture = 11; // in officer_search_info_node.ccbi
-enum Part { Letter = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
+enum Part { Warrant = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
 
-constexpr int letters[] { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem };
+constexpr int warrants[] { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem };
 
 bool never() { return false; }
 bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }
@@ -64,15 +64,15 @@ bool OfficerSearchPage::init(Size size)
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    m_letters = LayoutReader::read("officer_search_info_node.ccbi").root;
-    m_letters->setPosition(left, margin);
-    addChild(m_letters);
+    m_warrants = LayoutReader::read("officer_search_info_node.ccbi").root;
+    m_warrants->setPosition(left, margin);
+    addChild(m_warrants);
     int picture = firstPicture;
-    for (int item : letters)
-        ShowTips::attach(*m_letters->getChildByTag(picture++), "prop_tip.ccbi", make<Integer>(item));
+    for (int item : warrants)
+        ShowTips::attach(*m_warrants->getChildByTag(picture++), "prop_tip.ccbi", make<Integer>(item));
     for (const Kind& kind : kinds)
         m_cards.push_back(createCard(kind));
-    const float bottom = margin + m_letters->getContentSize().height;
+    const float bottom = margin + m_warrants->getContentSize().height;
     const float height = m_cards.front()->getContentSize().height;
     const auto count = static_cast<float>(m_cards.size());
     const float gap = (size.height - bottom - height * count) / (count + 1);
@@ -114,8 +114,8 @@ void OfficerSearchPage::change(Object*, int code)
 void OfficerSearchPage::flushPropNum() const
 {
     int label = firstCount;
-    for (int item : letters)
-        m_letters->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
+    for (int item : warrants)
+        m_warrants->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
     for (std::size_t kind = 0; kind < m_cards.size(); ++kind) {
         int place = firstSearch;
         for (const Search& search : kinds[kind].searches)
@@ -126,17 +126,17 @@ void OfficerSearchPage::flushPropNum() const
 void OfficerSearchPage::showSearch(Node& place, const Search& search)
 {
     constexpr int officers = 100;
-    constexpr float letterWidth = 36;
+    constexpr float warrantWidth = 36;
     const SearchCost cost = SearchCost::of(search.isHigh, search.count);
-    auto* letter = place.getChildByTag<Sprite>(Letter);
-    letter->setVisible(cost.count > 0);
+    auto* warrant = place.getChildByTag<Sprite>(Warrant);
+    warrant->setVisible(cost.count > 0);
     if (auto* item = PropFactory::instance()->getSample<Prop>(cost.item)) {
-        letter->setSpriteFrame(item->getIcon());
-        letter->setScale(letterWidth / letter->getContentSize().width);
+        warrant->setSpriteFrame(item->getIcon());
+        warrant->setScale(warrantWidth / warrant->getContentSize().width);
     }
     auto* price = place.getChildByTag<Label>(Price);
     price->setString(cost.count > 0 ? std::to_string(cost.count) : Global::translate("first_free"));
-    price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F); // in the middle without a letter beside it
+    price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F); // in the middle without a warrant beside it
     place.getChildByTag<Label>(Caption)->setString(Global::translate("officer_search_num", search.count));
     auto* button = place.getChildByPath<MenuItemSprite>({ Buttons, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));

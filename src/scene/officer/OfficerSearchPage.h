@@ -2,7 +2,7 @@
 
 #include "scene/GameScreen.h"
 
-// Searches for officers' chips, which are paid with letters: plain ones, sealed ones, or a bundle for ten searches.
+// Searches for officers' chips, which are paid with warrants: plain ones, sealed ones, or a bundle for ten searches.
 class OfficerSearchPage : public GameScreen<engine::Node> {
 public:
     static engine::Ref<OfficerSearchPage> create(engine::Size size) { return engine::createNode<OfficerSearchPage>(size); }
@@ -20,6 +20,6 @@ private:
     static void showSearch(engine::Node& place, const Search& search);
     static void send(const Search& search);
 
-    engine::Ref<engine::Node> m_letters;
+    engine::Ref<engine::Node> m_warrants;
     std::vector<engine::Ref<engine::Node>> m_cards; // one for each kind
 };
