@@ -9,10 +9,10 @@
 namespace practice {
 
 const std::vector<Bag> bagsOnSale {
-    { 1, "The builder's bag", "5 Overtimes and a Night Shift for your building crews.", "8,2018,5:8,2019,1", 3, 0 },
-    { 2, "The scholar's bag", "5 Sharp Pencils and 2 Fresh Coffees for your research.", "8,2041,5:8,2042,2", 3, 0 },
-    { 3, "The leader's bag", "10 Skill Books and 3 Leader's Medals for those who lead.", "8,2021,10:8,2022,3", 2, 300 },
-    { 4, "The admiral's bag", "An Admiral's Chest, 5 Leader's Medals and 200,000 gold.", "8,4003,1:8,2022,5:5,200000", 1, 600 },
+    { 1, "The builder's sack", "5 Overtimes and a Night Shift for your building crews.", "8,2018,5:8,2019,1", 3, 0 },
+    { 2, "The scholar's sack", "5 Sharp Pencils and 2 Fresh Coffees for your research.", "8,2041,5:8,2042,2", 3, 0 },
+    { 3, "The leader's sack", "10 Skill Books and 3 Leader's Medals for those who lead.", "8,2021,10:8,2022,3", 2, 300 },
+    { 4, "The admiral's sack", "An Admiral's Chest, 5 Leader's Medals and 200,000 gold.", "8,4003,1:8,2022,5:5,200000", 1, 600 },
 };
 
 int priceOf(const Bag& bag) { return priceOf(rewardsIn(bag.content), offerShare); }

@@ -37,7 +37,7 @@ const struct {
             "I spent all mine on lanterns. No regrets." } },
     { { "help", "how", "where", "what", "why", "?" },
         { "Ask the Little Helper in your port, he's never once been wrong. To me.",
-            "I'd look at the daily orders first, NAME. They pay for the rest.",
+            "I'd look at the orders of the day first, NAME. They pay for the rest.",
             "Good question. My parrot says: upgrade the command centre.", "It depends on the wind, like everything." } },
 };
 const std::vector<const char*> otherAnswers { "Aye!", "Ha! Well said, NAME.", "My first mate says the same, only louder.",

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <sstream>
 
@@ -40,14 +41,17 @@ struct Word {
     std::regex fine; // the same letters with another meaning
     const char* right;
 };
+const std::regex entry("<string id=\"([^\"]+)\">([^<]*)<");
 const std::regex nothing("(?!)");
 const Word words[] {
     { "", std::regex("[Cc]aptain"), std::regex("(Your|your|these) captains|[Cc]aptain's|Lieutenant"),
-        "a player is a commander; captains are those who sweep for him, and whom officers duel with" },
+        "a player is a commander; captains are those who sweep for him, and the masters whom officers fight" },
     { "lliance", std::regex("[Oo]fficer"), nothing, "an alliance has a leader and deputies; officers are those who sail with a fleet" },
     { "", std::regex("[Hh]egemony"), nothing, "the war against an alliance of another server is the server war" },
     { "", std::regex("\\b(take|takes|taken)\\b[^.!?]*\\b(reward|prize)"), nothing, "rewards are claimed" },
     { "", std::regex("[Dd]issolve"), nothing, "an alliance is dismissed: that is the word that its leader has to type" },
+    { "", std::regex("[Hh]onour coin"), nothing, "honour is what strong ships bring; the coins are doubloons" },
+    { "", std::regex("notice board"), nothing, "the house in port is called News, and rewards wait there under Notices" },
 };
 
 } // namespace
@@ -74,7 +78,6 @@ TEST(TextsTest, WhateverIsSaidHasAText)
 
 TEST(TextsTest, OneThingHasOneWord)
 {
-    const std::regex entry("<string id=\"([^\"]+)\">([^<]*)<");
     int count = 0;
     for (const fs::path& file : filesBelow("assets/config/en/translation", ".xml")) {
         const std::string texts = contentOf(file);
@@ -87,4 +90,25 @@ TEST(TextsTest, OneThingHasOneWord)
         }
     }
     EXPECT_GT(count, 1000);
+}
+
+// A title and a skill, or two places, with the same name are taken for the same thing.
+TEST(TextsTest, TwoThingsHaveTwoNames)
+{
+    const std::regex things("(achievement|alliance_(building|island)|bidding_island|building|challenge|chapter|convoy|dice_name|duel|"
+                            "fight_skill(_awake)?|great_(point|task)|officer_(box|chip|formation|mine|name|ore)|ruins_name|sailing_name|"
+                            "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill|talent|training)|steps_name|title|"
+                            "vip_package|world_(boss|island))_[0-9]+");
+    std::map<std::string, std::string> keys; // by name
+    for (const char* file : { "config_translation.xml", "translation/steps.xml" }) {
+        const std::string texts = contentOf(fs::path("assets/config/en") / file);
+        for (const std::smatch& text : matchesIn(texts, entry)) {
+            const std::string key = text.str(1), all = text.str(2);
+            if (!std::regex_match(key, things))
+                continue;
+            const auto [known, isNew] = keys.emplace(all.substr(0, all.find(':')), key);
+            EXPECT_TRUE(isNew) << known->first << ": " << known->second << " and " << key;
+        }
+    }
+    EXPECT_GT(keys.size(), 300U);
 }

@@ -84,7 +84,7 @@ Page centre("Activity centre", asVeteran([](Node&) {
 Page firstWeek("Welfare: first week", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("SupportCenterScene"); }); });
 Page current("Current activity", asVeteran([](Node&) { CurrentActivity::create()->show(); }));
 Page race("Points race", asVeteran([](Node&) { openScreen("WarfareScene"); }));
-Page bags("Hot bags", asVeteran([](Node&) {
+Page bags("Full sacks", asVeteran([](Node&) {
     EfficientPromotionsHandler::renewActivities();
     openScreen("HotSellBagActivityScene");
 }));

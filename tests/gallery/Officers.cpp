@@ -43,7 +43,7 @@ Page training(
 Page promotion(
     "Officer's promotion", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerTrainScene::open(1, OfficerTrainScene::Promotion); }); });
 
-Page duels("Officers' duels", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerChallengeScene"); }); });
+Page duels("Officers' masters", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerChallengeScene"); }); });
 
 Page superChips("Officers' super chips", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerSuperChipScene"); }); });
 

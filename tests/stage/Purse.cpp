@@ -59,7 +59,7 @@ Purse::Purse(std::int64_t gemsPaid)
 
 std::string Purse::findUntold(std::int64_t gemsPaid) const
 {
-    for (auto [price, name] : { std::pair(gemsPaid - m_gemsPaid, " gems"), { m_coins - coins(), " honour coins" } })
+    for (auto [price, name] : { std::pair(gemsPaid - m_gemsPaid, " gems"), { m_coins - coins(), " doubloons" } })
         if (price > 0 && !tells(m_texts, price))
             return "takes " + std::to_string(price) + name + " that nothing has told";
     return {};

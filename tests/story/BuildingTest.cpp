@@ -203,7 +203,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     chooseSite(freeSite);
     choose("Convert");
     chooseBeside("Oil Well", { 360, -130 });
-    ASSERT_TRUE(waitFor("Convert this building for 25 honour coins?"));
+    ASSERT_TRUE(waitFor("Convert this building for 25 doubloons?"));
     choose("Confirm");
     EXPECT_EQ(at(freeSite)->getSid(), oilWell);
     EXPECT_EQ(player().getHonourCoinNum(), coins - 25);

@@ -74,7 +74,7 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     begins.writeByte(pushRecords);
     begins.writeByte(0);
     game.server.push("anna", activityPort, begins);
-    EXPECT_TRUE(waitFor("Hot bags"));
+    EXPECT_TRUE(waitFor("Full sacks"));
 }
 
 TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)

@@ -101,7 +101,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     hearNews();
     openPage("WarfareScene");
     tapOn("Commanders");
-    ASSERT_TRUE(waitFor("Your place"));
+    ASSERT_TRUE(waitFor("Your rank"));
     tapOn("Ranking");
     ASSERT_TRUE(waitFor("Rankings"));
 
@@ -135,7 +135,7 @@ TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
 {
     game.server.edit("anna", [](PlayerState& anna) { anna.bags.bought[1] = 2; });
     openPage("HotSellBagActivityScene");
-    ASSERT_THAT(texts(), Contains("The builder's bag"));
+    ASSERT_THAT(texts(), Contains("The builder's sack"));
     tapOn("Buy"); // the last one in the list
     closePane();
     EXPECT_THAT(texts(), Contains("0 left for you"));
@@ -162,7 +162,7 @@ TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
 {
     game.server.misbehave(practice::Fault::Refuse, 1, 1020);
     openPage("HotSellBagActivityScene");
-    EXPECT_THAT(texts(), Not(Contains("Hot bags")));
+    EXPECT_THAT(texts(), Not(Contains("Full sacks")));
 
     openPage("WarfareScene");
     ASSERT_THAT(texts(), Contains("The points race"));

@@ -85,7 +85,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             settle();
             pass(longestSpin);
             hearNews();
-            const std::string currency = lottery->getIsUseGem() ? "Gems" : "Honour coins";
+            const std::string currency = lottery->getIsUseGem() ? "Gems" : "Doubloons";
             EXPECT_THAT(texts(), Contains("You receive " + currency + " x" + std::to_string(stock() - before + cost)));
             ASSERT_NO_FATAL_FAILURE(closePane());
             if (spin == 2) { // the activity begins anew, or the player does

@@ -67,7 +67,7 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 TEST_F(OfficerSuperChipTest, OneMineAtATime)
 {
     EXPECT_TRUE(OfficerSystem::instance().isMineFull());
-    openPage("Mines");
+    openPage("Ore mines");
     ASSERT_THAT(texts(), Contains("The carts are full"));
     tapOn("Harvest");
     ASSERT_TRUE(waitFor("x80")); // an ore
