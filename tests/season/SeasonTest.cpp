@@ -291,7 +291,7 @@ void SeasonTest::theyBecomeFriends()
 void SeasonTest::theyBeatTheLeviathan()
 {
     ada().choose("@PersonalBossNode");
-    ada().choose("Formation");
+    ada().choose("Your fleet");
     ada().choose("Strongest");
     ada().choose("Save");
     ada().choose("Battle");
@@ -303,7 +303,7 @@ void SeasonTest::theyBeatTheLeviathan()
     choose("@FriendEventNode");
     choose("Requests");
     choose("Fight");
-    choose("Formation");
+    choose("Your fleet");
     choose("Strongest");
     choose("Save");
     choose("Battle");

@@ -99,7 +99,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     openArena();
     tapOn("Opponents");
     settle();
-    EXPECT_THAT(texts(), Contains(HasSubstr("Save a formation first")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Save a fleet first")));
     tapOn("Confirm");
     settle();
     saveFormation();

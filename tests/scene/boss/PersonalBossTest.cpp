@@ -64,7 +64,7 @@ protected:
     }
     void saveFormation()
     {
-        tapOn("Formation");
+        tapOn("Your fleet");
         settle();
         tapOn("Strongest");
         tapOn("Save");
@@ -97,7 +97,7 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     tapOn("Attack");
     settle();
     EXPECT_THAT(texts(), Contains("Choose your ships")); // on the page where he can
-    auto isTold = [this] { return testing::Matches(Contains(HasSubstr("Save a formation first")))(texts()); };
+    auto isTold = [this] { return testing::Matches(Contains(HasSubstr("Save a fleet first")))(texts()); };
     EXPECT_TRUE(runUntil(isTold)); // after what else there is to tell
     saveFormation();
     tapOn("Attack");
