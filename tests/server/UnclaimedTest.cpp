@@ -36,7 +36,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
         { "For your opinion", 15 * day, [](PlayerState& player) { player.firstWeeks.hasRated = true; } },
-        { "Your boxes of yesterday", day,
+        { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
                     player.note(deed, 20);
