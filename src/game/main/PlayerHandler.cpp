@@ -65,7 +65,7 @@ const PlayerHandler::Answer PlayerHandler::answers[] = {
             Global::player->addEnergy(boughtEnergy);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
             PromptManager::instance()->addMsgInstance(
-                Global::translate("buy_success_tip") + " " + Global::translate("support_center_charge_success", boughtEnergy));
+                Global::translate("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy)));
         } },
     { BuilderBought,
         [](PlayerHandler&, IoBuffer&) {

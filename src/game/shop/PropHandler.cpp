@@ -138,7 +138,7 @@ Ref<UserPropHandle> PropHandler::getUseHandle() const
 
 std::string PropHandler::boughtText(int sid, int count)
 {
-    return Global::translate("buy_success_tip") + " " + Global::translate("prop_bought", nameOf(sid, count));
+    return Global::translate("buy_success_tip", nameOf(sid, count)) + " " + Global::translate("prop_in_bag");
 }
 
 std::string PropHandler::usedText() const
@@ -170,7 +170,7 @@ void PropHandler::bought(IoBuffer& reply)
 {
     if (!reply.readBoolean()) {
         int votes = reply.readByte();
-        return toast(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip"));
+        return toast(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip", nameOf(m_sid, 1)));
     }
     Ref<Prop> prop = PropFactory::instance()->create<Prop>(m_sid);
     if (!prop)
@@ -178,7 +178,7 @@ void PropHandler::bought(IoBuffer& reply)
     Global::player->addProp(prop);
     Global::globalListenerList->changeO(this, eventBought, prop.get());
     Global::globalListenerList->changeO(this, eventResult, Global::player->getPropBySid(m_sid));
-    toast(Global::translate("prop_bought", nameOf(m_sid, 1)));
+    toast(boughtText(m_sid));
 }
 
 void PropHandler::used(IoBuffer& reply)

@@ -36,7 +36,7 @@ public:
     // Why it would bring nothing, such as a foreman without a mine. Empty where nothing speaks against its use.
     std::string getObjection() const;
 
-    // What the other shops say after a purchase
+    // What each shop says after a purchase
     static std::string boughtText(int sid, int count = 1);
 
     int getPropSid() const { return m_sid; }

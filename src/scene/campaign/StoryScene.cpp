@@ -63,8 +63,8 @@ void StoryScene::open(Object* chapter)
 {
     if (!init())
         return;
-    if (auto* wanted = as<Integer>(chapter))
-        facus(wanted->value);
+    const auto* wanted = as<Integer>(chapter);
+    facus(wanted ? wanted->value : current());
     Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
 }
 

@@ -11,7 +11,7 @@ public:
     static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
     // The last chapter with a chest or a buff to take; 0 for none
     static int findReward();
-    // Gets the chapter to begin with, as an Integer. Without, it's one with a reward, or the one that the player has reached.
+    // For who is led here to fight: gets the chapter, as an Integer; the one that the player has reached without.
     void open(engine::Object* chapter) override;
     bool init() override;
     void onEnter() override;
