@@ -181,7 +181,7 @@ void mailBoxes(PlayerState& player, int now)
     for (int box = 1; box <= static_cast<int>(std::size(boxPoints)); ++box)
         if (points >= boxPoints[box - 1] && !(player.welfare.boxes >> (box - 1) & 1))
             std::ranges::copy(contentOfBox(box), std::back_inserter(won));
-    mailUnclaimed(player, "Your chests of yesterday", "The day of these chests (Welfare, Daily deeds) is over", won, now);
+    mailUnclaimed(player, "Your chests of yesterday", "The day of the chests under \"Daily deeds\" is over", won, now);
 }
 
 void startDay(PlayerState& player, int now)

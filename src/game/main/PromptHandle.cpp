@@ -120,7 +120,7 @@ void tellDonation(const Donate& donation)
 }
 
 // Empty where the building makes nothing of that kind
-std::string productText(Object* building, int sid, int count = 1)
+std::string productText(Object* building, int sid, int count)
 {
     if (as<PropBuilding>(building)) {
         const auto* prop = PropFactory::instance()->getSample<Prop>(sid);
@@ -131,13 +131,24 @@ std::string productText(Object* building, int sid, int count = 1)
     return technology ? Global::translate("promptResearchFinish", Global::translate(technology->getName())) : "";
 }
 
+// The building still has the order: the server tells what is left of its queue only after this.
+int countUnderWay(Object* building, int sid)
+{
+    auto* maker = as<Produce>(building);
+    return maker && !maker->getProduceQueue().empty() && maker->getProduceQueue().front()->sid == sid
+        ? maker->getProduceQueue().front()->count
+        : 1;
+}
+
 void tellProducts(const Array& sids, const Array& sites)
 {
     for (std::size_t i = 0; i < std::min(sids.size(), sites.size()); ++i) {
         auto* sid = sids.at<Integer>(i);
         auto* site = sites.at<Integer>(i);
-        std::string text = sid && site ? productText(Global::player->getIsland()->getBuildingByIndex(site->value), sid->value) : "";
-        if (!text.empty())
+        if (!sid || !site)
+            continue;
+        Object* building = Global::player->getIsland()->getBuildingByIndex(site->value);
+        if (std::string text = productText(building, sid->value, countUnderWay(building, sid->value)); !text.empty())
             tellInTurn(text);
     }
 }

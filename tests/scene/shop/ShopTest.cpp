@@ -224,11 +224,11 @@ TEST_F(ShopTest, WhatAPropOfTimeFinishesIsTold)
     Global::globalListenerList->addListener(prompts.get());
     game.server.edit("anna", [](practice::PlayerState& state) { state.addProp(shipTime, 1); });
     logInAnew();
-    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 1);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 2);
     ASSERT_TRUE(runUntil([&] { return !as<Produce>(player().getIsland()->getBuildingByIndex(shipyard))->getProduceQueue().empty(); }));
     make<PropHandler>(shipTime)->useProp(1);
     const auto* ship = PropFactory::instance()->getSample<Prop>(10001);
-    EXPECT_TRUE(waitFor(Global::translate("promptProduceFinish", Global::translate(ship->getName()))));
+    EXPECT_TRUE(waitFor(Global::translate("promptProduceFinish", Global::translate(ship->getName()) + " x2")));
     Global::globalListenerList->removeListener(prompts.get());
 }
 
