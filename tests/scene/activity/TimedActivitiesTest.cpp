@@ -2,6 +2,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/WarActivity.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/Shared.h"
 #include "server/PlayerState.h"
@@ -64,6 +65,10 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 {
     openPage("WarfareScene");
     EXPECT_THAT(texts(), Contains("Next step: 20 points (you have 0)"));
+    constexpr engine::Point question { 505, 645 }; // above the row, which takes taps, too
+    tap(question);
+    EXPECT_TRUE(waitFor(Global::translate("race_text_1")));
+    closePane();
     game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 2); });
     hearNews();
     ASSERT_TRUE(waitFor("Points: 20"));
