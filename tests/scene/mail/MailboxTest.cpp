@@ -124,7 +124,7 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
     enum { Report = 2, Arena = 5, Convoy = 7 };
     enum { Attacked = 3, Challenged = 12, Plundered = 22 };
     for (auto [type, fight, title] : { std::tuple(Report, Attacked, "Battle report: attacked by Skipper Wren"),
-             { Arena, Challenged, "Arena: Skipper Wren challenged you" }, { Convoy, Plundered, "Skipper Wren attacked your convoy" } }) {
+             { Arena, Challenged, "Arena: attacked by Skipper Wren" }, { Convoy, Plundered, "Skipper Wren attacked your convoy" } }) {
         game.server.edit("anna", [type, fight](practice::PlayerState& anna) {
             int id
                 = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
