@@ -241,7 +241,7 @@ TEST_F(ShopTest, TheEndOfWhatAnItemBroughtIsTold)
     logInAnew();
     ASSERT_TRUE(player().getService(metalBoom));
     client::advanceClock(61000);
-    EXPECT_TRUE(waitFor("Metal Boom: its time is over."));
+    EXPECT_TRUE(waitFor("The time of your Metal Boom is over."));
     Global::globalListenerList->removeListener(prompts.get());
 }
 
