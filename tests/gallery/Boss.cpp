@@ -114,6 +114,7 @@ Page owner("Convoy's owner", [](Layer& stage) {
         target->card.mostProsperity = 900;
         target->card.headSid = 50002;
         target->card.frameSid = 51002;
+        target->card.titleSid = 15;
         target->mostPlunders = 3;
         target->plundered = 1;
         target->awards = { { AwardObj::Money, 8000 }, { AwardObj::Uranium, 3500 } };
