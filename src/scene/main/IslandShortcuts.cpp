@@ -176,15 +176,23 @@ bool BuildingQueueShortNode::init(const std::string& layout)
 
 void BuildingQueueShortNode::link()
 {
+    noteSeen();
+    fire(eventOpen, this);
+}
+
+void BuildingQueueShortNode::noteSeen()
+{
     stopPulse(*this);
     Global::player->setIsNeedProcess(false);
-    fire(eventOpen, this);
 }
 
 void BuildingQueueShortNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
+    if (code != BuildQueueHandler::eventBought)
+        return;
+    noteSeen(); // a full list of buildings offers a crew, too
     auto* list = as<ShortcutList>(getParent());
-    if (code == BuildQueueHandler::eventBought && list && island().getBuildingProcessNum() >= Island::mostBuildingProcesses)
+    if (list && island().getBuildingProcessNum() >= Island::mostBuildingProcesses)
         list->removeShortNodeByNode(this);
 }

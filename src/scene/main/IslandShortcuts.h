@@ -99,4 +99,7 @@ public:
     bool init(const std::string& layout) override;
     void link() override;
     void change(engine::Object* source, int code) override;
+
+private:
+    void noteSeen();
 };

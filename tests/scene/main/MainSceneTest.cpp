@@ -277,12 +277,14 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 {
     int gems = static_cast<int>(player().getGemNum());
+    player().setIsNeedProcess(true); // as after a new VIP level
     Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? They'll work alongside the others for good."));
     tapOn("OK");
     ASSERT_TRUE(runUntil([&] { return player().getIsland()->getBuildingProcessNum() == 3; }));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 200; }));
+    EXPECT_FALSE(player().getIsNeedProcess()) << "the offer pulses on";
 
     pass(0.5f);
     Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
