@@ -32,7 +32,7 @@ void bindRole(Visit& visit)
     std::string name = visit.request.readUtf();
     std::string password = visit.request.readUtf();
     std::string device = visit.request.readUtf();
-    std::string loginName = password.empty() ? socialMark + name : name;
+    std::string loginName = password.empty() ? socialMark + name : keptLoginName(visit.world, name);
     std::string secret = client::md5(password.empty() ? device : password);
     auto account = visit.world.accounts.find(loginName);
     bool isBound = false;
@@ -52,7 +52,7 @@ void changePassword(Visit& visit)
 
 void mailForgottenPassword(Visit& visit)
 {
-    std::string address = visit.request.readUtf();
+    std::string address = keptLoginName(visit.world, visit.request.readUtf());
     bool isKnown = !isGuest(address) && visit.world.accounts.contains(address);
     if (isKnown)
         mailCode(visit.world, address);
@@ -61,7 +61,7 @@ void mailForgottenPassword(Visit& visit)
 
 void setForgottenPassword(Visit& visit)
 {
-    std::string address = visit.request.readUtf();
+    std::string address = keptLoginName(visit.world, visit.request.readUtf());
     std::string secret = visit.request.readUtf();
     int triesLeft = checkCode(visit.world, address, visit.request.readUtf());
     if (triesLeft < 0)

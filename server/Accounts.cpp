@@ -1,7 +1,10 @@
 #include "server/Accounts.h"
 
+#include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "server/Area.h"
+#include "server/Command.h"
 #include "server/Sea.h"
 #include "server/Strangers.h"
 
@@ -61,9 +64,18 @@ void tellNews(Session& session, PlayerState& player, int now)
         session.push(news.clientPort, news.payload);
 }
 
+std::string keptLoginName(const World& world, const std::string& typed)
+{
+    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // a network's ids aren't typed
+        return typed;
+    auto found = std::ranges::find(
+        world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
+    return found == world.accounts.end() ? typed : found->first;
+}
+
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)
 {
-    if (newName != loginName && world.accounts.contains(newName))
+    if (std::string kept = keptLoginName(world, newName); kept != loginName && world.accounts.contains(kept))
         return false;
     auto node = world.accounts.extract(loginName);
     if (!node)
@@ -134,13 +146,28 @@ int checkCode(World& world, const std::string& loginName, const std::string& cod
     return triesLeft;
 }
 
-bool isNameTaken(const World& world, std::size_t realm, const std::string& name)
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId)
 {
+    auto hasIt = [wanted = client::strlwr(name), ownId](
+                     const PlayerState& state) { return state.id != ownId && client::strlwr(state.name) == wanted; };
     for (const auto& [loginName, account] : world.accounts)
         for (const auto& [id, role] : account.roles)
-            if (role.realm == realm && role.state.isCreated && role.state.name == name)
+            if (role.realm == realm && role.state.isCreated && hasIt(role.state))
                 return true;
-    return std::ranges::any_of(world.strangers[realm], [&name](const auto& entry) { return entry.second.state.name == name; });
+    return std::ranges::any_of(world.strangers[realm], [&](const auto& entry) { return hasIt(entry.second.state); });
+}
+
+void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
+{
+    constexpr int longest = 15; // as the form for a new name
+    if (name.empty())
+        throw Refusal("name cannot empty");
+    if (engine::utf8::count(name) > longest)
+        throw Refusal("name_too_long");
+    if (player && player->isCreated && player->name == name)
+        throw Refusal("name_unchanged");
+    if (isNameTaken(world, realm, name, player ? player->id : 0))
+        throw Refusal("role_name_taken");
 }
 
 } // namespace practice

@@ -17,6 +17,9 @@ PlayerState* roleOn(Account& account, std::size_t realm);
 // Sends whoever plays him all that has changed.
 void tellNews(Session& session, PlayerState& player, int now);
 
+// People write their addresses as they like: this is how that account is kept.
+std::string keptLoginName(const World& world, const std::string& typed);
+
 // These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
@@ -31,7 +34,9 @@ std::string mailCode(World& world, const std::string& loginName); // which the s
 // Good for one right answer. The tries that are left, or -1 where the code is right.
 int checkCode(World& world, const std::string& loginName, const std::string& code);
 
-// Of another commander on that server
-bool isNameTaken(const World& world, std::size_t realm, const std::string& name);
+// By another commander on that server, in whatever letters
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);
+// Refuses a name that this player can't take.
+void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player);
 
 } // namespace practice

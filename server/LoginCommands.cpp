@@ -44,7 +44,7 @@ Credential readCredential(Visit& visit)
         return credential;
     credential.device = credential.loginName.substr(bar + 1);
     if (!isGuest(credential.loginName))
-        credential.loginName.resize(bar);
+        credential.loginName = keptLoginName(visit.world, credential.loginName.substr(0, bar));
     return credential;
 }
 

@@ -34,8 +34,7 @@ void createRole(Visit& visit)
     PlayerState* role = roleOn(visit.account(), realm);
     if (role && role->isCreated)
         throw Refusal("had created player");
-    if (isNameTaken(visit.world, realm, name))
-        throw Refusal("role_name_taken");
+    checkNewName(visit.world, realm, name, role);
     if (!role)
         role = &addNewcomer(visit.world, visit.account(), realm, name);
     else

@@ -277,8 +277,7 @@ void rename(Visit& visit)
     visit.reply.writeBoolean(true);
     if (kind != playerName)
         return renameAlliance(visit, name);
-    if (name.empty() || isNameTaken(visit.world, visit.session->realm, name))
-        throw Refusal("role_name_taken");
+    checkNewName(visit.world, visit.session->realm, name, &player);
     if (!player.removeProp(playerCard, 1))
         throw Refusal("prop_lack");
     const std::string before = std::exchange(player.name, name);
@@ -310,7 +309,7 @@ void giveGiftBag(Visit& visit)
     }
     if (isAny)
         visit.reply.writeByte(GiftCode);
-    bool isRight = code == "MARIVO-WELCOME";
+    bool isRight = client::strlwr(code) == "marivo-welcome";
     if (isRight) {
         useCode(visit.player(), "MARIVO-WELCOME");
         visit.player().addProp(welcomeChest, 1);
@@ -321,9 +320,9 @@ void giveGiftBag(Visit& visit)
 void redeemCode(Visit& visit)
 {
     std::string code = visit.request.readUtf();
-    if (code != "SET-SAIL")
+    if (client::strlwr(code) != "set-sail")
         throw Refusal("sorry codeid is wrong");
-    useCode(visit.player(), code);
+    useCode(visit.player(), "SET-SAIL");
     std::vector<RewardState> rewards = rewardsIn("7,50:5,20000:8,4002,1");
     writeRewards(visit.reply, rewards);
     for (const RewardState& reward : rewards)

@@ -110,6 +110,8 @@ Rect TextInput::getPlace() const
 std::string TextInput::accepted(std::string_view text) const
 {
     std::string result(text);
+    std::ranges::replace(result, '\t', ' '); // out of a text that is pasted
+    std::erase_if(result, [](unsigned char c) { return c < ' ' && c != '\n'; });
     if (m_numbersOnly)
         std::erase_if(result, [](char c) { return c < '0' || c > '9'; });
     if (m_refusesLeadingZero && m_delegate->getCusorIndex() <= 1)

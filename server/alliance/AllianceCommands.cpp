@@ -580,7 +580,9 @@ void renameAlliance(Visit& visit, const std::string& name)
     constexpr int pushName = 58; // on the player's own port
     AllianceVisit at(visit, Leader);
     const AllianceState* namesake = findNamed(at.realm.alliances, name);
-    if (name.empty() || at.alliance.name == name || (namesake && namesake != &at.alliance))
+    if (at.alliance.name == name)
+        throw Refusal("name_unchanged");
+    if (name.empty() || (namesake && namesake != &at.alliance))
         throw Refusal("alliance_name_taken");
     if (!at.player.removeProp(card, 1))
         throw Refusal("prop_lack");

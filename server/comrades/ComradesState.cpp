@@ -210,8 +210,10 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
     if (code.empty() || code.size() > longestNumber || code.find_first_not_of("0123456789") != std::string::npos)
         return nullptr;
     const PlayerState* recruiter = newcomer.realm->find(std::atoi(code.c_str()));
-    if (!recruiter || recruiter->id == newcomer.id)
+    if (!recruiter)
         return nullptr;
+    if (recruiter->id == newcomer.id)
+        throw Refusal("comrade_own_number");
     if (newcomer.comrades.recruiter)
         throw Refusal("comrade_already");
     if (recruiter->comrades.recruits.size() >= mostComrades)

@@ -15,6 +15,14 @@ constexpr int inputPriority = -99999;
 constexpr int sceneMoveTag = 123345667;
 constexpr float roomAboveCursor = 40;
 
+// Whoever copies a name often copies the end of its line, too.
+std::string onOneLine(std::string text)
+{
+    text.erase(text.find_last_not_of('\n') + 1);
+    std::ranges::replace(text, '\n', ' ');
+    return text;
+}
+
 } // namespace
 
 Ref<TextInputBox> TextInputBox::create(int width, int height, int layoutMode, const Ref<NineSlice>& background, const std::string&,
@@ -115,7 +123,7 @@ void TextInputBox::insertText(const std::string& text)
         closeKeyboard();
         return;
     }
-    edit([&] { m_content->addText(text); });
+    edit([&] { m_content->addText(getDirection() == ScrollDirection::Horizontal ? onOneLine(text) : text); });
     tell(&TextInputDelegate::textChange);
     tell(&TextInputDelegate::changeSlidere);
 }

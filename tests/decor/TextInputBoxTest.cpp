@@ -108,6 +108,21 @@ TEST_F(TextInputBoxTest, LimitsWhatIsTyped)
     EXPECT_EQ(box->getInputText(), "12x349");
 }
 
+TEST_F(TextInputBoxTest, TakesWhatIsPastedWithoutTheEndOfItsLine)
+{
+    constexpr struct {
+        int layoutMode;
+        const char* text;
+    } boxes[] { { TextInputBox::singleLine, "Ann Kirk" }, { TextInputBox::multiLine, "Ann\\nKirk\\n" } };
+    for (auto [layoutMode, text] : boxes) {
+        auto box = add(layoutMode);
+        open(box);
+        keyboard.type("Ann\r\nKirk\r\n");
+        EXPECT_EQ(box->getInputText(), text);
+        box->removeFromParent();
+    }
+}
+
 TEST_F(TextInputBoxTest, KeepsTheCursorInSight)
 {
     for (int layoutMode : { TextInputBox::singleLine, TextInputBox::multiLine }) {

@@ -1,5 +1,6 @@
 #include "scene/alliance/DismissForm.h"
 
+#include "decor/TypedName.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/PromptManager.h"
@@ -27,7 +28,7 @@ MenuItem::Handler DismissForm::onResolveCCBCCMenuItemSelector(std::string_view n
 void DismissForm::dismiss()
 {
     using Word = std::basic_string_view<char, str_kit::ignorecase_traits>;
-    std::string word = m_word->getInputText();
+    std::string word = typedName(*m_word);
     if (Word(word.data(), word.size()) != Word(DISMISS_STRING))
         return PromptManager::instance()->addMsgInstance(question());
     close();

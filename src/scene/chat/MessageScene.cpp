@@ -310,7 +310,7 @@ void MessageScene::sendMessage()
     if (target == Global::player->getName())
         return toast(Global::translate("message_scene_whiper_prompt"));
     std::string text = m_text->getInputText();
-    if (text.empty())
+    if (!hasTyped(*m_text))
         return toast(Global::translate("null_message_prompt"));
     make<MessageHandler>()->sendMessage(look().channel, text, target); // the text stays until it has been heard
 }

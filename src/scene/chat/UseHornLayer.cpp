@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/TypedName.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "game/chat/HornHandler.h"
@@ -80,7 +81,7 @@ void UseHornLayer::setSending(bool isSending)
 void UseHornLayer::sendHornMessage()
 {
     constexpr int secondsBetween = 5;
-    if (m_text->getInputText().empty())
+    if (!hasTyped(*m_text))
         return PromptManager::instance()->addMsgInstance(Global::translate("null_message_prompt"));
     if (client::currentTimeSeconds() < m_sentAt + secondsBetween)
         return;

@@ -1,6 +1,7 @@
 #include "scene/login/FormScreen.h"
 
 #include "decor/CCBlockMenu.h"
+#include "engine/base/Utf8.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -16,8 +17,8 @@
 using namespace engine;
 
 namespace {
-constexpr std::size_t shortestPassword = 6;
-constexpr std::size_t longestPassword = 20;
+constexpr int shortestPassword = 6;
+constexpr int longestPassword = 20;
 } // namespace
 
 bool FormScreen::init(const std::string& layout)
@@ -103,9 +104,10 @@ bool FormScreen::checkAddress(const std::string& address, const char* wrong)
 
 bool FormScreen::checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength)
 {
-    const char* fault = password.size() < shortestPassword || password.size() > longestPassword ? wrongLength
-        : password != repeated                                                                  ? "wrongPasswordCf"
-                                                                                                : nullptr;
+    const int length = utf8::count(password);
+    const char* fault = length < shortestPassword || length > longestPassword ? wrongLength
+        : password != repeated                                                ? "wrongPasswordCf"
+                                                                              : nullptr;
     if (fault)
         PromptDialogLayer::tell(Global::translate(fault));
     return !fault;

@@ -108,7 +108,7 @@ void RetrievePasswordScene::sure()
 {
     std::string password = m_password->getInputText();
     if (checkPassword(password, m_repeated->getInputText(), "wrongPasswordLength"))
-        make<AccountHandler>()->setPassword(typedName(*m_first), password, m_code->getInputText());
+        make<AccountHandler>()->setPassword(typedName(*m_first), password, typedName(*m_code));
 }
 
 void RetrievePasswordScene::mailUnlockCode()

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/PortClock.h"
 #include "game/login/gotoAppStore.h"
+#include "game/mail/Email.h"
 #include "kit/timeKit.h"
 
 using namespace engine;
@@ -30,6 +31,11 @@ std::string Letter::timeText(int seconds)
     std::tm time = portTime(seconds);
     return Global::translate("email_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
+}
+
+std::string Letter::subjectOf(const Email& mail)
+{
+    return mail.getTitle().empty() ? Global::translate("email_no_subject") : mail.getTitle();
 }
 
 bool Letter::init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom)

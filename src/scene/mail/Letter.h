@@ -5,11 +5,15 @@
 
 #include <string>
 
+class Email;
+
 // A sheet with a long text to read: a mail or a bulletin. Addresses in the text, from "http:" to the next "#", can be tapped.
 class Letter : public SlidingScreen {
 public:
     // Month, day, hour and minute
     static std::string timeText(int seconds);
+    // Also of one that somebody has sent without
+    static std::string subjectOf(const Email& mail);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

@@ -274,7 +274,7 @@ void MailList::fillCell(Node& cell, const Email& mail) const
     cell.getChildByTag<Sprite>(4)->setSpriteFrame(iconOf(mail));
     cell.getChildByTag(2)->setVisible(mail.getState() == 0);
     cell.getChildByTag(100)->setVisible(m_ticked.contains(mail.getId()));
-    setText(5, mail.getTitle() + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
+    setText(5, Letter::subjectOf(mail) + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
     bool isOwn = mail.getSender() == Global::player->getName();
     setText(6, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
     setText(7, Letter::timeText(mail.getSendTime()));

@@ -57,7 +57,7 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
     const bool isDeclaration = mail->getType() == Email::WarDeclaration && !mail->getReplyState();
     float bottom = isDeclaration ? 130 : 92 + rows * rowOfAwards;
-    if (!Letter::init(Global::translate("email_read"), mail->getTitle(), from, mail->getSendTime(), bottom))
+    if (!Letter::init(Global::translate("email_read"), subjectOf(*mail), from, mail->getSendTime(), bottom))
         return false;
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)

@@ -80,10 +80,10 @@ void WriteEmailBorder::sendEmail()
         return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
     if (receiver == Global::player->getName())
         return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
-    if (m_subject->getInputText().empty() && m_text->getInputText().empty())
+    if (!hasTyped(*m_subject) && !hasTyped(*m_text))
         return PromptDialogLayer::tell(Global::translate("email_content_null"));
     auto mail = make<Email>();
-    mail->setTitle(m_subject->getInputText());
+    mail->setTitle(typedName(*m_subject));
     mail->setSender(Global::player->getName());
     mail->setReceiver(receiver);
     mail->setContent(m_text->getInputText());

@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
+#include "decor/TypedName.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -308,7 +309,7 @@ void CollectScene::keyboardWillHide(TextInputBox*)
     if (!bookMark)
         return;
     row->getChildByTag(editFrame)->setVisible(false);
-    if (bookMark->getTempName().empty()) {
+    if (!hasTyped(*m_editor)) {
         bookMark->setTempName(m_nameBefore);
         showName(*row, m_nameBefore);
     }

@@ -1,6 +1,6 @@
 #include "scene/reward/GiftCodePage.h"
 
-#include "decor/TextInputBox.h"
+#include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/shop/CodeHandler.h"
@@ -22,6 +22,6 @@ bool GiftCodePage::init(Size size)
     box->setMaxNum(longestCode);
     box->setFontColor(Global::globalGreen);
     place->addChild(box);
-    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler([box](Object*) { make<CodeHandler>()->sendCode(box->getInputText()); });
+    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler([box](Object*) { make<CodeHandler>()->sendCode(typedName(*box)); });
     return true;
 }

@@ -55,6 +55,8 @@ void ChangeNameScene::go()
         return toast(isForAlliance ? "alliance_list_scene_name_require" : "defaultCreateRoleText");
     if (isForAlliance && !mayRenameAlliance())
         return;
+    if (std::string nobody = Global::translate("notAddAlliance"); isForAlliance && name == nobody)
+        return PromptManager::instance()->addMsgInstance(Global::translate("allianceNameCheck", nobody));
     m_handle->rename(name);
     removeFromParent();
 }

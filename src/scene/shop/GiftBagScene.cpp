@@ -1,6 +1,7 @@
 #include "scene/shop/GiftBagScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/TypedName.h"
 #include "game/shop/CodeHandler.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -38,7 +39,7 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
 {
     return handlerNamed(name,
         { { "close", { this, &GiftBagScene::close } }, { "openOther", { this, &GiftBagScene::openOther } },
-            { "getGiftBag", [this](Object*) { send(m_box->getInputText()); } } });
+            { "getGiftBag", [this](Object*) { send(typedName(*m_box)); } } });
 }
 
 void GiftBagScene::send(const std::string& code)

@@ -1,6 +1,7 @@
 #include "scene/shop/SendPlayerRealityInfo.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/TypedName.h"
 #include "game/shop/PropHandler.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -37,12 +38,12 @@ MenuItem::Handler SendPlayerRealityInfo::onResolveCCBCCMenuItemSelector(std::str
 
 void SendPlayerRealityInfo::sendInfoToServer()
 {
-    std::string name = m_name->getInputText();
+    std::string name = typedName(*m_name);
     std::string phone = m_phone->getInputText();
     std::string address = m_address->getInputText();
     const char* missing = name.empty() ? "must_has_been_name"
         : phone.empty()                ? "must_has_been_tel"
-        : address.empty()              ? "must_has_been_addr"
+        : !hasTyped(*m_address)        ? "must_has_been_addr"
                                        : nullptr;
     if (missing)
         return PromptDialogLayer::tell(Global::translate(missing));
