@@ -47,7 +47,7 @@ bool BatchUseProp::init(int sid)
     setText({ 4 }, Global::translate(prop.getDescription()));
     setText({ 5 }, Global::translate("propHave") + std::to_string(count));
     setText({ 13 }, Global::translate("batch_use"));
-    setText({ 14 }, Global::translate("use_Number"));
+    setText({ 14 }, count > most ? Global::translate("use_Number_most", most) : Global::translate("use_Number"));
     auto adapter = make<UseAdapter>(sid);
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "use");
     amount->setPosition(root().getChildByTag(6)->getPosition());
