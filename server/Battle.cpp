@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <limits>
+#include <tuple>
 
 namespace practice {
 
@@ -49,7 +50,14 @@ enum Attribute {
     AgainstPrey,
     AgainstHunter,
     AgainstAll = 112,
-    Protection
+    Protection,
+    Speed, // who fires first
+    // Of stealth ships, in hundredths of a percent
+    Ambush,
+    RepairsUnderWay,
+    HiddenApproach,
+    Vanish,
+    SilentOrders // make the four others better
 };
 
 // Battleships, cruisers, submarines, carriers and again battleships
@@ -240,11 +248,11 @@ void Battle::playRound(int round)
     m_events.writeByte(round);
     showGreatSkills(m_rounds);
     const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
-    std::map<std::pair<int, bool>, Stack*> turns; // the first squadron of each side, the second of each side
+    std::map<std::tuple<int, int, bool>, Stack*> turns; // the first squadron of each side, the faster one before the other; then the second
     for (Side side : { Attacker, Defender })
         for (int slot = 0, turn = 0; slot < slotCount; ++slot)
             if (Stack* squadron = at(side, slot))
-                turns[{ turn++, side != beginner }] = squadron;
+                turns[{ turn++, -m_sides[side].bonusOf(*squadron->data, slot, Speed), side != beginner }] = squadron;
     for (const auto& [turn, actor] : turns)
         if (actor->count > 0 && !isBeaten(Attacker) && !isBeaten(Defender))
             attack(*actor);
@@ -311,10 +319,12 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     const Template& ship = *actor.data;
     auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, actor.ships.slot, attribute); };
     auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, target.ships.slot, attribute); };
-    int accuracy = ship.number("accurate") + own(Accuracy) - target.data->number("avoid") - others(Evasion)
-        - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0) - m_sides[target.side].skills[BattleSide::FairWind];
+    auto stealth = [](auto of, int attribute) { return of(attribute) / 100.0 * (1 + of(SilentOrders) / 10'000.0); };
+    double accuracy = ship.number("accurate") + own(Accuracy) + stealth(own, HiddenApproach) - target.data->number("avoid")
+        - others(Evasion) - stealth(others, Vanish) - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0)
+        - m_sides[target.side].skills[BattleSide::FairWind];
     const int brave = 100 - std::min(m_sides[target.side].skills[BattleSide::Thunderclap], 90);
-    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20, 100) / 100.0 * brave / 100);
+    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
     const int hits = aim(m_random); // each ship fires for itself
     if (hits == 0) {
         writeEvent(Miss);
@@ -335,6 +345,9 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         damage *= (100 + m_sides[actor.side].skills[BattleSide::OpeningSalvo]) / 100.0;
         damage *= (100 - std::min(m_sides[target.side].skills[BattleSide::Bulkheads], mostKeptOut)) / 100.0;
     }
+    if (m_round == 1)
+        damage *= 1 + stealth(own, Ambush) / 100;
+    damage *= 1 - stealth(others, RepairsUnderWay) / 100;
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 
     if (int& planks = m_sides[target.side].skills[BattleSide::LastPlank]; planks > 0 && hurt >= target.life && target.life > 1) {

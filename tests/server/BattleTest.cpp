@@ -162,6 +162,31 @@ TEST(BattleTest, WhatWakesUpInAnOfficerHelpsTheFleet)
     }
 }
 
+TEST(BattleTest, EnginesAndTheSkillsOfStealthShipsCount)
+{
+    constexpr int stealthShip = 10081, cruiser = 4, stealth = 16, silentOrders = 119;
+    constexpr unsigned tries = 400;
+    auto victories = [](int ship, const std::map<std::pair<int, int>, int>& bonuses) {
+        const BattleSide::Fleet fleet = BattleSide::ships({ { ship, 50, 0 }, { ship, 50, 1 } });
+        int won = 0;
+        for (unsigned seed = 0; seed < tries; ++seed) {
+            BattleSide side { "Anna", 1, { fleet } };
+            side.bonuses = bonuses;
+            won += Battle(side, { "Boris", 1, { fleet } }, seed).attackerWins();
+        }
+        return won;
+    };
+    EXPECT_GT(victories(battleship, { { { 1, 114 }, 5 } }), victories(battleship, {}));
+    EXPECT_EQ(victories(battleship, { { { cruiser, 114 }, 5 } }), victories(battleship, {}));
+
+    const int usual = victories(stealthShip, {});
+    for (int skill = 115; skill < silentOrders; ++skill) {
+        const int skilled = victories(stealthShip, { { { stealth, skill }, 500 } });
+        EXPECT_GT(skilled, usual) << skill;
+        EXPECT_GT(victories(stealthShip, { { { stealth, skill }, 500 }, { { stealth, silentOrders }, 10'000 } }), skilled) << skill;
+    }
+}
+
 TEST(BattleTest, OnlyServicesThatStrengthenFleetsAreShownAboveIt)
 {
     constexpr int moreMetal = 601, strongerAttack = 606, sharperGuns = 207, fasterBuilding = 2021, end = 10;
