@@ -7,6 +7,8 @@
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -18,6 +20,32 @@ constexpr Size cursorSize { 4, 40 };
 constexpr float cursorFontSize = 32; // that the cursor's size suits
 
 bool isLineBreak(std::string_view character) { return character == lineBreak || character == "\n"; }
+
+// Accents, the colour of a hand and the like belong to the character before them. UTF-8 texts sort by code point.
+bool isAddition(std::string_view character)
+{
+    constexpr std::pair<std::string_view, std::string_view> ranges[] { { "\u0300", "\u036F" }, { "\u200D", "\u200D" },
+        { "\u20D0", "\u20F0" }, { "\uFE00", "\uFE0F" }, { "\U0001F3FB", "\U0001F3FF" }, { "\U000E0020", "\U000E007F" } };
+    return std::ranges::any_of(ranges, [character](const auto& range) { return character >= range.first && character <= range.second; });
+}
+
+bool isHalfFlag(std::string_view character) { return character >= "\U0001F1E6" && character <= "\U0001F1FF"; }
+
+// What readers take for one character: a family is several with joiners between them, a flag two letters.
+std::vector<std::string> charactersOf(const std::string& text)
+{
+    constexpr std::string_view joiner = "\u200D";
+    std::vector<std::string> characters;
+    for (const std::string& one : str_kit::get_utf8_array(text)) {
+        const std::string_view before = characters.empty() ? "\n" : std::string_view(characters.back());
+        const bool isHalf = isHalfFlag(one) && before.size() == one.size() && isHalfFlag(before);
+        if (!isLineBreak(before) && !isLineBreak(one) && (isAddition(one) || isHalf || before.ends_with(joiner)))
+            characters.back() += one;
+        else
+            characters.push_back(one);
+    }
+    return characters;
+}
 
 void styleAtRandom(Sprite& letter)
 {
@@ -91,7 +119,7 @@ Ref<MenuItem> MultipTextbox::makeLink(Size size, const std::string& name, const 
 void MultipTextbox::addText(
     const std::string& text, const std::string& linkName, bool doFlush, const MenuItem::Handler& handler, bool randomStyle)
 {
-    for (const std::string& character : str_kit::get_utf8_array(text)) {
+    for (const std::string& character : charactersOf(text)) {
         if (m_maxNum > 0 && m_charCount >= m_maxNum)
             break;
         if (isLineBreak(character)) {
@@ -117,7 +145,7 @@ void MultipTextbox::addSingleText(const std::string& text, int width, bool doFlu
 {
     if (static_cast<float>(width) <= margin() + m_shownWidth)
         return;
-    for (const std::string& character : str_kit::get_utf8_array(text)) {
+    for (const std::string& character : charactersOf(text)) {
         if (isLineBreak(character)) {
             insertLineBreak();
             continue;

@@ -94,6 +94,16 @@ TEST_F(MultipTextboxTest, TypingLaysOutAsAWholeTextWould)
         ASSERT_EQ(typed[i].place, expected[i].place) << i;
 }
 
+TEST_F(MultipTextboxTest, WhatReadersTakeForOneCharacterIsOne)
+{
+    const std::string text = "e\u0301👍🏽👨‍👩‍👧❤️🇩🇪🇫🇷";
+    box->addText(text);
+    EXPECT_EQ(box->getText(), text);
+    EXPECT_EQ(box->getIndex(), 1 + 6);
+    box->removeText();
+    EXPECT_EQ(box->getText(), text.substr(0, text.size() - std::string("🇫🇷").size()));
+}
+
 TEST_F(MultipTextboxTest, HasLimits)
 {
     box->setMaxNum(5);

@@ -70,7 +70,7 @@ void AllianceInfoPage::setText(int label, const std::string& text) { m_root->get
 
 void AllianceInfoPage::show()
 {
-    constexpr float roomForName = 290, roomForLeader = 300;
+    constexpr float roomForName = 268, roomForLeader = 300;
     const Alliance* alliance = Alliance::own();
     if (!alliance)
         return;
