@@ -72,6 +72,8 @@ Bonuses ownBonuses(const Ship& ship)
         Bonus bonus;
         bonus.general = player.getAttrAdjustment()->getPercent(ship.getType(), attribute.id)
             + (attribute.ofAllShips ? player.getAttrAdjustment()->getPercent(attribute.ofAllShips) : 0);
+        if (attribute.id == attack)
+            bonus.general += Player::getBoomFightBuffValue(player.getBoomValue());
         if (attribute.id != defence)
             bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
         if (attribute.id == attack)
