@@ -69,8 +69,9 @@ PlayerState PlayerState::ofLevel(int reached, int now, int variety)
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (further > 0 && technology.number("attributeType"))
             state.buildings[2].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
+    const int more = variety * 7 % (1 + reached / 3); // or two of a level are equally strong, to the point
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
-        state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5;
+        state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5 + more;
     state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
     state.fightScore = state.strength();
     state.news = {};
