@@ -279,8 +279,8 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
         reader->deliver({ .type = withRewards,
             .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
             .sender = "Headquarters",
-            .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has sunk more of its ships than "
-                + alliance->name + ". Here are your gems.",
+            .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than " + alliance->name
+                + ". Here are your gems.",
             .sentAt = now,
             .rewards = { { .type = gems, .amount = gemsALevel * level } } });
 }

@@ -104,8 +104,8 @@ TEST_F(MessagePortTest, AReportsTitleTellsWhomItIsAbout)
     auto title = [](const char* prefix, const char* text) { return Global::translate(prefix) + Global::translate(text, "Commodore Reed"); };
     std::string plain = Global::translate("fight_content_fight_title");
     EXPECT_THAT(contents(MessagePort::getWorldMessageArray()),
-        ElementsAre(
-            title("fight_content_challenge_title", "fight_content_challenged_by_player"), plain + Global::translate("email_figth_title2", "Reed"), plain));
+        ElementsAre(title("fight_content_challenge_title", "fight_content_challenged_by_player"),
+            plain + Global::translate("email_figth_title2", "Reed"), plain));
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->emailId, 8);
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Anna");
 }
