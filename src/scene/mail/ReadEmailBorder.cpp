@@ -187,14 +187,15 @@ void ReadEmailBorder::showAwards()
     root().getChildByTag<Label>(20 + firstButton)->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
-// Rewards that nobody has taken go with their mail.
+// Rewards that nobody has taken go with their mail, and so does a war that nobody has answered.
 void ReadEmailBorder::askToDelete()
 {
     auto sure = [mail = m_mail](Object*) { make<EmailHandler>()->deleteEmail(mail); };
-    if (m_mail->getAwardObjArray().empty() || m_mail->getAwardState())
+    const bool hasRewards = !m_mail->getAwardObjArray().empty() && !m_mail->getAwardState();
+    if (!hasRewards && !isUnanswered())
         return sure(nullptr);
-    PromptDialogLayer::create(
-        {}, Global::translate("email_delete_with_award"), { Global::translate("email_delete"), sure }, { Global::translate("cancel") })
+    const char* question = hasRewards ? "email_delete_with_award" : "email_delete_declaration";
+    PromptDialogLayer::create({}, Global::translate(question), { Global::translate("email_delete"), sure }, { Global::translate("cancel") })
         ->show();
 }
 
