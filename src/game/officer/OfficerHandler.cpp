@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -186,8 +187,9 @@ void OfficerHandler::buy(const OfficerShopProp& good) { Request(Buy).byte(good.g
 
 void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
 {
-    PromptManager::instance()->addMsgInstance(Global::translate("buyOfficerPropSuccess"));
     if (OfficerShopProp* good = system.getShopProp(reply.readUnsignedByte())) {
+        PromptManager::instance()->addMsgInstance(Global::translate(
+            "buyOfficerPropSuccess", RewardLook::ofSid(good->getPropSid()).name + " x" + std::to_string(good->getNum())));
         good->setIsCanBuy(false);
         fire(OfficerSystem::eventBought);
     }

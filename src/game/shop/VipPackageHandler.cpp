@@ -17,7 +17,7 @@ namespace {
 enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
 
 void tell(int event) { Global::globalListenerList->change(nullptr, event); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
+void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 } // namespace
 
@@ -64,7 +64,7 @@ void VipPackageHandler::action(client::ActionEvent& event)
         auto& offers = Global::player->getVipRestrictedToBuy();
         if (m_restrictedLevel > 0 && m_restrictedLevel <= static_cast<int>(offers.size()))
             offers[static_cast<std::size_t>(m_restrictedLevel - 1)]->setIsBuy(true);
-        toast("cost_success1");
+        toast(Global::translate("cost_success1"));
         return tell(Packages::eventRestrictedBought);
     }
     case Regular: {
@@ -86,6 +86,6 @@ void VipPackageHandler::setCount(VIPPackageInfo* package, int count)
     if (!package)
         return;
     package->setCurrentCount(count);
-    toast("buyOfficerPropSuccess");
+    toast(Global::translate("buyOfficerPropSuccess", Global::translate(package->getTittle())));
     tell(Packages::eventBought);
 }
