@@ -188,8 +188,11 @@ void OfficerHandler::buy(const OfficerShopProp& good) { Request(Buy).byte(good.g
 void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
 {
     if (OfficerShopProp* good = system.getShopProp(reply.readUnsignedByte())) {
-        PromptManager::instance()->addMsgInstance(Global::translate(
-            "buyOfficerPropSuccess", RewardLook::ofSid(good->getPropSid()).name + " x" + std::to_string(good->getNum())));
+        const std::string name = RewardLook::ofSid(good->getPropSid()).name;
+        const std::string content = good->getType() == OfficerShopProp::Chips
+            ? Global::translate("officer_letters_for", good->getNum(), name)
+            : name + " x" + std::to_string(good->getNum());
+        PromptManager::instance()->addMsgInstance(Global::translate("buyOfficerPropSuccess", content));
         good->setIsCanBuy(false);
         fire(OfficerSystem::eventBought);
     }
