@@ -93,8 +93,6 @@ void ShipDonationPage::isDonate()
         if (ships)
             ships->beginAnew();
     };
-    if (count <= 0) // the last of them has gone elsewhere
-        return give(nullptr);
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
     PromptDialogLayer::create({}, Global::translate("sureDonateShip", count, Global::translate(ship->getName())),
         { Global::translate("confirm"), give, nullptr }, { Global::translate("cancel"), {}, nullptr })

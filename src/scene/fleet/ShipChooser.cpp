@@ -35,7 +35,7 @@ bool ShipChooser::init(Size size, const Ref<SliderAdapter>& amount, Offer offer)
     m_tapped = [this](Object* item) { tap(as<Node>(item)->getParent()->getParent()->getUserObject<Integer>()->value); };
     m_grid = BuildScrollView::create(true, columns, size, m_ships, this, 10, m_tapped);
     addChild(m_grid);
-    focus(m_ships.empty() ? 0 : m_ships.front()->getSid());
+    focus(firstKind());
     return true;
 }
 
@@ -97,6 +97,8 @@ void ShipChooser::flush()
     int before = getCount();
     m_ships = m_offer.ships();
     m_grid->reset(m_ships, this, m_tapped);
+    if (countOf(m_sid) == 0) // they are all gone
+        return focus(firstKind());
     setRange(before);
     mark(true);
 }

@@ -38,6 +38,7 @@ public:
 
 private:
     int countOf(int sid) const;
+    int firstKind() const { return m_ships.empty() ? 0 : m_ships.front()->getSid(); }
     void tap(int sid);
     void focus(int sid);
     void mark(bool isChosen);

@@ -42,6 +42,20 @@ protected:
 
 } // namespace
 
+TEST_F(AllianceShipsTest, OnceAKindIsGoneTheNextOneIsChosen)
+{
+    AllianceFightShipsScene::create()->slideIn();
+    settle();
+    choose("Titan");
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        admiral.ships.erase(titan);
+        admiral.news.troops = true;
+    });
+    hearAll();
+    choose("Give ships");
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Give 1 ")));
+}
+
 // Other screens count them among his ships.
 TEST_F(AllianceShipsTest, ShipsOnGuardStayAndAreNamed)
 {
