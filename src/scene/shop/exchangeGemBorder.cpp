@@ -38,14 +38,17 @@ bool exchangeGemBorder::init()
     if (!FormScreen::init("honour_exchangeGem_border.ccbi"))
         return false;
     setText({ 1 }, Global::translate("honour_exchange_gem"));
-    setText({ 14 }, Global::translate("honour_have_HonourCoinNum1", static_cast<long long>(Global::player->getHonourCoinNum())));
+    const long long owned = Global::player->getHonourCoinNum();
+    const int most = ExchangeGemRules::m_iHonourCoinExchangeGemMax;
+    setText({ 14 },
+        Global::translate("honour_have_HonourCoinNum1", owned) + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
     auto adapter = make<ExchangeAdapter>([this](int coins) { exchangeGem(coins); });
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "exchange");
     amount->setPosition(root().getChildByTag(3)->getPosition());
     root().addChild(amount);
     adapter->setAdapterListener(this);
     adapter->getSlider()->setMinimumValue(1);
-    adapter->getSlider()->setMaximumValue(static_cast<float>(ExchangeGemRules::m_iHonourCoinExchangeGemMax));
+    adapter->getSlider()->setMaximumValue(static_cast<float>(most));
     adapter->getSlider()->setValue(1);
     sliderValueChange(1);
     return true;
