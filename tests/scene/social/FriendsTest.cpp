@@ -171,13 +171,13 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
         settle();
         std::vector<std::string> shown = texts();
         std::string found;
-        for (const char* button : { "Write", "Whisper", "Add friend", "Block", "Report", "Invite", "Mute" })
+        for (const char* button : { "Write", "Whisper", "Add friend", "Block", "Complain", "Invite", "Mute" })
             if (std::ranges::count(shown, button))
                 found += std::string(button) + " ";
         director.getRunningScene()->getChildren().back()->removeFromParent();
         return found;
     };
-    EXPECT_EQ(buttonsOf("Bob", 0, "Ahoy"), "Write Whisper Add friend Block Report ");
+    EXPECT_EQ(buttonsOf("Bob", 0, "Ahoy"), "Write Whisper Add friend Block Complain ");
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::Whisper, {}), "Write Add friend Block ");
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::everything, "Ahoy"), "");
     EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
