@@ -388,7 +388,7 @@ void RechargeBorder::createPrivilegeNode()
 
 void RechargeBorder::showVipLevel(int level)
 {
-    constexpr float lineGap = 16;
+    constexpr float lineGap = 10; // the highest level fills the panel
     m_vipLevel = std::clamp(level, 0, highestVipLevel);
     m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(VipProgress::iconOf(m_vipLevel));
     m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
