@@ -25,6 +25,13 @@ void needLevel(TipPanel& panel, int level)
     panel.need(Global::translate("tip_levelRequire", level), Global::player->getLevel() >= level);
 }
 
+void tellRank(TipPanel& panel, int rank, int reputation)
+{
+    panel.tell(Global::translate("rankInfo", reputation));
+    if (int medals = Leadership::medalsAtSea(rank))
+        panel.tell(Global::translate("rank_medals", medals));
+}
+
 int leadershipOf(int commanderLevel) { return std::clamp((commanderLevel + 9) / 10 + 1, 2, 7); }
 
 } // namespace
@@ -34,10 +41,10 @@ Ref<Node> ShowTips::createPlayerRankTip(const TipItem&, Node* pane)
     const Player& player = *Global::player;
     int rank = player.getPlayerRank();
     TipPanel panel(Global::translate("tip_currentRank", Rank::nameOf(rank)));
-    panel.tell(Global::translate("rankInfo", player.getDailyHonor()));
+    tellRank(panel, rank, player.getDailyHonor());
     if (rank <= static_cast<int>(Player::rankUpLevelArray.size())) {
         panel.head(Global::translate("tip_nextRank", Rank::nameOf(rank + 1)));
-        panel.tell(Global::translate("rankInfo", Global::valueForLevel(Player::dailyHonorArray, rank + 1)));
+        tellRank(panel, rank + 1, Global::valueForLevel(Player::dailyHonorArray, rank + 1));
         panel.tell(Global::translate("tip_levelUpRequire"));
         needLevel(panel, player.getRankUpLevelRequire());
         std::int64_t money = player.getRankUpMoneyRequire();

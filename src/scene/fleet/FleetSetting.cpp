@@ -10,6 +10,7 @@
 #include "game/core/PromptManager.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
 #include "game/officer/OfficerSystem.h"
@@ -51,10 +52,8 @@ constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadershi
 
 constexpr int sweepEnded = 2282;
 constexpr int shipsALeader = 10;
-constexpr int firstLeaderRank = 8;
-constexpr int mostLeaders = 12;
 
-int leaderLimit() { return std::clamp(Global::player->getPlayerRank() - firstLeaderRank + 1, 0, mostLeaders); }
+int leaderLimit() { return Leadership::medalsAtSea(Global::player->getPlayerRank()); }
 
 void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 
