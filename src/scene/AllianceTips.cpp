@@ -52,6 +52,9 @@ Ref<Node> ShowTips::createAlliceTip(const TipItem&, Node* pane)
         return nullptr;
     TipPanel panel(Global::translate("allianceName", alliance->getName(), alliance->getLevel()));
     panel.tell(Global::translate("allianceTipDes1"));
+    int room = Global::valueForLevel(AllianceRules::MEMBER_COUNT, alliance->getLevel() + 1);
+    if (room > alliance->getMemberCount())
+        panel.tell(Global::translate("alliance_next_room", room));
     if (alliance->getLevel() < Alliance::highestLevel) {
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", alliance->getExpRequire() - alliance->getExp()));
@@ -69,6 +72,9 @@ Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
     TipPanel panel(Global::translate("allianceSkillName", Global::translate(skill->getName()), skill->getLevel()));
     panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
+        Ref<Skill> next(as<Skill>(skill->copy().get()));
+        next->setLevel(skill->getLevel() + 1);
+        panel.tell(Global::translate("technology_next", next->getValue()));
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", skill->getExpRequire() - skill->getExp()));
     } else {
