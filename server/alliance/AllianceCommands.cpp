@@ -123,10 +123,22 @@ void search(Visit& visit)
         writeRow(visit, *all[static_cast<std::size_t>(place)], place);
 }
 
+// Whoever looks for one may know a part of its name only.
+const AllianceState& lookedFor(Visit& visit)
+{
+    const std::string text = visit.request.readUtf();
+    if (const AllianceState* alliance = findNamed(visit.realm().alliances, text))
+        return *alliance;
+    for (const AllianceState* alliance : ranking(visit.realm()))
+        if (!text.empty() && client::strlwr(alliance->name).find(client::strlwr(text)) != std::string::npos)
+            return *alliance;
+    throw Refusal("alliance_gone");
+}
+
 // For its members another alliance can be an enemy, for all others one that they have asked.
 void tellInfo(Visit& visit)
 {
-    const AllianceState& alliance = named(visit);
+    const AllianceState& alliance = lookedFor(visit);
     const AllianceState* own = visit.realm().alliances.of(visit.player().id);
     IoBuffer& reply = visit.reply;
     reply.writeInt(alliance.id);

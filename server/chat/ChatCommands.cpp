@@ -189,8 +189,10 @@ int allianceOf(Visit& visit)
 int whyUnheard(Visit& visit, std::string& target)
 {
     const PlayerState* other = visit.realm().find(target);
-    if (!other || other->id == visit.player().id)
+    if (!other)
         return Unknown;
+    if (other->id == visit.player().id) // under an old name, or in other letters
+        throw Refusal("message_scene_whiper_prompt");
     checkWelcome(visit.player(), *other);
     target = other->name;
     return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;

@@ -17,13 +17,13 @@ using client::IoBuffer;
 constexpr int powerEach = 2;
 constexpr int prizePrice = 10;
 
-// Reads a name.
-PlayerState& otherPlayer(Visit& visit)
+// Reads a name. The player's own is refused with that text, also in other letters or as it was before.
+PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player")
 {
     const PlayerState& player = visit.player();
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
     if (!other || other->id == player.id)
-        throw Refusal("email_no_such_player");
+        throw Refusal(other ? ifOwn : "email_no_such_player");
     return visit.realm().meet(*other);
 }
 
@@ -39,7 +39,7 @@ void invite(Visit& visit)
 {
     constexpr int secondsToThink = 6;
     PlayerState& player = visit.player();
-    PlayerState& other = otherPlayer(visit);
+    PlayerState& other = otherPlayer(visit, "can_not_add_myself_friends_list");
     int now = client::currentTimeSeconds();
     if (player.friends.friends.contains(other.id))
         throw Refusal("social_exist_friend");
@@ -108,7 +108,7 @@ void removeFriend(Visit& visit)
 void block(Visit& visit)
 {
     PlayerState& player = visit.player();
-    PlayerState& other = otherPlayer(visit);
+    PlayerState& other = otherPlayer(visit, "can_not_add_myself_black_list");
     FriendsState& state = player.friends;
     if (state.blocked.size() >= mostFriends)
         throw Refusal("friend_count_error_black_list");
