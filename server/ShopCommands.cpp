@@ -288,6 +288,8 @@ void rename(Visit& visit)
     tellNewName(visit.realm(), player, player.clock);
 }
 
+constexpr const char* rewardCode = "set-sail";
+
 // Each code counts once for each player.
 void useCode(PlayerState& player, const std::string& code)
 {
@@ -307,6 +309,8 @@ void giveGiftBag(Visit& visit)
         visit.reply.writeByte(Invitation);
         return visit.reply.writeUtf(recruiter->name);
     }
+    if (client::strlwr(code) == rewardCode)
+        throw Refusal("code_for_reward");
     if (isAny)
         visit.reply.writeByte(GiftCode);
     bool isRight = client::strlwr(code) == "marivo-welcome";
@@ -320,7 +324,7 @@ void giveGiftBag(Visit& visit)
 void redeemCode(Visit& visit)
 {
     std::string code = visit.request.readUtf();
-    if (client::strlwr(code) != "set-sail")
+    if (client::strlwr(code) != rewardCode)
         throw Refusal("sorry codeid is wrong");
     useCode(visit.player(), "SET-SAIL");
     std::vector<RewardState> rewards = rewardsIn("7,50:5,20000:8,4002,1");

@@ -1,5 +1,6 @@
 #include "game/shop/CodeHandler.h"
 
+#include "decor/TextInputBox.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "scene/AwardPane.h"
@@ -67,6 +68,8 @@ void CodeHandler::showRewards(const std::vector<AwardObj>& rewards)
 
 void CodeHandler::closeForm() const
 {
-    if (m_form)
+    if (auto* box = as<TextInputBox>(m_form.get()))
+        box->clearInput();
+    else if (m_form)
         m_form->removeFromParent();
 }

@@ -6,7 +6,8 @@
 
 #include <string>
 
-// Exchanges a code for what it stands for, which it shows in place of the form where the code was typed, if there is one.
+// Exchanges a code for what it stands for, which it shows in place of the form where the code was typed. Of a page that stays,
+// it is given the box, and empties it.
 class CodeHandler : public engine::Object, public OrderSender {
 public:
     explicit CodeHandler(engine::Node* form = nullptr)

@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/shop/CodeHandler.h"
+#include "scene/login/FormScreen.h"
 
 using namespace engine;
 
@@ -15,13 +16,7 @@ bool GiftCodePage::init(Size size)
     Ref<Node> root = LayoutReader::read("comradesRecruit_GiftCode.ccbi").root;
     root->setPosition(0, size.height - root->getContentSize().height);
     addChild(root);
-    Node* place = root->getChildByTag(frame);
-    auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
-    auto box = TextInputBox::create(static_cast<int>(place->getContentSize().width), static_cast<int>(place->getContentSize().height),
-        TextInputBox::singleLine, ground, "Helvetica", 28, true, 4);
-    box->setMaxNum(longestCode);
-    box->setFontColor(Global::globalGreen);
-    place->addChild(box);
-    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler([box](Object*) { make<CodeHandler>()->sendCode(typedName(*box)); });
+    Ref<TextInputBox> box = FormScreen::addBoxTo(*root->getChildByTag(frame), longestCode);
+    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler([box](Object*) { make<CodeHandler>(box.get())->sendCode(typedName(*box)); });
     return true;
 }
