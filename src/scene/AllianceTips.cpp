@@ -72,9 +72,7 @@ Ref<Node> ShowTips::createAlliceSkillTip(const TipItem& item, Node* pane)
     TipPanel panel(Global::translate("allianceSkillName", Global::translate(skill->getName()), skill->getLevel()));
     panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
-        Ref<Skill> next(as<Skill>(skill->copy().get()));
-        next->setLevel(skill->getLevel() + 1);
-        panel.tell(Global::translate("technology_next", next->getValue()));
+        panel.tellNext(*skill);
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", skill->getExpRequire() - skill->getExp()));
     } else {

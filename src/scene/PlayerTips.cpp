@@ -95,9 +95,7 @@ Ref<Node> ShowTips::createPlayerSkillTip(const TipItem& item, Node* pane)
     TipPanel panel(Global::translate("tip_skillName", Global::translate(skill->getName()), skill->getLevel()));
     panel.tell(*skill);
     if (skill->getLevel() < skill->getMaxLevel()) {
-        Ref<Skill> next(as<Skill>(skill->copy().get()));
-        next->setLevel(skill->getLevel() + 1);
-        panel.tell(Global::translate("technology_next", next->getValue()));
+        panel.tellNext(*skill);
         panel.head(Global::translate("tip_levelUpRequire"));
         needLevel(panel, skill->getLevelRequire());
         panel.need(Global::translate("tip_propConsumeNum", skill->getPropRequire()),

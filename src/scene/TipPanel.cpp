@@ -46,6 +46,13 @@ void TipPanel::tell(const Skill& skill)
     tell(Global::translate(skill.getDescription(), std::to_string(skill.getValue()) + (skill.getIsFix() ? "" : "%")));
 }
 
+void TipPanel::tellNext(const Skill& skill)
+{
+    Ref<Skill> next(as<Skill>(skill.copy().get()));
+    next->setLevel(skill.getLevel() + 1);
+    tell(Global::translate("technology_next", next->getValue()));
+}
+
 void TipPanel::head(const std::string& text) { add(makeText(text, true, gold, HorizontalAlignment::Left), usualGap * 1.5f); }
 
 void TipPanel::need(const std::string& text, bool isMet)

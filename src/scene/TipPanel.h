@@ -25,6 +25,7 @@ public:
     void add(const engine::Ref<engine::Node>& row, float gap = usualGap);
     void tell(const std::string& text); // an empty one adds nothing
     void tell(const Skill& skill); // what it does
+    void tellNext(const Skill& skill); // what it will do at its next level
     void head(const std::string& text);
     // A condition, ticked or crossed out
     void need(const std::string& text, bool isMet);

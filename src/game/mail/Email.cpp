@@ -59,6 +59,11 @@ void Email::readMail(IoBuffer* buffer)
     }
 }
 
+bool Email::isUnanswered() const
+{
+    return m_type == WarDeclaration && !m_replyState && m_declareActivityTime > client::currentRectifiedTimeSeconds();
+}
+
 void Email::readReport(IoBuffer* buffer, bool withDetail)
 {
     m_sender = Global::translate(systemSender);

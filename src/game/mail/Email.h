@@ -97,6 +97,7 @@ public:
     void setAwardState(bool awardState) { m_awardState = awardState; }
     int getDeclareActivityTime() const { return m_declareActivityTime; }
     bool getReplyState() const { return m_replyState; }
+    bool isUnanswered() const; // a declaration of war that still can be answered
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
     // Of a report

@@ -386,11 +386,15 @@ void MailList::askToDelete()
         else
             make<EmailHandler>()->deleteSelectEmails(ids, list == EmailHandler::Arena);
     };
-    bool hasRewards = std::ranges::any_of(m_kind->mails(), [this](const Ref<Email>& mail) {
-        return (m_ticked.empty() || m_ticked.contains(mail->getId())) && !mail->getAwardObjArray().empty() && !mail->getAwardState();
-    });
+    auto concerns = [this](auto isLost) {
+        return std::ranges::any_of(m_kind->mails(),
+            [this, isLost](const Ref<Email>& mail) { return (m_ticked.empty() || m_ticked.contains(mail->getId())) && isLost(*mail); });
+    };
+    bool hasRewards = concerns([](const Email& mail) { return !mail.getAwardObjArray().empty() && !mail.getAwardState(); });
+    bool hasDeclaration = concerns([](const Email& mail) { return mail.isUnanswered(); });
     bool goesFurther = ids.empty() && m_kind->list == EmailHandler::System && static_cast<int>(m_kind->mails().size()) < getTotal();
     const char* question = hasRewards ? "email_delete_with_awards"
+        : hasDeclaration              ? "email_delete_declarations"
         : goesFurther                 ? "notices_clear_unseen" // nobody knows here what they hold
         : ids.empty()                 ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";

@@ -82,7 +82,7 @@ void ReadEmailBorder::showButtons()
     bool isOwn = m_mail->getSender() == Global::player->getName();
     if (!m_mail->getAwardObjArray().empty())
         choices.push_back({ firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail); } });
-    else if (isUnanswered()) {
+    else if (m_mail->isUnanswered()) {
         choices.push_back({ firstButton, "accept_declare", [this](Object*) { answer(true); } });
         choices.push_back({ refuseButton, "refuse_declare", [this](Object*) { answer(false); } });
     } else if (m_mail->getType() == Email::Notice)
@@ -124,12 +124,6 @@ void ReadEmailBorder::showSender()
 
 // Declarations of war
 
-bool ReadEmailBorder::isUnanswered() const
-{
-    return m_mail->getType() == Email::WarDeclaration && !m_mail->getReplyState()
-        && m_mail->getDeclareActivityTime() > client::currentRectifiedTimeSeconds();
-}
-
 void ReadEmailBorder::showTimeLeft()
 {
     Ref<Label> label(root().getChildByTag<Label>(timeLabel));
@@ -138,7 +132,7 @@ void ReadEmailBorder::showTimeLeft()
         int left = m_mail->getDeclareActivityTime() - client::currentRectifiedTimeSeconds();
         as<Label>(&node)->setString(left > 0 ? Global::translate("email_declare_time", str_kit::getTimeString(left))
                                              : Global::translate("alliance_declaration_over"));
-        if (!isUnanswered())
+        if (!m_mail->isUnanswered())
             for (int button : { firstButton, refuseButton })
                 root().getChildByPath<MenuItem>({ 10, button })->setEnabled(false);
     });
@@ -192,7 +186,7 @@ void ReadEmailBorder::askToDelete()
 {
     auto sure = [mail = m_mail](Object*) { make<EmailHandler>()->deleteEmail(mail); };
     const bool hasRewards = !m_mail->getAwardObjArray().empty() && !m_mail->getAwardState();
-    if (!hasRewards && !isUnanswered())
+    if (!hasRewards && !m_mail->isUnanswered())
         return sure(nullptr);
     const char* question = hasRewards ? "email_delete_with_award" : "email_delete_declaration";
     PromptDialogLayer::create({}, Global::translate(question), { Global::translate("email_delete"), sure }, { Global::translate("cancel") })

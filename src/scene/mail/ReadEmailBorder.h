@@ -17,7 +17,6 @@ private:
     void showAwards();
     void askToDelete();
     void reply();
-    bool isUnanswered() const; // a declaration of war that still can be answered
     void answer(bool isAccepted);
     void openPaychecks();
     void showButtons();

@@ -287,6 +287,20 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
     }
 }
 
+TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
+{
+    const engine::Point bin { 588, 40 };
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        const int now = client::currentTimeSeconds();
+        state.deliver({ .type = practice::MailState::declaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
+    });
+    openMailbox();
+    ASSERT_TRUE(waitFor("War"));
+    settle(1);
+    tap(bin);
+    EXPECT_TRUE(waitFor(Global::translate("email_delete_declarations")));
+}
+
 TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
 {
     auto find = [] {
