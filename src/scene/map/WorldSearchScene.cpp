@@ -44,14 +44,18 @@ int rankOfType(int type)
     return static_cast<int>(std::ranges::find(order, type) - std::begin(order));
 }
 
-void addSome(std::vector<Ref<IslandInfo>>& shown, std::vector<Ref<IslandInfo>> group)
+// Whoever has been shown waits until all the others have been.
+void addNext(std::vector<Ref<IslandInfo>>& shown, std::vector<Ref<IslandInfo>>& group)
 {
-    std::size_t count = std::min(group.size(), shownOfEach);
-    for (std::size_t i = 0; i < count; ++i) {
-        if (group.size() > shownOfEach)
-            std::swap(group[i], group[i + static_cast<std::size_t>(randomBelow(static_cast<int>(group.size() - i)))]);
-        shown.push_back(group[i]);
-    }
+    const auto end = group.begin() + static_cast<std::ptrdiff_t>(std::min(group.size(), shownOfEach));
+    shown.insert(shown.end(), group.begin(), end);
+    std::ranges::rotate(group, end);
+}
+
+void shuffle(std::vector<Ref<IslandInfo>>& group)
+{
+    for (std::size_t left = group.size(); left > 1; --left)
+        std::swap(group[left - 1], group[static_cast<std::size_t>(randomBelow(static_cast<int>(left)))]);
 }
 
 } // namespace
@@ -97,14 +101,16 @@ void WorldSearchScene::action(client::ActionEvent& event)
         else if (!island->getIsPlayer() && isListed(island->getType()))
             m_others.push_back(island);
     }
+    shuffle(m_players);
+    shuffle(m_others);
     changeGroupData();
 }
 
 void WorldSearchScene::changeGroupData()
 {
     m_shown.clear();
-    addSome(m_shown, m_players);
-    addSome(m_shown, m_others);
+    addNext(m_shown, m_players);
+    addNext(m_shown, m_others);
     std::ranges::stable_sort(m_shown, [](const Ref<IslandInfo>& a, const Ref<IslandInfo>& b) { return isBefore(*a, *b); });
     m_list->reset(m_shown, this);
 }

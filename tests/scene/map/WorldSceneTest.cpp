@@ -15,6 +15,8 @@
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
 
+#include <set>
+
 using engine::make;
 using engine::Point;
 using engine::Ref;
@@ -287,6 +289,27 @@ TEST_F(WorldSceneTest, TheSearchPutsTheBestTargetFirst)
     EXPECT_TRUE(waitFor("Bob"));
     EXPECT_THAT(texts(), Not(Contains("Anna")));
     EXPECT_EQ(WorldSearchScene::calculationMile(home() + 3 + 4 * 600), 5);
+}
+
+TEST_F(WorldSceneTest, OthersOfTheSearchAreOthers)
+{
+    auto places = [this] {
+        std::set<std::string> shown;
+        for (const std::string& text : texts())
+            if (text.starts_with('(') && text.find(',') != std::string::npos)
+                shown.insert(text);
+        return shown;
+    };
+    auto search = WorldSearchScene::create();
+    search->show();
+    ASSERT_TRUE(waitFor("Bob"));
+    settle();
+    const std::set<std::string> before = places();
+    ASSERT_EQ(before.size(), 6u); // Bob's island and five of nobody's
+    tapOn("Show others");
+    std::set<std::string> both = places();
+    both.insert(before.begin(), before.end());
+    EXPECT_EQ(both.size(), 11u) << testing::PrintToString(both);
 }
 
 TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
