@@ -68,8 +68,7 @@ std::string keptLoginName(const World& world, const std::string& typed)
 {
     if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // a network's ids aren't typed
         return typed;
-    auto found = std::ranges::find(
-        world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
+    auto found = std::ranges::find(world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
     return found == world.accounts.end() ? typed : found->first;
 }
 

@@ -264,8 +264,8 @@ void mailPrizes(RealmState& realm, int now)
             const std::string name = nameIn(player, list);
             if (const Prize* prize = prizeIn(ranked, name))
                 mailRewards(player, title,
-                    "The points race is over. " + (name == player.name ? "You" : name) + " reached rank " + std::to_string(rankIn(ranked, name))
-                        + ", and this is the prize.",
+                    "The points race is over. " + (name == player.name ? "You" : name) + " reached rank "
+                        + std::to_string(rankIn(ranked, name)) + ", and this is the prize.",
                     rewardsIn(prize->award), now);
         }
     }

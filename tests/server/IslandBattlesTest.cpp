@@ -79,9 +79,8 @@ TEST_F(IslandBattlesTest, MembersHearInTheirChatThatTheirIslandIsLost)
     AllianceState& rivals = realm.alliances.all.begin()->second;
     attackIsland(realm, rivals, anvilRock, { { bulldog, 1000, 0 } }, now);
     ASSERT_EQ(islandOf(realm, rivals.id), anvilRock);
-    EXPECT_TRUE(std::ranges::any_of(realm.chat.lines, [&](const LineState& line) {
-        return line.alliance == home().id && line.text == rivals.name + " has taken Anvil Rock from us!";
-    }));
+    EXPECT_TRUE(std::ranges::any_of(realm.chat.lines,
+        [&](const LineState& line) { return line.alliance == home().id && line.text == rivals.name + " has taken Anvil Rock from us!"; }));
 }
 
 TEST_F(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)

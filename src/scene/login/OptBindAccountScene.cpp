@@ -70,7 +70,8 @@ void OptBindAccountScene::cancel()
 {
     if (isUnlocked())
         PromptDialogLayer::create({}, Global::translate("give_up_bind_text"),
-            { Global::translate("buyQueueOK"), { this, &OptBindAccountScene::closedOk }, nullptr }, { Global::translate("buyQueueCancel"), {}, nullptr })
+            { Global::translate("buyQueueOK"), { this, &OptBindAccountScene::closedOk }, nullptr },
+            { Global::translate("buyQueueCancel"), {}, nullptr })
             ->show();
     else if (mustBind())
         LoginRoad::returnLoginScene();

@@ -41,7 +41,8 @@ bool exchangeGemBorder::init()
     const long long owned = Global::player->getHonourCoinNum();
     const int most = ExchangeGemRules::m_iHonourCoinExchangeGemMax;
     setText({ 14 },
-        Global::translate("honour_have_HonourCoinNum1", owned) + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
+        Global::translate("honour_have_HonourCoinNum1", owned)
+            + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
     auto adapter = make<ExchangeAdapter>([this](int coins) { exchangeGem(coins); });
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "exchange");
     amount->setPosition(root().getChildByTag(3)->getPosition());
