@@ -2,22 +2,27 @@
 
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
-#include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/core/Global.h"
 
-// Quietly: the main screen asks by itself, so the player isn't held up, and a failure says nothing.
-void TreasureQuestion::ask()
+client::IoBuffer TreasureQuestion::request()
 {
-    constexpr int alliancePort = 1016, boxes = 27, period = 0;
-    if (!Alliance::own() || !Global::connect)
-        return;
+    constexpr int boxes = 27;
     client::IoBuffer payload;
     payload.writeByte(boxes);
     payload.writeByte(period);
-    client::dataAccessHandler()->access(Global::connect.get(), alliancePort, &payload, this, period);
+    return payload;
+}
+
+// Quietly: the main screen asks by itself, so the player isn't held up, and a failure says nothing.
+void TreasureQuestion::ask()
+{
+    if (!Alliance::own() || !Global::connect)
+        return;
+    client::IoBuffer payload = request();
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, period);
 }
 
 void TreasureQuestion::action(client::ActionEvent& event)

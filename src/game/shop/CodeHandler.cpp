@@ -1,6 +1,5 @@
 #include "game/shop/CodeHandler.h"
 
-#include "decor/TextInputBox.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "scene/AwardPane.h"
@@ -50,7 +49,7 @@ void CodeHandler::action(client::ActionEvent& event)
     const int kind = event.actionId() == AnyCode ? reply->readUnsignedByte() : Gift;
     if (kind == Comrade) {
         PromptManager::instance()->addMsgInstance(Global::translate("comrades_recruite_successful_tip", reply->readUtf()));
-        closeForm();
+        m_taken();
     }
     if (kind != Gift)
         return;
@@ -63,13 +62,5 @@ void CodeHandler::action(client::ActionEvent& event)
 void CodeHandler::showRewards(const std::vector<AwardObj>& rewards)
 {
     AwardPane::showPictures(rewards);
-    closeForm();
-}
-
-void CodeHandler::closeForm() const
-{
-    if (auto* box = as<TextInputBox>(m_form.get()))
-        box->clearInput();
-    else if (m_form)
-        m_form->removeFromParent();
+    m_taken();
 }

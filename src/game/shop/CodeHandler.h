@@ -1,17 +1,17 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/base/Callback.h"
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
 #include <string>
+#include <utility>
 
-// Exchanges a code for what it stands for, which it shows in place of the form where the code was typed. Of a page that stays,
-// it is given the box, and empties it.
+// Exchanges a code for what it stands for, and shows that. Then the form where the code was typed can go.
 class CodeHandler : public engine::Object, public OrderSender {
 public:
-    explicit CodeHandler(engine::Node* form = nullptr)
-        : m_form(form)
+    explicit CodeHandler(engine::Callback<> taken = {})
+        : m_taken(std::move(taken))
     {
     }
     void getGiftBag(const std::string& code);
@@ -21,7 +21,6 @@ public:
 
 private:
     void showRewards(const std::vector<AwardObj>& rewards);
-    void closeForm() const;
 
-    engine::Weak<engine::Node> m_form;
+    engine::Callback<> m_taken;
 };

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/alliance/TreasureQuestion.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"
 #include "scene/EndScreen.h"
@@ -30,11 +31,8 @@ void AllianceBoxScene::open(Object*)
 
 void AllianceBoxScene::getData()
 {
-    constexpr int alliancePort = 1016, boxes = 27, period = 0;
-    client::IoBuffer request;
-    request.writeByte(boxes);
-    request.writeByte(period);
-    access(alliancePort, &request, period);
+    client::IoBuffer request = TreasureQuestion::request();
+    access(TreasureQuestion::serverPort, &request, TreasureQuestion::period);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

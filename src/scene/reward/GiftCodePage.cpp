@@ -17,6 +17,7 @@ bool GiftCodePage::init(Size size)
     root->setPosition(0, size.height - root->getContentSize().height);
     addChild(root);
     Ref<TextInputBox> box = FormScreen::addBoxTo(*root->getChildByTag(frame), longestCode);
-    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler([box](Object*) { make<CodeHandler>(box.get())->sendCode(typedName(*box)); });
+    root->getChildByPath<MenuItem>({ 3, 1 })->setHandler(
+        [box](Object*) { make<CodeHandler>(Callback<>(box.get(), &TextInputBox::clearInput))->sendCode(typedName(*box)); });
     return true;
 }

@@ -14,7 +14,7 @@ namespace {
 class AwardRedemptionScene : public GiftBagScene {
 protected:
     Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10, "mainGiftBag", "GiftBagScene" }; }
-    void send(const std::string& code) override { make<CodeHandler>(this)->redeem(code); }
+    void send(const std::string& code) override { handler()->redeem(code); }
 };
 
 Delegating<GiftBagScene> giftBagScene("GiftBagScene");
@@ -42,15 +42,17 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
             { "getGiftBag", [this](Object*) { send(typedName(*m_box)); } } });
 }
 
+Ref<CodeHandler> GiftBagScene::handler() { return make<CodeHandler>(Callback<>(this, &GiftBagScene::leave)); }
+
 void GiftBagScene::send(const std::string& code)
 {
     constexpr std::size_t longestNumber = 10;
     const bool isComradesNumber
         = !code.empty() && code.size() <= longestNumber && code.find_first_not_of("0123456789") == std::string::npos;
     if (static_cast<int>(code.size()) == getKind().length)
-        make<CodeHandler>(this)->getGiftBag(code);
+        handler()->getGiftBag(code);
     else if (isComradesNumber)
-        make<CodeHandler>(this)->sendCode(code);
+        handler()->sendCode(code);
     else
         PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
 }
@@ -58,5 +60,5 @@ void GiftBagScene::send(const std::string& code)
 void GiftBagScene::openOther()
 {
     openScreen(getKind().other);
-    removeFromParent();
+    leave();
 }

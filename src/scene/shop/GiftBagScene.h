@@ -3,6 +3,8 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
+class CodeHandler;
+
 // Takes a code and shows what it has brought.
 class GiftBagScene : public FormScreen, public Openable {
 public:
@@ -20,9 +22,11 @@ protected:
     };
     virtual Kind getKind() const { return { "mainGiftBag", "cd_key", 14, "award_redemption_title", "AwardRedemptionScene" }; }
     virtual void send(const std::string& code);
+    engine::Ref<CodeHandler> handler(); // who closes the form once a code is taken
 
 private:
     void openOther();
+    void leave() { removeFromParent(); }
 
     engine::Ref<TextInputBox> m_box;
 };

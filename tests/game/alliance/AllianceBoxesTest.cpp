@@ -76,24 +76,22 @@ TEST_F(AllianceBoxesTest, WhoIsRemovedMeanwhileStillFindsSomething)
     EXPECT_EQ(stored(), "");
 }
 
-TEST_F(AllianceBoxesTest, TheyStayWhenTheAllianceIsRenamed)
+TEST_F(AllianceBoxesTest, TheyStayWhenThePlayerOrTheAllianceIsRenamed)
 {
-    constexpr const char* newKey = "alliance_box_record_Ada_Terns_7";
+    enum Push { PlayersName = 57, AlliancesName };
+    constexpr struct {
+        Push push;
+        const char* name;
+        const char* newKey;
+    } cases[] { { AlliancesName, "Terns", "alliance_box_record_Ada_Terns_7" }, { PlayersName, "Bea", "alliance_box_record_Bea_Terns_7" } };
     openPeriod(60);
     find(2021, 2);
-    ForePort().transmit(*make<ScriptedServer>(), Block().b(58).t("Terns").buffer);
-    EXPECT_EQ(Settings::instance().getText(newKey), "2021*2*3*0|");
-    Settings::instance().remove(newKey);
-}
-
-TEST_F(AllianceBoxesTest, TheyStayWhenThePlayerHasANewName)
-{
-    constexpr const char* newKey = "alliance_box_record_Bea_Gulls_7";
-    openPeriod(60);
-    find(2021, 2);
-    ForePort().transmit(*make<ScriptedServer>(), Block().b(57).t("Bea").buffer);
-    EXPECT_EQ(Settings::instance().getText(newKey), "2021*2*3*0|");
-    Settings::instance().remove(newKey);
+    for (auto [push, name, newKey] : cases) {
+        ForePort().transmit(*make<ScriptedServer>(), Block().b(push).t(name).buffer);
+        EXPECT_EQ(Settings::instance().getText(newKey), "2021*2*3*0|") << name;
+    }
+    for (const auto& renamed : cases)
+        Settings::instance().remove(renamed.newKey);
 }
 
 TEST_F(AllianceBoxesTest, TheOldestAreForgotten)
