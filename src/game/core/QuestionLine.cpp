@@ -14,7 +14,6 @@ namespace {
 constexpr int watchTimer = 1;
 constexpr int watchInterval = 2500;
 constexpr int patience = 4000; // with a line that gives no sign of life
-constexpr int shortestLife = 60000; // of the next one: where that is silent, too, the server is slow, and no login makes it faster
 } // namespace
 
 QuestionLine& QuestionLine::instance()
@@ -46,19 +45,6 @@ void QuestionLine::askAgain()
 }
 
 // An order may still be answered late, and nobody may repeat it: while one is under way, the line is left alone.
-bool QuestionLine::isLineDead(const Question& unheard) const
-{
-    const std::int64_t now = client::elapsedMillis();
-    return now - unheard.askedAt >= patience && client::awakeMillis() - unheard.listeningSince >= client::TcpConnect::shortestPause
-        && now >= m_keepsLineUntil && ordersUnderWay().empty();
-}
-
-void QuestionLine::forget()
-{
-    m_questions.clear();
-    m_keepsLineUntil = 0;
-}
-
 void QuestionLine::onTimer(client::TimerEvent& event)
 {
     dropOld();
@@ -71,8 +57,7 @@ void QuestionLine::onTimer(client::TimerEvent& event)
         return;
     if (!std::exchange(unheard->hasPinged, true))
         Global::connect->ping();
-    else if (isLineDead(*unheard)) {
-        m_keepsLineUntil = client::elapsedMillis() + shortestLife;
+    else if (client::elapsedMillis() - unheard->askedAt >= patience
+        && client::awakeMillis() - unheard->listeningSince >= client::TcpConnect::shortestPause && ordersUnderWay().empty())
         Global::connect->retry();
-    }
 }

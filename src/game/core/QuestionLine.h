@@ -18,7 +18,7 @@ public:
     // On the fresh line. What has been answered meanwhile is answered once more, and nobody listens.
     void askAgain();
     // Somebody else is about to log in.
-    void forget();
+    void forget() { m_questions.clear(); }
     void onTimer(client::TimerEvent& event) override;
 
 private:
@@ -30,9 +30,7 @@ private:
     };
 
     void dropOld();
-    bool isLineDead(const Question& unheard) const;
 
     std::vector<Question> m_questions; // that can still be waiting for an answer
-    std::int64_t m_keepsLineUntil = 0; // in elapsedMillis()
     bool m_isWatching = false;
 };

@@ -66,22 +66,6 @@ TEST_F(DeadLineTest, AQuestionIsAskedOnceMoreOnAFreshLine)
     EXPECT_EQ(question->heard, "Ahoy?");
 }
 
-TEST_F(DeadLineTest, NoLineAfterTheOtherIsGivenUpWhereTheServerIsSlow)
-{
-    auto answered = make<Question>(), swallowed = make<Question>();
-    answered->ask();
-    pass(6);
-    ASSERT_TRUE(runUntil([&] { return !answered->heard.empty(); }));
-    hearNews(); // or some would still wait to be heard
-    line.goDeaf();
-    swallowed->ask();
-    std::this_thread::sleep_for(std::chrono::milliseconds(client::TcpConnect::shortestPause));
-    pass(6);
-    EXPECT_TRUE(Global::connect->hasHeardSince(0)) << "the line still stands";
-    pass(5);
-    EXPECT_EQ(swallowed->heard, "time out");
-}
-
 TEST_F(DeadLineTest, AnOrderTakesAFreshLineWhereHeartbeatsHaveBeenMissed)
 {
     pass(12);
