@@ -43,8 +43,6 @@ std::int64_t currentTimeMillis() { return stoppedAt ? stoppedAt : switchedOnAt()
 
 std::int64_t elapsedMillis() { return read(CLOCK_BOOTTIME) + clockAhead; }
 
-std::int64_t awakeMillis() { return read(CLOCK_MONOTONIC); }
-
 StandingClock::StandingClock()
     : m_before(stoppedAt)
 {

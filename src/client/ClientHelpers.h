@@ -17,8 +17,6 @@ std::int64_t currentTimeMillis();
 int currentTimeSeconds();
 // What has really passed since some moment, with the device's sleep: nobody can set this clock.
 std::int64_t elapsedMillis();
-// The same without the device's sleep, in which nobody can hear anything
-std::int64_t awakeMillis();
 // Lets the clocks run ahead, for tests that can't wait.
 void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }

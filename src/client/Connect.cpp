@@ -14,8 +14,7 @@ void Connect::open(const URL& url)
 void Connect::open()
 {
     m_active = true;
-    m_openTime = m_pingTime = elapsedMillis();
-    setActiveTime(m_openTime);
+    m_openTime = m_activeTime = m_pingTime = elapsedMillis();
 }
 
 void Connect::close() { m_active = false; }
@@ -23,7 +22,6 @@ void Connect::close() { m_active = false; }
 void Connect::setActiveTime(std::int64_t time)
 {
     m_activeTime = time;
-    m_listeningSince = awakeMillis();
     m_unansweredPings = 0;
 }
 

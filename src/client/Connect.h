@@ -32,7 +32,6 @@ public:
     std::int64_t getActiveTime() const { return m_activeTime; } // the last sign of life
     void setActiveTime(std::int64_t time);
     int getUnansweredPings() const { return m_unansweredPings; } // since then
-    std::int64_t getListeningSince() const { return m_listeningSince; } // the same moment, in awakeMillis()
     int getPing() const { return m_ping; } // -1 until it is measured
     void setPing(int milliseconds) { m_ping = milliseconds; }
     int getPingCode() const { return m_pingCode; }
@@ -46,7 +45,6 @@ private:
     std::int64_t m_pingTime = 0;
     int m_pingCode = 0;
     int m_unansweredPings = 0;
-    std::int64_t m_listeningSince = 0;
     bool m_active = false;
     URL m_url;
 };

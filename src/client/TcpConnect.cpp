@@ -130,11 +130,7 @@ bool TcpConnect::hasUnread() const
     return m_socket->socket.available(ignored) > 0;
 }
 
-bool TcpConnect::isDead() const
-{
-    return getUnansweredPings() > 1 && elapsedMillis() - getActiveTime() > longestPause
-        && awakeMillis() - getListeningSince() >= shortestPause && !hasUnread();
-}
+bool TcpConnect::isDead() const { return getUnansweredPings() > 1 && elapsedMillis() - getActiveTime() > longestPause && !hasUnread(); }
 
 void TcpConnect::next()
 {

@@ -31,7 +31,6 @@ public:
     static constexpr const char* PROTOCOL = "tcp";
     static constexpr int connectTimeout = 5000;
     static constexpr int longestPause = 10000; // between two signs of life: two pings should have brought some
-    static constexpr int shortestPause = 1500; // that a device which was awake must have listened for before it gives a line up
     static constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the server doesn't take
 
     TcpConnect(boost::asio::io_context& service, NetCallback* callback);

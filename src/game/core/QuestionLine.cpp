@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
-#include "client/TcpConnect.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
@@ -31,7 +30,7 @@ void QuestionLine::dropOld()
 void QuestionLine::send(client::IoBuffer& request)
 {
     dropOld();
-    m_questions.push_back({ request, client::elapsedMillis(), client::awakeMillis() });
+    m_questions.push_back({ request, client::elapsedMillis() });
     Global::connect->send(request);
     if (!std::exchange(m_isWatching, true))
         client::getTimer()->add({ this, watchTimer, nullptr, watchInterval, client::TimerEvent::endless, watchInterval, false });
@@ -57,7 +56,6 @@ void QuestionLine::onTimer(client::TimerEvent& event)
         return;
     if (!std::exchange(unheard->hasPinged, true))
         Global::connect->ping();
-    else if (client::elapsedMillis() - unheard->askedAt >= patience
-        && client::awakeMillis() - unheard->listeningSince >= client::TcpConnect::shortestPause && ordersUnderWay().empty())
+    else if (client::elapsedMillis() - unheard->askedAt >= patience && ordersUnderWay().empty())
         Global::connect->retry();
 }

@@ -25,7 +25,6 @@ private:
     struct Question {
         client::IoBuffer request;
         std::int64_t askedAt = 0;
-        std::int64_t listeningSince = 0;
         bool hasPinged = false;
     };
 

@@ -1,4 +1,4 @@
-#include "client/TcpConnect.h"
+#include "client/ClientHelpers.h"
 #include "client/TcpConnectProducer.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/DataAccessCallBack_.h"
@@ -10,8 +10,6 @@
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
-#include <chrono>
-#include <thread>
 
 using engine::make;
 
@@ -69,7 +67,6 @@ TEST_F(DeadLineTest, AQuestionIsAskedOnceMoreOnAFreshLine)
 TEST_F(DeadLineTest, AnOrderTakesAFreshLineWhereHeartbeatsHaveBeenMissed)
 {
     pass(12);
-    std::this_thread::sleep_for(std::chrono::milliseconds(client::TcpConnect::shortestPause));
     make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
     EXPECT_TRUE(runUntil([this] { return countEvents(MessageHandler::eventSaid) == 1; }));
     EXPECT_EQ(countSaid("Ahoy!"), 1);
