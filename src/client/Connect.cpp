@@ -19,15 +19,8 @@ void Connect::open()
 
 void Connect::close() { m_active = false; }
 
-void Connect::setActiveTime(std::int64_t time)
-{
-    m_activeTime = time;
-    m_unansweredPings = 0;
-}
-
 void Connect::setPingCodeTime(int code, std::int64_t time)
 {
-    ++m_unansweredPings;
     m_pingCode = code;
     m_pingTime = time;
 }

@@ -30,8 +30,7 @@ public:
     // Times are those of elapsedMillis().
     std::int64_t getOpenTime() const { return m_openTime; }
     std::int64_t getActiveTime() const { return m_activeTime; } // the last sign of life
-    void setActiveTime(std::int64_t time);
-    int getUnansweredPings() const { return m_unansweredPings; } // since then
+    void setActiveTime(std::int64_t time) { m_activeTime = time; }
     int getPing() const { return m_ping; } // -1 until it is measured
     void setPing(int milliseconds) { m_ping = milliseconds; }
     int getPingCode() const { return m_pingCode; }
@@ -44,7 +43,6 @@ private:
     int m_ping = -1;
     std::int64_t m_pingTime = 0;
     int m_pingCode = 0;
-    int m_unansweredPings = 0;
     bool m_active = false;
     URL m_url;
 };

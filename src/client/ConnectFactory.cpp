@@ -126,9 +126,7 @@ void ConnectFactory::change(engine::Object* source, int code)
     m_listeners.changeO(this, Connect::eventEnded, connection.get());
 }
 
-void ConnectFactory::onTimer(TimerEvent&) { ping(); }
-
-void ConnectFactory::ping()
+void ConnectFactory::onTimer(TimerEvent&)
 {
     std::int64_t now = elapsedMillis(); // a player who sets the clock changes nothing about a silent server
     int code = ServerRandom().randomInt();

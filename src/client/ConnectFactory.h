@@ -37,9 +37,6 @@ public:
     // It no longer waits for a connection to that place.
     void clearCallBack(const ActionListener* listener, const URL& url);
 
-    // Asks each connection for a sign of life, and leaves those that have given none for too long.
-    void ping();
-
     void addListener(ChangeListener* listener) { m_listeners.addListener(listener); }
     void removeListener(ChangeListener* listener) { m_listeners.removeListener(listener); }
 

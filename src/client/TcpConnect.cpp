@@ -1,7 +1,6 @@
 #include "client/TcpConnect.h"
 
 #include "client/BufferKit.h"
-#include "client/ClientHelpers.h"
 #include "client/Timer.h"
 #include "client/TransmitHandler.h"
 #include "engine/base/Log.h"
@@ -124,14 +123,6 @@ void TcpConnect::flush()
     });
 }
 
-bool TcpConnect::hasUnread() const
-{
-    error_code ignored;
-    return m_socket->socket.available(ignored) > 0;
-}
-
-bool TcpConnect::isDead() const { return getUnansweredPings() > 1 && elapsedMillis() - getActiveTime() > longestPause && !hasUnread(); }
-
 void TcpConnect::next()
 {
     if (!isActive())
@@ -154,7 +145,6 @@ void TcpConnect::startReceive()
             self->m_receiving = false;
             if (error || count == 0)
                 return self->close();
-            self->setActiveTime(elapsedMillis());
             self->m_reader.append({ self->m_socket->received.data(), count });
             self->next();
         });

@@ -30,7 +30,6 @@ class TcpConnect : public Connect, public TimerListener {
 public:
     static constexpr const char* PROTOCOL = "tcp";
     static constexpr int connectTimeout = 5000;
-    static constexpr int longestPause = 10000; // between two signs of life: two pings should have brought some
     static constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the server doesn't take
 
     TcpConnect(boost::asio::io_context& service, NetCallback* callback);
@@ -43,9 +42,6 @@ public:
     // Closes it so that what is still on its way never arrives: the server can't carry out an order that is given up.
     void abandon();
     void send(IoBuffer& payload) override;
-    bool hasUnread() const; // bytes that nobody has looked at yet
-    // Pings have brought nothing for longer than they ever take.
-    bool isDead() const;
     void next(); // reads on, unless frames wait for the pump
     void dataHandle(TransmitHandler& handler) override;
     void serialInit(int seed);

@@ -46,10 +46,6 @@ bool TcpConnectProducer::isHeldFresh() const
 
 void TcpConnectProducer::send(IoBuffer& payload)
 {
-    if (m_connection && m_connection->isActive() && m_connection->isDead()) {
-        engine::logInfo("the line has been silent for too long: a fresh one takes its place");
-        m_connection->abandon();
-    }
     if (m_connection && m_connection->isActive())
         return m_connection->send(payload);
     if (isHeldFresh())
@@ -57,13 +53,6 @@ void TcpConnectProducer::send(IoBuffer& payload)
     m_held = engine::make<IoBuffer>(payload);
     m_heldSince = currentTimeSeconds();
 }
-
-bool TcpConnectProducer::hasHeardSince(std::int64_t time) const
-{
-    return m_connection && m_connection->isActive() && (m_connection->getActiveTime() >= time || m_connection->hasUnread());
-}
-
-void TcpConnectProducer::ping() { getConnectFactory()->ping(); }
 
 void TcpConnectProducer::retry()
 {

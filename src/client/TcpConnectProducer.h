@@ -20,12 +20,9 @@ public:
     void setListener(ChangeListener* listener) { m_listener = listener; }
     const URL& getUrl() const { return m_url; }
     // Without a connection the payload waits for one, unless another already does. It isn't sent once it is
-    // older than the age limit. A connection that has missed its heartbeats is dropped first: what goes out there is lost.
+    // older than the age limit.
     void send(IoBuffer& payload) override;
     void setAgeLimit(int seconds) { m_ageLimit = seconds; }
-    // Whether the server has given a sign of life since that time of elapsedMillis()
-    bool hasHeardSince(std::int64_t time) const;
-    void ping(); // asks for one
     // Drops the connection for a fresh one.
     void retry();
 

@@ -4,7 +4,6 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
-#include "game/core/QuestionLine.h"
 
 void DataAccessCallBack_::clear()
 {
@@ -14,5 +13,5 @@ void DataAccessCallBack_::clear()
 
 void DataAccessCallBack_::access(int serverPort, client::IoBuffer* payload, int action)
 {
-    Global::handle->access(Global::connect ? &QuestionLine::instance() : nullptr, serverPort, payload, this, action);
+    Global::handle->access(Global::connect.get(), serverPort, payload, this, action);
 }

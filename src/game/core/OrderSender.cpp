@@ -3,18 +3,22 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
-#include "game/core/OrdersUnderWay.h"
 #include "sample/role/Player.h"
+
+#include <map>
 
 using namespace engine;
 
-std::map<OrderKey, const Object*>& ordersUnderWay()
+namespace {
+
+using OrderKey = std::pair<int, std::string>; // server port and what it is told
+
+// With who waits for the answer
+std::map<OrderKey, const Object*>& underWay()
 {
     static std::map<OrderKey, const Object*> orders;
     return orders;
 }
-
-namespace {
 
 // Waits for the answer in place of the sender, whose clear() therefore doesn't lose it.
 class OrderUnderWay : public Object, public client::DataAccessCallBack {
@@ -41,8 +45,8 @@ private:
     // The same may have been ordered anew after a new login.
     void end()
     {
-        if (auto found = ordersUnderWay().find(m_key); found != ordersUnderWay().end() && found->second == this)
-            ordersUnderWay().erase(found);
+        if (auto found = underWay().find(m_key); found != underWay().end() && found->second == this)
+            underWay().erase(found);
     }
 
     // The server may have carried the order out, and nobody has heard of it. A new login brings the player as he is,
@@ -63,13 +67,13 @@ private:
 bool OrderSender::order(int serverPort, const client::IoBuffer& payload, int action)
 {
     OrderKey key(serverPort, payload.unread());
-    if (ordersUnderWay().contains(key))
+    if (underWay().contains(key))
         return false;
     client::IoBuffer request(payload);
     auto waiting = make<OrderUnderWay>(key, this);
-    ordersUnderWay()[key] = waiting.get();
+    underWay()[key] = waiting.get();
     Global::handle->access(Global::connect.get(), serverPort, &request, waiting.get(), make<Integer>(action));
     return true;
 }
 
-void OrderSender::forgetUnderWay() { ordersUnderWay().clear(); }
+void OrderSender::forgetUnderWay() { underWay().clear(); }

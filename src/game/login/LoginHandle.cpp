@@ -14,7 +14,6 @@
 #include "game/core/OSUidKit.h"
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
-#include "game/core/QuestionLine.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LastLogin.h"
@@ -126,7 +125,6 @@ void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
 void LoginHandle::login(const LoginTarget& target)
 {
     clear();
-    QuestionLine::instance().forget();
     forgottenRole = 0;
     certify(target);
     wait();
@@ -239,8 +237,6 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_busy.reset();
     m_roleId = Global::player->getId();
     GuideManager::enter();
-    if (Global::connect)
-        QuestionLine::instance().askAgain(); // before screens ask something new
     tell(this, eventLoaded);
     tellPlayerReplaced();
     startPlayer();

@@ -7,7 +7,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "extHelper/KamcordTools.h"
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -140,7 +139,7 @@ void OptListScene::unlockAccount()
 {
     client::IoBuffer request;
     request.writeByte(commandUnlock);
-    Global::handle->access(Global::connect.get(), playerPort, &request, this, commandUnlock); // never twice: it sends a code
+    access(playerPort, &request, commandUnlock);
 }
 
 void OptListScene::action(client::ActionEvent& event)

@@ -1,11 +1,8 @@
 #include "scene/social/InformScene.h"
 
 #include "client/ClientHelpers.h"
-#include "client/TcpConnectProducer.h"
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
-#include "game/core/DataAccessAtReturnHandle.h"
-#include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -76,7 +73,7 @@ void InformScene::sureSendInform()
     payload.writeByte(12);
     for (const std::string& text : { Global::player->getName(), m_name, m_line })
         payload.writeUtf(text);
-    Global::handle->access(Global::connect.get(), chatPort, &payload, this, 0); // never twice: the next one has to wait
+    access(chatPort, &payload, 0);
     if (!isBlocking())
         return;
     if (Global::player->checkBlackList(m_name))
