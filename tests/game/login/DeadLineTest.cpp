@@ -1,3 +1,4 @@
+#include "client/TcpConnectProducer.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
