@@ -150,7 +150,7 @@ void TreasurIslandManager::bytesRankRead(IoBuffer* buffer)
     m_ownRank->isSelf = true;
     m_ranking = m_ownRank->rank;
     m_ranks.clear();
-    constexpr int smallestRow = 11;
+    constexpr int smallestRow = 10;
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), smallestRow); i > 0; --i)
         m_ranks.push_back(readTimedRank(*buffer));
 }

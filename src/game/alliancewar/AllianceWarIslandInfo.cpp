@@ -19,7 +19,7 @@ void AllianceWarIslandInfo::bytesRead(client::IoBuffer* buffer)
     m_production = buffer->readInt();
     m_occupierName = buffer->readUtf();
     readCompetitors(*buffer);
-    for (int i = buffer->limitCount(buffer->readByte(), 8); i > 0; --i) {
+    for (int i = buffer->limitCount(buffer->readByte(), 7); i > 0; --i) {
         auto news = make<AllianceInBattleInfo>();
         int begin = buffer->offset();
         int id = buffer->readInt();
@@ -38,7 +38,7 @@ void AllianceWarIslandInfo::readCompetitors(client::IoBuffer& buffer)
     m_hasBet = false;
     m_ownBet = 0;
     m_currentInitialBet = getInitialBet();
-    int count = buffer.limitCount(buffer.readByte(), 10);
+    int count = buffer.limitCount(buffer.readByte(), 9);
     for (int i = 1; i <= count; ++i) {
         Competitor& competitor = m_competitors.emplace_back();
         competitor.id = buffer.readInt();

@@ -81,7 +81,7 @@ void BiddingWar::readBattle(IoBuffer& buffer)
 // Those that are known already stay the same objects.
 void BiddingWar::bytesReadIslandInfoArray(IoBuffer& buffer)
 {
-    for (int i = buffer.limitCount(buffer.readShort(), 16); i > 0; --i) {
+    for (int i = buffer.limitCount(buffer.readShort(), 15); i > 0; --i) {
         int begin = buffer.offset();
         buffer.readInt();
         AllianceWarIslandInfo* known = getOneIslandInfoWithId(buffer.readInt());

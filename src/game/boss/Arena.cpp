@@ -6,7 +6,7 @@ using namespace engine;
 
 void Arena::bytesReadInfo(client::IoBuffer& buffer)
 {
-    constexpr int smallestItem = 7;
+    constexpr int smallestItem = 6;
     m_rank = buffer.readInt();
     m_opponents.clear();
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), smallestItem); i > 0; --i)

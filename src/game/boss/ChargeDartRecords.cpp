@@ -53,7 +53,7 @@ Ref<ChargeDartTargetInfo> ChargeDartTargetInfo::bytesRead(IoBuffer& buffer)
 
 Ref<ChargeDartResult> ChargeDartResult::bytesRead(IoBuffer& buffer)
 {
-    constexpr int smallestLoss = 6;
+    constexpr int smallestLoss = 5;
     auto result = make<ChargeDartResult>();
     result->awards = AwardObj::bytesReadAwards(&buffer);
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), smallestLoss); i > 0; --i)

@@ -11,7 +11,7 @@ constexpr int firstBag = 42000; // the server tells bags by what follows it
 
 Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buffer)
 {
-    constexpr int boxSize = 4, fleetSize = 5, reportSize = 26;
+    constexpr int boxSize = 4, fleetSize = 5, reportSize = 25;
     auto boss = make<PersonalBossInfo>();
     boss->m_bossId = buffer.readInt();
     boss->m_level = buffer.readInt();

@@ -72,7 +72,7 @@ std::string titleOfShip(const std::string& shared)
 std::string readParts(IoBuffer& buffer)
 {
     std::string text;
-    for (int left = buffer.limitCount(buffer.readUnsignedByte(), 3); left > 0; --left) {
+    for (int left = buffer.limitCount(buffer.readUnsignedByte(), 2); left > 0; --left) {
         text += buffer.readUtf();
         if (buffer.readBoolean())
             text += "\n";

@@ -21,7 +21,7 @@ namespace {
 constexpr int chatPort = 1002;
 constexpr int latestCommand = 16;
 constexpr int secondsBetween = 5;
-constexpr int smallestLine = 7; // in bytes
+constexpr int smallestLine = 6; // in bytes
 
 enum Action { Latest = 1127 };
 

@@ -32,7 +32,7 @@ struct CrossServerFightReport {
         float fightDamagePercent = 0; // 1 for all of them
     };
 
-    static constexpr int smallestRecord = 35;
+    static constexpr int smallestRecord = 29;
     static CrossServerFightReport bytesRead(client::IoBuffer& buffer);
 
     int id = 0;

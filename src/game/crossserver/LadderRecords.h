@@ -12,7 +12,7 @@ class IoBuffer;
 
 // A captain on the ladder of all servers: somebody whom the player can fight there, or who stands in the ranking.
 struct CrossServerIntegrateChallenger : engine::Object {
-    static constexpr int smallest = 26; // bytes
+    static constexpr int smallest = 24; // bytes
 
     void byteRead(client::IoBuffer& buffer);
     // With his ships and officers

@@ -67,7 +67,7 @@ void ComradeRecruitment::bytesReadRewardGroupsInfo(IoBuffer& buffer)
     for (int i = buffer.limitCount(buffer.readShort(), 2); i > 0; --i) {
         int type = buffer.readByte();
         Rewards& group = m_rewards[type];
-        for (int items = buffer.limitCount(buffer.readUnsignedByte(), 12); items > 0; --items)
+        for (int items = buffer.limitCount(buffer.readUnsignedByte(), 11); items > 0; --items)
             readInto(group, buffer).setType(type);
     }
 }

@@ -10,7 +10,7 @@
 // Somebody who plays because the player has invited him
 class ComradeInfo : public engine::Object {
 public:
-    static constexpr int smallestRecord = 30; // in bytes
+    static constexpr int smallestRecord = 26; // in bytes
 
     void bytesRead(client::IoBuffer& buffer);
     bool isOnline() const { return m_offlineTime <= 0; }

@@ -29,7 +29,7 @@ void Rankings::refresh()
 
 void Rankings::readPage(Kind kind, int page, client::IoBuffer& reply)
 {
-    constexpr int smallestEntry = 7;
+    constexpr int smallestEntry = 6;
     auto readValue = [&reply, kind]() -> std::int64_t { return kind == Resources ? reply.readLongLong() : reply.readInt(); };
     Page rows;
     int count = reply.limitCount(reply.readUnsignedByte(), smallestEntry);

@@ -259,7 +259,7 @@ void SocialHandler::fire(int code) { Global::globalListenerList->changeO(this, c
 
 void SocialHandler::takeCommended(IoBuffer& reply)
 {
-    int count = reply.limitCount(reply.readUnsignedByte(), 14);
+    int count = reply.limitCount(reply.readUnsignedByte(), 13);
     if (count == 0)
         return notify(eventNobodyCommended);
     Names& commended = Global::player->getFrdCommendList();

@@ -93,7 +93,7 @@ void spySystem::bytesRead(IoBuffer& buffer)
 
 void spySystem::readSpies(IoBuffer& buffer)
 {
-    constexpr int smallestRecord = 30;
+    constexpr int smallestRecord = 26;
     m_theSpyArray.clear();
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), smallestRecord); i > 0; --i)
         if (Ref<spyInfo> spy = spyInfo::bytesReadspyInfo(&buffer))

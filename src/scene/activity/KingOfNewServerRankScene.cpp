@@ -45,7 +45,7 @@ void KingOfNewServerRankScene::getActivityRankData()
 
 void KingOfNewServerRankScene::action(client::ActionEvent& event)
 {
-    constexpr int smallestPlace = 8;
+    constexpr int smallestPlace = 7;
     if (!event.reply()) {
         PromptDialogLayer::tell(Global::translate(event.errorMessage()));
         return close();

@@ -56,7 +56,7 @@ void ArenaRanking::ask()
 
 void ArenaRanking::action(client::ActionEvent& event)
 {
-    constexpr int smallestItem = 11;
+    constexpr int smallestItem = 10;
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));

@@ -75,7 +75,7 @@ WorldBossScene::Score WorldBossScene::Score::bytesRead(client::IoBuffer& data) {
 
 WorldBossScene::Ranking WorldBossScene::readRanking(client::IoBuffer& data)
 {
-    constexpr int smallestLine = 11;
+    constexpr int smallestLine = 10;
     Ranking ranking;
     for (int i = data.limitCount(data.readUnsignedByte(), smallestLine); i > 0; --i) {
         auto line = make<Line>();
