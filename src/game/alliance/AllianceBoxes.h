@@ -16,7 +16,6 @@ public:
 
     void readPeriod(client::IoBuffer& buffer);
     void setAwardNum(int awardNum) { m_awardNum = awardNum; }
-    void beginDay() { m_freeAwardNum = 1; } // the server says so to who asks
     // What the player has just found. It is noted.
     std::vector<AwardObj> takeOut(client::IoBuffer& buffer);
 

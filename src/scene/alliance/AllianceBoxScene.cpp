@@ -4,7 +4,6 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/alliance/TreasureQuestion.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"
 #include "scene/EndScreen.h"
@@ -31,8 +30,11 @@ void AllianceBoxScene::open(Object*)
 
 void AllianceBoxScene::getData()
 {
-    client::IoBuffer request = TreasureQuestion::request();
-    access(TreasureQuestion::serverPort, &request, TreasureQuestion::period);
+    constexpr int serverPort = 1016, boxes = 27, period = 0;
+    client::IoBuffer request;
+    request.writeByte(boxes);
+    request.writeByte(period);
+    access(serverPort, &request, period);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

@@ -66,9 +66,9 @@ void TreasurePage::show() const
             : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
     auto* claims = m_root->getChildByTag<Label>(Claims);
     claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
-            : state.isFree()           ? Global::translate("alliance_box_free")
+            : state.isFree()           ? Global::translate("officer_search_free")
                                        : Global::translate("getAwardNum", state.getAwardNum()));
-    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(state.isWaiting());
+    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(!state.isClosed()); // a new day brings a free one
     flushBoxState();
 }
 

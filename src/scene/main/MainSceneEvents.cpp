@@ -5,7 +5,6 @@
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
-#include "game/alliance/TreasureQuestion.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
@@ -152,10 +151,7 @@ void MainScene::change(Object* source, int code)
         flush();
         return placeFloatingNodes();
     case LoginHandle::eventPlayerReplaced: // a new day brings other promotions
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        [[fallthrough]];
-    case Alliance::eventJoined:
-        return make<TreasureQuestion>()->ask();
+        return make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     case Player::eventLevelUp:
         return flush();
     case Island::eventResources:

@@ -11,7 +11,6 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
-#include "game/alliance/TreasureQuestion.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
@@ -214,7 +213,6 @@ void MainScene::createMainScroll()
     m_root->getChildByPath<MenuItemSprite>({ viewMenu, chatItem })->setNormalImage(art);
     GuideTarget::name("chat", *part({ viewMenu, chatItem }));
     showChatMarks();
-    make<TreasureQuestion>()->ask();
 }
 
 void MainScene::showInfo() { ::openScreen("MessageScene"); }

@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
-#include "game/alliance/TreasureQuestion.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/DonateBorder.h"
 #include "server/Faults.h"
@@ -181,15 +180,20 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
 }
 
-TEST_F(DonationsTest, ABoxIsKnownToWaitBeforeAnybodyLooksForIt)
+TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)
 {
-    make<TreasureQuestion>()->ask(); // as the main screen does
-    ASSERT_TRUE(runUntil([] { return AllianceBoxes::instance().isWaiting(); }));
     openScreen("AllianceBoxScene");
     settle();
     choose("Treasure");
     choose("Take");
+    settle();
+    tap({ 320, 40 }); // closes what it shows
+    settle();
     EXPECT_FALSE(AllianceBoxes::instance().isWaiting());
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.donor.hasFreeBox = true; });
+    choose("Take");
+    hearNews();
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_FALSE(admiral.donor.hasFreeBox); });
 }
 
 TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
