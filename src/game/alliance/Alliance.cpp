@@ -1,7 +1,6 @@
 #include "game/alliance/Alliance.h"
 
 #include "engine/base/Values.h"
-#include "game/alliance/AllianceBoxes.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/social/NewName.h"
@@ -10,6 +9,7 @@
 #include "sample/role/Player.h"
 
 #include <algorithm>
+#include <limits>
 #include <tuple>
 
 using namespace engine;
@@ -76,6 +76,8 @@ void Alliance::bytesRead(client::IoBuffer* buffer)
     m_notice = buffer->readUtf();
     m_exp = buffer->readInt();
     m_members = readRecords<MemberInfo>(*buffer, buffer->readUnsignedByte());
+    if (MemberInfo* own = ownRow()) // the alliance's power has him as he is now
+        own->setStrength(Global::player->getLevel(), Global::player->getFightScore());
     for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i)
         if (Ref<AllianceSkill> skill = Ref<AllianceSkill>::cast(Skill::bytesReadSkill(buffer)))
             m_skills.push_back(skill);
@@ -129,7 +131,6 @@ void Alliance::beginDay()
 {
     m_donateCounts = {};
     Global::player->setDonateUpPoint(0);
-    AllianceBoxes::instance().beginDay();
     fire(eventGrowth);
     fire(eventDonationPrice);
 }
@@ -170,7 +171,11 @@ void Alliance::follow(const AllianceInfo& listed)
         enemy->follow(listed);
     if (listed.getName() != m_name)
         return;
-    setPower(listed.getPower());
+    keepOwnStrength();
+    m_power = listed.getPower();
+    for (const Ref<MemberInfo>& member : m_members)
+        if (member.get() != ownRow())
+            m_countedAnew.insert(member->getMemberId());
     setRank(listed.getRank());
 }
 
@@ -249,20 +254,26 @@ int Alliance::getMemberCount() const { return Global::valueForLevel(MEMBER_COUNT
 
 void Alliance::addMember(const Ref<MemberInfo>& member)
 {
-    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) // he has grown
+    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) { // he has grown just now
+        m_countedAnew.erase(member->getMemberId());
         return setStrength(member->getMemberName(), member->getLevel(), member->getPower());
+    }
     m_members.push_back(member);
-    m_power += member->getPower();
+    addPower(member->getPower());
     fireName(eventMemberAdded, member->getMemberName());
 }
 
 void Alliance::keepOwnStrength()
 {
-    const Player* player = Global::player.get();
-    MemberInfo* own = player ? getMember(player->getId()) : nullptr;
-    if (!own)
-        return;
-    setStrength(own->getMemberName(), player->getLevel(), player->getFightScore());
+    if (const MemberInfo* own = ownRow())
+        setStrength(own->getMemberName(), Global::player->getLevel(), Global::player->getFightScore());
+}
+
+MemberInfo* Alliance::ownRow() const { return Global::player ? getMember(Global::player->getId()) : nullptr; }
+
+void Alliance::addPower(std::int64_t power)
+{
+    m_power = static_cast<int>(std::clamp<std::int64_t>(m_power + power, 0, std::numeric_limits<int>::max()));
 }
 
 void Alliance::setStrength(const std::string& name, int level, int power)
@@ -270,7 +281,8 @@ void Alliance::setStrength(const std::string& name, int level, int power)
     MemberInfo* member = getMember(name);
     if (!member || (member->getLevel() == level && member->getPower() == power))
         return;
-    m_power += power - member->getPower();
+    if (m_countedAnew.erase(member->getMemberId()) == 0)
+        addPower(std::int64_t { power } - member->getPower());
     member->setStrength(level, power);
     fireName(eventMemberOnline, name); // his row is drawn anew
 }
@@ -280,7 +292,7 @@ void Alliance::removeMember(std::string_view name)
     Ref<MemberInfo> member = takeOut(m_members, name, &MemberInfo::getMemberName);
     if (!member)
         return;
-    m_power -= member->getPower();
+    addPower(-std::int64_t { member->getPower() });
     fireName(eventMemberRemoved, name);
 }
 

@@ -14,6 +14,8 @@
 #include "sample/skill/AllianceSkill.h"
 
 #include <array>
+#include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -67,7 +69,6 @@ public:
     const std::string& getName() const { return m_name; }
     void setName(const std::string& name);
     int getPower() const { return m_power; }
-    void setPower(int power) { m_power = power; }
     const std::string& getInfo() const { return m_info; } // for everybody
     const std::string& getNotice() const { return m_notice; } // for members
     void setTexts(const std::string& info, const std::string& notice);
@@ -142,11 +143,14 @@ private:
 
     void readChallenges(client::IoBuffer* buffer);
     bool readEnemy(client::IoBuffer* buffer);
+    MemberInfo* ownRow() const; // the player's among the members
+    void addPower(std::int64_t power);
 
     int m_id = 0;
     std::string m_name;
     std::string m_leaderName;
-    int m_power = 0;
+    int m_power = 0; // as the server has told it, with what has changed since
+    std::set<int> m_countedAnew; // members whose growth up to then may be in it, though nobody has told it here
     std::string m_info;
     std::string m_notice;
     AllianceBanner m_banner;

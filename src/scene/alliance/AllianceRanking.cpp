@@ -10,12 +10,21 @@ namespace {
 const TableRow::Columns columns { { "RankScene_rank", 40, 60, true }, { "alliance_list_scene_alliance_name", 84, 200 },
     { "alliance_scene_alliance_num_title", 328, 76, true }, { "alliance_scene_Power", 424, 104, true } };
 
+ListItems readAlliances(client::IoBuffer& page, int count)
+{
+    auto alliances = readRecords<AllianceInfo>(page, count);
+    for (const Ref<AllianceInfo>& alliance : alliances)
+        if (Alliance::own())
+            Alliance::own()->follow(*alliance);
+    return alliances;
+}
+
 } // namespace
 
 bool AllianceRanking::init(Size size)
 {
-    static const Kind kind { AllianceHandler::eventAlliances, &AllianceHandler::getAllianceListByIndex, readAll<AllianceInfo>,
-        "alliance_list_empty" };
+    static const Kind kind { AllianceHandler::eventAlliances, &AllianceHandler::getAllianceListByIndex, readAlliances,
+        "there_no_create_alliance" };
     return AlliancePages::init(size, kind, columns);
 }
 
@@ -27,8 +36,6 @@ Ref<Node> AllianceRanking::createInfoNode(Object* item)
             str_kit::getNumString(alliance->getPower()) });
     if (Alliance::isOwn(alliance->getName()))
         row->setTextColor(Global::globalGreen);
-    if (Alliance::own())
-        Alliance::own()->follow(*alliance);
     bool isAsked = alliance->getIsApply();
     row->addButton(isAsked ? "ty_92.png" : "ty_91.png", Global::translate(isAsked ? "alliance_list_have_apply" : "alliance_scene_check"),
         [name = alliance->getName()] { make<AllianceHandler>()->getAllianceInfo(name); });

@@ -87,6 +87,29 @@ TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
     EXPECT_EQ(alliance().getOwnMilitaryRank(), MemberInfo::Deputy);
 }
 
+TEST_F(AllianceTest, OnlyWhatChangesLaterMovesTheToldPower)
+{
+    auto power = [] {
+        alliance().keepOwnStrength();
+        return alliance().getPower();
+    };
+    EXPECT_EQ(power(), 9000) << "though the server's row of him isn't his own strength";
+    Global::player->setFightScore(Global::player->getFightScore() + 50);
+    EXPECT_EQ(power(), 9050);
+    AllianceInfo listed;
+    listed.bytesRead(&Block().s(1).t("Gulls").b(3).i(20'000).b(0).buffer);
+    alliance().follow(listed);
+    alliance().setStrength("Bob", 30, 600); // who knows when he has grown
+    EXPECT_EQ(power(), 20'000);
+    alliance().setStrength("Bob", 30, 650);
+    EXPECT_EQ(power(), 20'050);
+    tell(Block().b(2).i(32).t("Eve").b(40, 1).i(350).s(9, 8, 9, 10).i(110));
+    EXPECT_EQ(power(), 20'100) << "as the server tells her growth";
+    constexpr int most = std::numeric_limits<int>::max();
+    alliance().setStrength("Eve", 40, most);
+    EXPECT_EQ(power(), most);
+}
+
 TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
 {
     auto leave = [this](Block& push) {
