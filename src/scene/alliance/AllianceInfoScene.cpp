@@ -93,11 +93,12 @@ std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuff
     bool isMarked = reply.readBoolean(); // asked by the player, or an enemy of his alliance
     if (!isMember)
         return { isMarked ? CancelApply : Apply };
-    if (!isLeader() || Alliance::own()->getId() == m_allianceId || Alliance::own()->isInWarWith(m_allianceName))
+    if (!isLeader() || Alliance::own()->getId() == m_allianceId)
         return {};
     if (!isMarked)
         return { SetEnemy };
-    return DeclareWar ? std::vector { CancelEnemy, War } : std::vector { CancelEnemy };
+    bool canDeclareWar = DeclareWar && !Alliance::own()->isInWarWith(m_allianceName);
+    return canDeclareWar ? std::vector { CancelEnemy, War } : std::vector { CancelEnemy };
 }
 
 // In the middle, side by side

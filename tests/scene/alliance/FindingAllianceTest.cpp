@@ -182,6 +182,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         bool isMarked;
         bool canDeclareWar;
         std::vector<std::string> actions;
+        bool isAtWar = false; // with it
     };
     const Case cases[] = {
         { "anna", 999, false, false, { "Ask to join" } },
@@ -191,11 +192,15 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         { "admiral", 999, false, true, { "Mark enemy" } },
         { "admiral", 999, true, false, { "Make peace" } },
         { "admiral", 999, true, true, { "Make peace", "Declare war" } },
+        { "admiral", 999, true, true, { "Make peace" }, true },
+        { "admiral", 999, false, true, { "Mark enemy" }, true },
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(testing::PrintToString(one.actions) + one.account);
         logIn(one.account);
         AllianceInfoScene::DeclareWar = one.canDeclareWar;
+        if (one.isAtWar)
+            Alliance::own()->readWars(&Block().s(1).t("Rivals").s(52101, 52201, 52001).b(AllianceInBattle::Fighting).i(60).buffer);
         Block reply;
         reply.i(one.id ? one.id : Alliance::own()->getId()).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001);
         reply.b(Alliance::own() != nullptr, one.isMarked);
