@@ -81,16 +81,20 @@ void CrossServerTournament::readPreliminariesReports(IoBuffer& buffer)
 
 void CrossServerTournament::readChallengers(IoBuffer& buffer)
 {
-    constexpr int smallestRecord = 20;
+    constexpr int smallestRecord = 16;
     bool isFirst = m_challengers.size() == 1; // who was known alone gives way to the list
     readRecords(buffer, smallestRecord, [&] {
         if (std::exchange(isFirst, false))
             m_challengers.clear();
         CrossServerChallenger challenger = CrossServerChallenger::bytesRead(buffer);
-        CrossServerChallenger& known = m_challengers.try_emplace(challenger.id, challenger).first->second;
-        challenger.countryName = known.countryName;
-        challenger.betNumber = known.betNumber;
-        known = std::move(challenger);
+        auto known = std::ranges::find(m_challengers, challenger.id, &CrossServerChallenger::id);
+        if (known == m_challengers.end()) {
+            m_challengers.push_back(std::move(challenger));
+            return;
+        }
+        challenger.countryName = known->countryName;
+        challenger.betNumber = known->betNumber;
+        *known = std::move(challenger);
     });
 }
 
@@ -106,10 +110,10 @@ void CrossServerTournament::readMatchInfos(IoBuffer& buffer)
 void CrossServerTournament::readBets(IoBuffer& buffer)
 {
     readRecords(buffer, 8, [&] {
-        auto challenger = m_challengers.find(buffer.readInt());
+        auto challenger = std::ranges::find(m_challengers, buffer.readInt(), &CrossServerChallenger::id);
         int gems = buffer.readInt();
         if (challenger != m_challengers.end())
-            challenger->second.betNumber = gems;
+            challenger->betNumber = gems;
     });
 }
 
@@ -201,17 +205,15 @@ bool CrossServerTournament::checkIfTheTournamentFinalMatchIsFinished() const
 
 std::vector<CrossServerChallenger> CrossServerTournament::getChallengersArray() const
 {
-    std::vector<CrossServerChallenger> challengers;
-    for (auto entry = m_challengers.rbegin(); entry != m_challengers.rend(); ++entry)
-        challengers.push_back(entry->second);
+    std::vector<CrossServerChallenger> challengers(m_challengers.rbegin(), m_challengers.rend());
     std::ranges::stable_sort(challengers, std::greater(), &CrossServerChallenger::wonBattleNumber);
     return challengers;
 }
 
 const CrossServerChallenger* CrossServerTournament::getChallengerWithId(int id) const
 {
-    auto found = m_challengers.find(id);
-    return found == m_challengers.end() ? nullptr : &found->second;
+    auto found = std::ranges::find(m_challengers, id, &CrossServerChallenger::id);
+    return found == m_challengers.end() ? nullptr : &*found;
 }
 
 int CrossServerTournament::getMaxPageNumberWithMatchType(int type) const

@@ -76,11 +76,12 @@ void Bracket::light(const Node& line, bool isLit)
 void Bracket::fillGroup(const Node& group, const CrossServerBattleGroupInfo& info, int round) const
 {
     constexpr int pairings = 2;
+    bool hasBegun = CrossServerTournament::instance().getFinalsStage() >= round; // until then it can still change
     bool isDecided[pairings] {};
     for (int i = 0; i < CrossServerMatchInfo::challengersPerGroup; ++i) {
         const CrossServerChallenger& challenger = info.challengers[static_cast<std::size_t>(i)];
-        bool hasWon = challenger.id && challenger.wonBattleNumber >= round;
-        fillPlace(*group.getChildByPath({ Places, i + 1 }), &challenger);
+        bool hasWon = hasBegun && challenger.id && challenger.wonBattleNumber >= round;
+        fillPlace(*group.getChildByPath({ Places, i + 1 }), hasBegun ? &challenger : nullptr);
         light(*group.getChildByPath({ Lines, i + 1 }), hasWon);
         isDecided[i % pairings] |= hasWon;
     }

@@ -16,6 +16,7 @@ struct Bracket {
     // "bracket_fight.ccbi"
     void fillFight(const engine::Node& icon, const CrossServerFightReport* report) const;
     // "CrossServerWarFinalsNode.ccbi", four places and two pairings. Whoever has won so many rounds has gone on from here.
+    // Before that round nobody stands there.
     void fillGroup(const engine::Node& group, const CrossServerBattleGroupInfo& info, int round) const;
     static void light(const engine::Node& line, bool isLit);
 };

@@ -25,18 +25,18 @@ Ref<RankInfoItem> readItem(client::IoBuffer& buffer, bool isSelf)
     int rank = buffer.readUnsignedByte();
     int id = buffer.readInt();
     std::string name = isSelf ? Global::player->getName() : buffer.readUtf();
-    std::string progress = CrossServerWarPopularityRankScene::readProgress(buffer);
-    auto item = RankInfoItem::create(rank, name, id, buffer.readInt(), progress);
+    int progress = buffer.readUnsignedByte();
+    std::string text = CrossServerWarPopularityRankScene::progressText(progress, buffer.readUnsignedShort());
+    bool isRanked = !isSelf || progress != 0;
+    auto item = RankInfoItem::create(isRanked ? rank : 0, name, id, buffer.readInt(), text);
     item->isSelf = isSelf;
     return item;
 }
 
 } // namespace
 
-std::string CrossServerWarPopularityRankScene::readProgress(client::IoBuffer& buffer)
+std::string CrossServerWarPopularityRankScene::progressText(int kind, int value)
 {
-    int kind = buffer.readUnsignedByte();
-    int value = buffer.readUnsignedShort();
     constexpr int stillIn = 1, finalists = 2;
     if (kind == stillIn && value == finalists)
         return Global::translate("crossServer_Rank_5"); // as the final places call them
@@ -104,7 +104,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
 
 void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
 {
-    constexpr int smallestItem = 16;
+    constexpr int smallestItem = 13;
     constexpr float left = 17, margin = 12, gap = 6, titleHeight = 66;
     ListItems items;
     for (int i = reply.limitCount(reply.readUnsignedByte(), smallestItem); i > 0; --i)

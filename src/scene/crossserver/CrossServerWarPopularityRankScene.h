@@ -16,7 +16,7 @@ public:
     void action(client::ActionEvent& event) override;
 
     // How far somebody has come, as the server tells it
-    static std::string readProgress(client::IoBuffer& buffer);
+    static std::string progressText(int kind, int value);
 
 private:
     void getPopularityRankData();

@@ -52,7 +52,8 @@ void PopularityRankInfoScene::inifInfo(client::IoBuffer& reply)
         part({ Server })->setPositionX(part({ Server })->getPositionX() + flagWidth + gap);
     std::string alliance = reply.readUtf();
     setText(Alliance, alliance.empty() ? Global::translate("notAddAlliance") : alliance);
-    setText(Placing, CrossServerWarPopularityRankScene::readProgress(reply));
+    int progress = reply.readUnsignedByte();
+    setText(Placing, CrossServerWarPopularityRankScene::progressText(progress, reply.readUnsignedShort()));
 }
 
 void PopularityRankInfoScene::showHead(int sid) const

@@ -6,8 +6,10 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
+#include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
+#include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -273,6 +275,39 @@ TEST_F(TournamentTest, TheFavouritesFollowTheRounds)
     EXPECT_TRUE(waitFor("Last 32"));
     goTo(26);
     EXPECT_TRUE(waitFor("Final"));
+}
+
+TEST_F(TournamentTest, WhoHasNoPlaceAmongTheFavouritesReadsSo)
+{
+    goTo(11);
+    openScreen("CrossServerWarPopularityRankScene");
+    ASSERT_TRUE(waitFor("Last 64"));
+    auto* screen = engine::as<CrossServerWarPopularityRankScene>(director.getRunningScene()->getChildren().back().get());
+    ASSERT_TRUE(screen);
+    constexpr int ranking = 5, notRanked = 0;
+    Block reply;
+    reply.b(1, 1).i(7).t("Rita").b(1).s(64).i(500).b(1); // a favourite, then himself
+    reply.b(9).i(player().getId()).b(notRanked).s(0).i(0);
+    client::ActionEvent event(client::ActionEvent::succeeded, make<engine::Integer>(ranking), make<client::IoBuffer>(reply.buffer));
+    screen->action(event);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "Rita", "-", "Not ranked" }));
+    EXPECT_THAT(texts(), Not(Contains("9")));
+}
+
+TEST_F(TournamentTest, ARoundThatHasntBegunNamesNobody)
+{
+    goTo(11);
+    openScreen("CrossServerWarScene");
+    settle();
+    const CrossServerChallenger captain = tournament().getChallengersArray().front();
+    Block early;
+    early.s(1).s(CrossServerMatchInfo::Last32).i(32);
+    for (int seat = 0; seat < 32; ++seat)
+        early.i(captain.id);
+    tournament().readMatchInfos(early.i(0).buffer);
+    choose("Last 32");
+    EXPECT_THAT(texts(), Contains("Not known yet"));
+    EXPECT_THAT(texts(), Not(Contains(captain.name)));
 }
 
 TEST_F(TournamentTest, ABetIsntOfferedAnyMoreOnceTheCaptainsFight)
