@@ -73,7 +73,6 @@ void BiddingWarHandler::action(client::ActionEvent& event)
     case Report: {
         auto report = make<Email>();
         report->readAllianceWarFightDetail(reply);
-        report->setIsShared(true);
         openScreen("ReadCrossServerFightReportBorder", report.get());
         return;
     }

@@ -35,11 +35,3 @@ void NewAllianceWarFightReportBorder::addFightInfo(ReportBody& body) const
         { Global::translate("fight_content_result") + Global::translate(isWon ? "fight_content_result_win" : "fight_content_result_defeat"),
             isWon ? ReportBody::gain : ReportBody::loss } });
 }
-
-std::vector<ReportReader::Button> NewAllianceWarFightReportBorder::getButtons()
-{
-    std::vector<Button> buttons = ReadCrossServerFightReportBorder::getButtons();
-    if (mail().getIsShared())
-        buttons.resize(1);
-    return buttons;
-}

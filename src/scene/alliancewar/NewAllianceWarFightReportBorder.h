@@ -9,5 +9,4 @@ protected:
     void addFightInfo(ReportBody& body) const override;
     std::string attacker() const override;
     std::string defender() const override;
-    std::vector<Button> getButtons() override;
 };

@@ -448,7 +448,7 @@ void ReadCrossServerFightReportBorder::addFightInfo(ReportBody& body) const
 std::vector<ReportReader::Button> ReadCrossServerFightReportBorder::getButtons()
 {
     std::vector<Button> buttons { { "ty_101.png", { this, &ReadCrossServerFightReportBorder::playFight } } };
-    if (mail().getType() != Email::CrossServerReport)
+    if (mail().getType() != Email::CrossServerReport && !mail().getIsShared())
         buttons.push_back({ "ty_104.png", { this, &ReadCrossServerFightReportBorder::shareReport } });
     return buttons;
 }
