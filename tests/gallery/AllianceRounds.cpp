@@ -68,10 +68,8 @@ void writeWar(IoBuffer& buffer, int round)
         writeFight(buffer, number, number % 2 == 1);
 }
 
-// Once the server has told how it really stands
 void goTo(War::Stage stage, bool hasEnrolled, int round = 0)
 {
-    pumpUntil([] { return War::getInstance().getNewAllianceWarStage() != War::Unknown; });
     IoBuffer buffer;
     buffer.writeByte(stage);
     buffer.writeInt(0);

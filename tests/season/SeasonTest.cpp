@@ -338,6 +338,7 @@ void SeasonTest::theyFightAWarToItsEnd()
     choose("War material");
     choose("Donate");
     choose("#close");
+    choose("Server war");
     await(War::Finished); // of a war without them
     await(War::Enrolment);
 
@@ -345,7 +346,7 @@ void SeasonTest::theyFightAWarToItsEnd()
     for (const char* button : { "Server war", "Enrol", "Join in", "Strongest", "Ready", "Fight" })
         ada().choose(button);
     ada().expectText("ready to fight");
-    for (const char* button : { "Server war", "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Join in", "Strongest", "Ready", "Fight" })
         choose(button);
     expectText("ready to fight");
 

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/map/BookMarkHandler.h"
@@ -88,10 +87,8 @@ void changeOffice(Player& player, Alliance& alliance, IoBuffer& buffer)
     std::string name = buffer.readUtf();
     int office = buffer.readUnsignedByte();
     alliance.setMemberMilitaryRank(name, office);
-    if (name == player.getName()) {
+    if (name == player.getName())
         toast(Global::translate("alliance_military_tip", Global::translate("alliance_military_" + std::to_string(office))));
-        NewAllianceWarHandle::renew(); // officers enrol the alliance
-    }
     fire(BookMarkHandler::eventAllianceList); // who may change it
 }
 

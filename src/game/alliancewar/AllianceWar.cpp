@@ -4,7 +4,6 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/alliancewar/BiddingWar.h"
-#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 
@@ -23,7 +22,6 @@ void replace(Player&, client::IoBuffer& buffer)
     AllianceWar::instance().bytesRead(buffer);
     for (int event : { AllianceWar::eventPoints, AllianceWar::eventShop, AllianceWar::eventRanks })
         Global::globalListenerList->change(nullptr, event);
-    NewAllianceWarHandle::renew();
 }
 
 } // namespace

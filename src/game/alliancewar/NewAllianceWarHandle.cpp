@@ -59,14 +59,6 @@ void showReport(IoBuffer& reply, bool isShared)
 
 } // namespace
 
-void NewAllianceWarHandle::renew()
-{
-    if (!Alliance::own() || Alliance::own()->getLevel() < Manager::openAllianceLevel)
-        return;
-    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
-    make<NewAllianceWarHandle>()->flushAllianceData();
-}
-
 void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<int> numbers)
 {
     IoBuffer payload = request(command);

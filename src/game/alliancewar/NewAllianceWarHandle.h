@@ -7,12 +7,9 @@
 // change the NewAllianceWarManager, which names their events.
 class NewAllianceWarHandle : public engine::Object, public OrderSender {
 public:
-    // After a login, in another alliance or at another stage: how the war stands, and whether it waits for the player
-    static void renew();
-
     void initAllianceData(); // opens the war's screen
-    void flushAllianceData();
-    void getNewAllianceWarBuddle();
+    void flushAllianceData(); // for that screen, while it is open
+    void getNewAllianceWarBuddle(); // whether the war waits for the player
     void enrollAllianceWarHandle(); // the alliance, for this war
     void enrollPlayer(const FleetPreset& fleets); // the player himself, with copies of these
     void getFightDataByRounds(int round);

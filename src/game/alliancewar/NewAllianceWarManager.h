@@ -16,7 +16,8 @@ class Node;
 }
 
 // The war that the player's alliance fights against one of another server, round by round. The server leads it from stage to
-// stage. What changes comes by push, and the pushes ask for the rest: whoever shows the war draws it anew on eventChanged.
+// stage. Its screen asks how it stands when it opens, and again after each push that doesn't tell all: whoever shows the war
+// draws it anew on eventChanged.
 class NewAllianceWarManager : public PlayerPart, public NewAllianceWarInfo {
 public:
     static constexpr int eventNotEnrolled = 2843; // too late for this war

@@ -34,7 +34,8 @@ void changeStage(Player& player, IoBuffer& buffer)
     int stage = buffer.readInt();
     if (stage != Manager::Enrolment)
         showBubble(player, false);
-    NewAllianceWarHandle::renew();
+    else if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary) // officers enrol the alliance
+        make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
     fire(Manager::eventStage);
     if (stage == Manager::Finished)
         fire(Manager::eventFinished);
@@ -59,7 +60,6 @@ void enrolPlayers(Player&, IoBuffer& buffer)
     fire(Manager::eventChanged);
 }
 
-// Who has won, and who is left, the answer tells.
 void beginRound(Player&, IoBuffer& buffer)
 {
     int round = buffer.readUnsignedShort();
@@ -68,7 +68,6 @@ void beginRound(Player&, IoBuffer& buffer)
         return;
     war.setAllianceWarRounds(round);
     Global::globalListenerList->changeO(nullptr, Manager::eventRound, make<Integer>(round).get());
-    make<NewAllianceWarHandle>()->flushAllianceData();
 }
 
 } // namespace

@@ -246,7 +246,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
 void LoginHandle::tellPlayerReplaced()
 {
     EfficientPromotionsHandler::renewActivities();
-    NewAllianceWarHandle::renew();
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
     Global::globalListenerList->change(nullptr, eventPlayerReplaced);
     Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }

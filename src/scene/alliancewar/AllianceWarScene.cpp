@@ -39,7 +39,7 @@ void enrol(const FleetSettingGeneralNode::Fleets& fleets)
 FleetSettingGeneralNode::War islandFleet()
 {
     return { .texts = "allianceWar_",
-        .formations = { { "biddingWar_fleet", "allianceWar_info" } },
+        .formations = { { "biddingWar_fleet", "allianceWar_fleetSetting_des2" } },
         .saved = [] { return FleetSettingGeneralNode::Fleets { war().getRegisteredFleet() }; },
         .save = enrol,
         .isEnrolled = [] { return war().getAlreadyEnrolled(); },

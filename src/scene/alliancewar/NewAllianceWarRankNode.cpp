@@ -18,7 +18,7 @@ constexpr float left = 17, margin = 12, gap = 6;
 constexpr const char* medals[] { "first.png", "second.png", "third.png" };
 constexpr TableRow::Column place { "RankScene_rank", 44, 70, true };
 const TableRow::Columns columns { place, { "RankScene_name", 92, 190 }, { "new2AllianceWarText_18", 344, 100, true },
-    { "new2AllianceWarText_19", 450, 100, true }, { "new2AllianceWarText_20", 552, 92, true } };
+    { "new2AllianceWarText_19", 450, 100, true }, { "new2AllianceWarText_30", 552, 92, true } };
 
 std::vector<std::string> textsOf(const allianceWarRankPlayer& player)
 {

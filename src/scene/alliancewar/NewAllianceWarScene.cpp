@@ -8,7 +8,9 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "scene/EndScreen.h"
@@ -69,6 +71,8 @@ void NewAllianceWarScene::open(Object*)
     if (!Alliance::own() || !init())
         return;
     slideIn(zOnTop());
+    if (war().getNewAllianceWarStage() == Manager::Unknown)
+        return make<NewAllianceWarHandle>()->flushAllianceData();
     war().no_enroll_stage_check();
 }
 
@@ -166,7 +170,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
     const bool hasEnrolled = war().getPlayerEnrollStage();
     Offer offer { "new2AllianceWarText_29" };
     if (!hasEnrolled)
-        offer = { "new2AllianceWarText_30", "new2AllianceWarText_7",
+        offer = { "new2AllianceWar_chooseShips", "new2AllianceWarText_7",
             [](Object*) { NewAllianceWarFleet::create()->show(nullptr, zOnTop()); } };
     const int members = static_cast<int>(Alliance::own()->getMemberArray().size());
     showEnrolment(
@@ -234,6 +238,9 @@ void NewAllianceWarScene::change(Object*, int code)
     if (AllianceMembership::hasEnded(code))
         return endScreen(*this, nullptr);
     switch (code) {
+    case Manager::eventStage:
+    case LoginHandle::eventPlayerReplaced:
+        return make<NewAllianceWarHandle>()->flushAllianceData();
     case Manager::eventChanged:
     case Alliance::eventLevel:
     case Alliance::eventMemberAdded:
@@ -247,4 +254,6 @@ void NewAllianceWarScene::changeO(Object*, int code, Object*)
 {
     if (code == Alliance::eventOffice)
         flushView();
+    if (code == Manager::eventRound) // who has won, and who is left
+        make<NewAllianceWarHandle>()->flushAllianceData();
 }

@@ -69,8 +69,8 @@ void WarSides::show()
             str_kit::getNumString(war.getAlliancePower()) });
     const enemyAlliance& enemy = war.theEnemyAlliance;
     if (war.getNewAllianceWarStage() == NewAllianceWarManager::Matching) {
-        std::string unknown = Global::translate("newAllianceWarRobotText_3");
-        fill(Enemy, { Global::translate("newAllianceWarRobotText_1"), unknown, unknown, unknown, unknown });
+        std::string who = Global::translate("newAllianceWarRobotText_1"), unknown = Global::translate("newAllianceWarRobotText_3");
+        fill(Enemy, { who, unknown, unknown, Global::translate("newAllianceWarRobotText_2"), unknown });
     } else
         fill(Enemy,
             { enemy.getName(), enemy.getEnemyServerName(), std::to_string(enemy.getMenberNum()),
@@ -91,7 +91,7 @@ void WarSides::askForTeam(int alliance)
 
 void WarSides::action(client::ActionEvent& event)
 {
-    constexpr int smallest = 23; // bytes of a fighter
+    constexpr int smallest = 20; // bytes of a fighter
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));

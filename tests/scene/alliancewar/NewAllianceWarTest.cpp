@@ -94,6 +94,8 @@ protected:
 
 TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACutLine)
 {
+    openScreen("NewAllianceWarScene");
+    hearNews();
     NewAllianceWarManager::enrollAllianceWar();
     hearNews();
     ASSERT_TRUE(war().getenrollStage());
@@ -149,7 +151,10 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
 
 TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
 {
+    hearNews();
+    EXPECT_EQ(war().getNewAllianceWarStage(), NewAllianceWarManager::Unknown) << "nobody looks at it yet";
     openScreen("NewAllianceWarScene");
+    hearNews();
     settle();
     choose("Enrol");
     ASSERT_TRUE(waitFor("Join in"));
