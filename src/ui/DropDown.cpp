@@ -69,7 +69,7 @@ void DropDown::open()
     for (const Choice& choice : m_choices())
         items.push_back(make<Shared<Choice>>(choice));
     float width = getContentSize().width;
-    std::size_t fewestRows = items.empty() && m_goToOffer ? 3 : 2;
+    constexpr std::size_t fewestRows = 2;
     float height = std::min(static_cast<float>(std::max(items.size(), fewestRows)) * rowHeight + 2 * margin, highest);
 
     m_list = Node::create();
@@ -89,33 +89,11 @@ void DropDown::open()
     m_arrow->setRotation(0);
 }
 
-void DropDown::offerWhenEmpty(const std::string& caption, std::function<void()> go)
+void DropDown::showEmpty(Size size) const
 {
-    m_offer = caption;
-    m_goToOffer = std::move(go);
-}
-
-void DropDown::showEmpty(Size size)
-{
-    constexpr float buttonPlace = 38;
     auto text = Label::create(m_emptyText, Global::globalDefaultFont, 20, { size.width - 2 * margin, 0 });
-    text->setPosition(size.width / 2, m_goToOffer ? size.height / 2 + buttonPlace - margin / 2 : size.height / 2);
+    text->setPosition(size.width / 2, size.height / 2);
     m_list->addChild(text);
-    if (!m_goToOffer)
-        return;
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName("ty_91.png"), Sprite::createWithSpriteFrameName("ty_92.png"), nullptr, [this](Object*) {
-            close();
-            m_goToOffer();
-        });
-    button->setPosition(size.width / 2, buttonPlace);
-    auto menu = Menu::createWithItem(button);
-    menu->setPosition(0, 0);
-    m_list->addChild(menu, 1);
-    auto caption = Label::create(m_offer, Global::globalDefaultFontBold, 19);
-    caption->setPosition(size.width / 2, buttonPlace + 2);
-    fit(*caption, button->getContentSize().width - margin);
-    m_list->addChild(caption, 2);
 }
 
 void DropDown::close()

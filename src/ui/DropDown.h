@@ -32,8 +32,6 @@ public:
     int getValue() const { return m_value; }
     void choose(const Choice& choice);
     void clear() { choose({ nothing, m_hint }); }
-    // A button in a list without anything, which leads to where there is something
-    void offerWhenEmpty(const std::string& caption, std::function<void()> go);
     bool isOpen() const { return m_list != nullptr; }
     void close();
 
@@ -41,12 +39,10 @@ public:
 
 private:
     void open();
-    void showEmpty(engine::Size size);
+    void showEmpty(engine::Size size) const;
 
     std::string m_hint;
     std::string m_emptyText;
-    std::string m_offer;
-    std::function<void()> m_goToOffer;
     std::function<Choices()> m_choices;
     int m_value = nothing;
     engine::Ref<engine::Label> m_text;

@@ -49,7 +49,7 @@ const Word words[] {
     { "lliance", std::regex("[Oo]fficer"), nothing, "an alliance has a leader and deputies; officers are those who sail with a fleet" },
     { "", std::regex("[Hh]egemony"), nothing, "the war against an alliance of another server is the server war" },
     { "", std::regex("\\b(take|takes|taken)\\b[^.!?]*\\b(reward|prize)"), nothing, "rewards are claimed" },
-    { "", std::regex("[Dd]issolve"), nothing, "an alliance is dismissed: that is the word that its leader has to type" },
+    { "", std::regex("[Dd]issolve"), nothing, "an alliance is disbanded" },
     { "", std::regex("[Hh]onour coin"), nothing, "honour is what strong ships bring; the coins are doubloons" },
     { "", std::regex("notice board"), nothing, "the house in port is called News, and rewards wait there under Notices" },
 };

@@ -8,7 +8,6 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
-#include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
@@ -19,7 +18,6 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/alliance/ShowGetRedEnvelopesInfo.h"
-#include "scene/building/SpeedUp.h"
 #include "ui/KeepFresh.h"
 #include "ui/TableRow.h"
 
@@ -69,7 +67,6 @@ bool AllianceRedEnvelopesScene::init()
     addChild(m_content);
     m_num = addBox(NumBox, "red_envelopes_choice_num", getRedEnvelopesNum);
     m_type = addBox(TypeBox, "red_envelopes_choice_type", getRedEnvelopesType, Global::translate("alliance_red_envelopes_no"));
-    m_type->offerWhenEmpty(Global::translate("buy"), buyOne);
     Node* place = m_content->getChildByTag(Records);
     m_records = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 3);
     place->addChild(m_records);
@@ -87,17 +84,6 @@ Ref<DropDown> AllianceRedEnvelopesScene::addBox(
     auto box = DropDown::create(node->getContentSize(), Global::translate(hint), choices, emptyText);
     node->addChild(box);
     return box;
-}
-
-void AllianceRedEnvelopesScene::buyOne()
-{
-    static constexpr int redEnvelope = 3201;
-    const auto* sample = PropFactory::instance()->getSample<Prop>(redEnvelope);
-    if (!sample)
-        return;
-    int price = sample->getGemCost();
-    SpeedUp::askWith(
-        Global::translate("red_envelopes_buy", price), price, "buy", SpeedUp::NoKind, [] { make<PropHandler>(redEnvelope)->buyProp(); });
 }
 
 DropDown::Choices AllianceRedEnvelopesScene::getRedEnvelopesType()
@@ -206,12 +192,6 @@ void AllianceRedEnvelopesScene::change(Object*, int code)
         m_type->clear();
         m_num->clear();
     }
-}
-
-void AllianceRedEnvelopesScene::changeO(Object*, int code, Object* object)
-{
-    if (auto* prop = as<Prop>(object); prop && code == PropHandler::eventBought && prop->getJumpPageType() == jumpPage)
-        m_type->choose({ prop->getSid(), nameOfProp(prop->getSid()) });
 }
 
 void AllianceRedEnvelopesScene::changeOO(Object*, int code, Object* members, Object* isOver)

@@ -15,11 +15,9 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void keyBackSingleClicked() override; // an open list closes first
     void change(engine::Object* source, int code) override;
-    void changeO(engine::Object* source, int code, engine::Object* object) override;
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
 
 private:
-    static void buyOne();
     static DropDown::Choices getRedEnvelopesType();
     static DropDown::Choices getRedEnvelopesNum();
 

@@ -107,7 +107,7 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
         EXPECT_THAT(texts(), Contains(name)) << "as a leader has renamed it";
     }
     openMembers();
-    EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Dismiss" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Members 3/40", deputy, "Disband" }));
     choose("Requests");
     EXPECT_THAT(texts(), Contains("Nobody asks to join right now."));
     choose("Invite");
@@ -145,9 +145,9 @@ TEST_F(AllianceSceneTest, TheRankFollowsThePower)
 {
     open();
     hearNews();
-    constexpr int before = 5, ofNewMember = 60'000;
+    constexpr int before = 5, level = 26, growth = 60'000;
     Alliance::own()->setRank(before);
-    Alliance::own()->setPower(Alliance::own()->getPower() + ofNewMember);
+    Alliance::own()->setStrength(deputy, level, Alliance::own()->getMember(deputy)->getPower() + growth);
     open();
     hearNews();
     EXPECT_EQ(Alliance::own()->getRank(), 1);
@@ -280,7 +280,7 @@ TEST_F(AllianceSceneTest, WhoLosesHisOfficeTakesNobodyIn)
     Block office;
     office.b(7).t(leader).b(MemberInfo::Ordinary);
     hear(office);
-    EXPECT_THAT(texts(), AllOf(Contains("Leave"), Not(Contains("Requests")), Not(Contains("Invite")), Not(Contains("Dismiss"))));
+    EXPECT_THAT(texts(), AllOf(Contains("Leave"), Not(Contains("Requests")), Not(Contains("Invite")), Not(Contains("Disband"))));
 }
 
 TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)

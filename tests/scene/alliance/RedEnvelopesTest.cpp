@@ -106,20 +106,6 @@ TEST_F(RedEnvelopesTest, TheBackKeyClosesAnOpenListFirst)
     }
 }
 
-TEST_F(RedEnvelopesTest, WhoHasNoneBuysOne)
-{
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.props.erase(purse); });
-    logInAnew();
-    settle();
-    choose("Which one?");
-    std::int64_t gems = player().getGemNum();
-    choose("Buy");
-    EXPECT_THAT(texts(), Contains(HasSubstr("Spend 100 gems")));
-    choose("Buy"); // he is sure
-    EXPECT_EQ(gems - player().getGemNum(), 100);
-    EXPECT_THAT(texts(), Not(Contains("Which one?"))) << "it is chosen at once";
-}
-
 TEST_F(RedEnvelopesTest, TheLuckiestIsKnownOnceNothingIsLeft)
 {
     auto members = make<Array>();
