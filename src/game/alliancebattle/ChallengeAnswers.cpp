@@ -15,6 +15,7 @@
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace engine;
 using client::IoBuffer;
@@ -30,6 +31,32 @@ std::string namesOf(const std::vector<AwardObj>& awards)
     for (const AwardObj& award : awards)
         names += (names.empty() ? "" : ", ") + RewardLook::of(award).name + " x" + str_kit::getLongNumString(award.getNum());
     return names;
+}
+
+int countSunkDefenders(const FightManager::Events& events)
+{
+    constexpr int defenders = 1;
+    std::set<int> stacks;
+    int sunk = 0;
+    for (const Ref<FightEvent>& event : events) {
+        for (const Ref<Fighter>& fighter : event->getFighterArray())
+            if (fighter->getTeam() == defenders)
+                stacks.insert(fighter->getUid());
+        if (stacks.contains(event->getTargetUid()))
+            sunk += event->getNum();
+    }
+    return sunk;
+}
+
+// A lost battle counts, too: the stage keeps its losses.
+std::string tellSunk(Challenge* stage, const FightManager::Events& events)
+{
+    constexpr int whole = 100;
+    int sunk = countSunkDefenders(events);
+    int all = 0;
+    for (const Ref<ChallengeTroop>& troop : stage->getTroopArray())
+        all += troop->getTotalNum();
+    return sunk > 0 && all > 0 ? Global::translate("alliance_challenge_sunk", sunk, std::max(sunk * whole / all, 1)) : "";
 }
 
 void empty(Alliance& alliance, int stage)
@@ -54,8 +81,10 @@ void ChallengeAnswers::takeFight(int stage, client::ActionEvent& event)
     auto info = make<Dictionary>();
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(reply, *info, events);
-    const auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(stage);
-    info->set("allianceChallengePoint", make<Integer>(challenge ? challenge->getAlliancePoint() : 0));
+    if (auto* challenge = ChallengeFactory::instance()->getSample<Challenge>(stage)) {
+        info->set("allianceChallengePoint", make<Integer>(challenge->getAlliancePoint()));
+        info->set("allianceChallengeSunk", tellSunk(challenge, events));
+    }
     Global::player->setChallengeCount(Global::player->getChallengeCount() + 1);
     FightManager::instance()->init(info, events, { experience, reputation });
 }

@@ -55,6 +55,7 @@ bool ChallengeNode::init(const Challenge& challenge, const std::function<void()>
     m_root->addChild(bar, 1, Bar);
     m_fort = m_root->getChildByPath<MenuItemSprite>({ Menu_, Fort });
     m_fort->setHandler([this, tapped](Object*) { lightUp(*m_fort, tapped); });
+    m_place = m_fort->getPosition();
     m_chest = m_root->getChildByPath<MenuItemSprite>({ Menu_, Chest });
     m_chest->setHandler([sid = challenge.getSid()](Object*) { make<AllianceHandler>()->getChallengeAward(sid); });
     m_chest->setEnabled(false);
@@ -78,6 +79,7 @@ void ChallengeNode::showFort(const Challenge& challenge)
     m_fort->setNormalImage(Sprite::createWithSpriteFrameName(m_isStanding ? challenge.getIcon() : "ship_remain_1.png"));
     m_fort->setEnabled(m_isStanding);
     m_fort->stopAllActions();
+    m_fort->setPosition(m_place); // not where the swell has lifted it
     if (m_isStanding)
         bob(*m_fort);
 }

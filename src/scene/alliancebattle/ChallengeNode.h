@@ -27,5 +27,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::MenuItemSprite> m_fort;
     engine::Ref<engine::MenuItemSprite> m_chest;
+    engine::Point m_place; // of the fort
     bool m_isStanding = false;
 };

@@ -1,5 +1,6 @@
 #include "scene/battle/BattleResult.h"
 
+#include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
@@ -183,6 +184,8 @@ void BattleResult::makeAwards()
     }
     if (double points = m_replay.info->number("allianceChallengePoint"); m_isWon && points > 0)
         addHeading(Global::translate("alliance_challenge_gain_point", static_cast<int>(points)));
+    if (std::string sunk = m_replay.info->text("allianceChallengeSunk"); !sunk.empty())
+        addHeading(sunk);
     createEffectProcessNode();
     if (m_fightType == greatChannel)
         addHeading(Global::translate("great_channel_fight_award"));
@@ -250,8 +253,10 @@ void BattleResult::addStars()
 
 void BattleResult::addHeading(const std::string& text)
 {
-    constexpr float height = 36;
-    auto heading = Label::create(text, "Helvetica-Bold", 22);
+    constexpr float room = 560, gap = 10, lowest = 36;
+    auto heading = Label::create(text, "Helvetica-Bold", 22, { room, 0 });
+    balanceLines(*heading);
+    const float height = std::max(heading->getContentSize().height + gap, lowest);
     heading->setColor({ 255, 224, 138 });
     heading->setPosition(m_panel->getContentSize().width / 2, height / 2 - m_listHeight - height + 6);
     m_list->addChild(heading);
