@@ -54,7 +54,7 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
 {
     mailTo(realm, leader,
         { .type = MailState::declaration,
-            .title = attacker.name + " declares war",
+            .title = attacker.name + " declares war on us",
             .sender = nameOf(realm, attacker.leader()),
             .text = "Meet us at sea: " + attacker.name + " wants to know who is better. It will be over within minutes.",
             .sentAt = now,

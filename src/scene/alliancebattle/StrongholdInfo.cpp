@@ -6,7 +6,6 @@
 #include "game/core/Openable.h"
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/IslandBonus.h"
 
 using namespace engine;
@@ -52,19 +51,9 @@ void StrongholdInfo::flush()
 MenuItem::Handler StrongholdInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "closeInfo", [this](Object*) { close(); } }, { "attack", [this](Object*) { attack(); } },
+        { { "closeInfo", [this](Object*) { close(); } }, { "attack", [this](Object*) { go("FleetSceneAttackAlliance"); } },
             { "scout", [this](Object*) { go("FleetInfoBorderAlliance"); } },
             { "Defend", [this](Object*) { go("FleetSceneGarrisonAlliance"); } } });
-}
-
-// Before a fleet is put together in vain
-void StrongholdInfo::attack()
-{
-    const AllianceFight* fight = AllianceFight::own();
-    if (const char* reason = fight ? fight->whyNoAttack() : nullptr)
-        PromptDialogLayer::tell(Global::translate(reason));
-    else
-        go("FleetSceneAttackAlliance");
 }
 
 void StrongholdInfo::go(const char* screen)

@@ -13,7 +13,6 @@ public:
 
 private:
     void flush();
-    void attack();
     void go(const char* screen);
 
     int m_island = 0;

@@ -1,6 +1,7 @@
 #include "scene/alliancewar/WarBuildingPanel.h"
 
 #include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
@@ -111,8 +112,20 @@ void WarBuildingPanel::fill()
     setText(Points, Global::translate("allianceWar_Technology_Point", std::to_string(pointsOfAlliance() - m_chosen)));
     const char* reason = whyNoGrowth(*shown);
     m_plus->setEnabled(!reason);
-    const char* hint = m_chosen > 0 ? "allianceWar_technology_point_press" : reason;
-    setText(Hint, hint ? Global::translate(hint) : "");
+    showHint(m_chosen > 0 ? "allianceWar_technology_point_press" : reason);
+}
+
+// It goes slowly, so that who has just let go can still read it.
+void WarBuildingPanel::showHint(const char* key)
+{
+    Node* hint = part({ Hint });
+    hint->stopAllActions();
+    if (!key) {
+        hint->runAction(fadeTo(1, 0));
+        return;
+    }
+    hint->setOpacity(255);
+    setText(Hint, Global::translate(key));
 }
 
 MenuItem::Handler WarBuildingPanel::onResolveCCBCCMenuItemSelector(std::string_view name)

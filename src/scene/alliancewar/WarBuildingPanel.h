@@ -25,6 +25,7 @@ private:
     void upgradeTechnologyIsland();
     void takeResult(const char* text);
     void fill();
+    void showHint(const char* key);
 
     int m_sid = 0;
     int m_chosen = 0; // points that are to go into it
