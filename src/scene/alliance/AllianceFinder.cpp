@@ -99,7 +99,7 @@ void AllianceFinder::changeO(Object* source, int code, Object* object)
     auto* reply = as<client::IoBuffer>(object);
     if (!reply)
         return show(All);
-    m_searchListView->setItems(readRecords<AllianceInfo>(*reply, reply->readUnsignedByte()));
+    m_searchListView->setItems(readAlliances(*reply, reply->readUnsignedByte()));
     m_searchListView->turnTo(1);
     show(Found);
 }

@@ -45,6 +45,15 @@ void AlliancePages::changeO(Object* source, int code, Object* object)
         takePage(page->value, *reply);
 }
 
+ListItems AlliancePages::readAlliances(client::IoBuffer& page, int count)
+{
+    auto alliances = readRecords<AllianceInfo>(page, count);
+    for (const Ref<AllianceInfo>& listed : alliances)
+        if (Alliance::own())
+            Alliance::own()->follow(*listed);
+    return alliances;
+}
+
 void AlliancePages::takePage(int page, client::IoBuffer reply)
 {
     int pages = reply.readUnsignedByte();

@@ -24,6 +24,7 @@ protected:
     virtual void ask(int page) { (engine::make<AllianceHandler>().get()->*m_kind->ask)(page); }
     void takePage(int page, client::IoBuffer reply); // others may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
+    static ListItems readAlliances(client::IoBuffer& page, int count); // which are newer than what is known of them
 
     void askAnew() override { m_list->refresh(); }
     using GameScreen::init;

@@ -10,15 +10,6 @@ namespace {
 const TableRow::Columns columns { { "RankScene_rank", 40, 60, true }, { "alliance_list_scene_alliance_name", 84, 200 },
     { "alliance_scene_alliance_num_title", 328, 76, true }, { "alliance_scene_Power", 424, 104, true } };
 
-ListItems readAlliances(client::IoBuffer& page, int count)
-{
-    auto alliances = readRecords<AllianceInfo>(page, count);
-    for (const Ref<AllianceInfo>& alliance : alliances)
-        if (Alliance::own())
-            Alliance::own()->follow(*alliance);
-    return alliances;
-}
-
 } // namespace
 
 bool AllianceRanking::init(Size size)

@@ -40,7 +40,7 @@ const char* actionFor(const std::string& name)
 
 bool EnemyRanking::init(Size size)
 {
-    static const Kind kind { noEvent, nullptr, readAll<AllianceInfo>, "not_alliance_DeclareWar" };
+    static const Kind kind { noEvent, nullptr, readAlliances, "not_alliance_DeclareWar" };
     Ref<Node> head = LayoutReader::read("allianceEnemyInfo.ccbi", this).root;
     float headHeight = head->getContentSize().height;
     setCommand(command);
@@ -66,7 +66,6 @@ Ref<Node> EnemyRanking::createInfoNode(Object* item)
     const std::string& name = alliance.getName();
     if (!Alliance::own())
         return nullptr;
-    Alliance::own()->follow(alliance);
     const auto& wars = Alliance::own()->getBattleListForAlliance();
     auto war = std::ranges::find(wars, name, &AllianceInBattle::getAllianceName);
     bool isAtWar = war != wars.end();
