@@ -65,7 +65,7 @@ protected:
 
 TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePrize)
 {
-    EXPECT_THAT(texts(), Contains("Your leader or a deputy has to enrol the alliance first."));
+    ASSERT_TRUE(waitFor("Your leader or a deputy has to enrol the alliance first."));
     SecondGame ada(game.server, "admiral");
     for (const char* door : { "Alliance", "War material", "Donate" }) {
         ada.tapOn(door);
