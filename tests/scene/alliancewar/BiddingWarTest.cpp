@@ -1,9 +1,11 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWarPort.h"
 #include "game/alliancewar/IslandBid.h"
 #include "game/core/Openable.h"
+#include "game/mail/Email.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -155,4 +157,21 @@ TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
     push(Block().b(2, BiddingWar::Between).i(0, 0).b(0, 0));
     EXPECT_TRUE(war().getRegisteredFleet().empty());
     EXPECT_THAT(texts(), Not(Contains("Bulldog")));
+}
+
+TEST_F(BiddingWarTest, OnlyThoseWhoHaveFoughtShareTheReport)
+{
+    auto read = [this](bool isShared) {
+        auto report = make<Email>();
+        report->setType(Email::AllianceWarReport);
+        report->setIsShared(isShared);
+        openScreen("ReadCrossServerFightReportBorder", report.get());
+        settle();
+        std::vector<std::string> shown = texts();
+        director.getKeyDispatcher().back();
+        settle();
+        return shown;
+    };
+    EXPECT_THAT(read(false), Contains("Share"));
+    EXPECT_THAT(read(true), Not(Contains("Share")));
 }
