@@ -222,7 +222,7 @@ void takeBox(AllianceVisit& at)
     if (isCounted(at.now))
         throw Refusal("boxes_counted");
     if (!donor.hasFreeBox && donor.boxes == 0)
-        throw Refusal("not_now");
+        throw Refusal("boxes_taken");
     if (!std::exchange(donor.hasFreeBox, false))
         --donor.boxes;
     int box = openBox(at.alliance);

@@ -68,7 +68,7 @@ Ref<Node> AllianceShopPage::createInfoNode(Object* item)
     else if (isTooDear)
         label(Price)->setColor(Global::globalRed);
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
-    button->setEnabled(!isOver && !isTooDear);
+    button->setEnabled(!isOver); // whether he can pay, the server decides
     button->setHandler([sid = good->getPropSid()](Object*) { make<AllianceWarHandler>()->exChangeProp(sid); });
     return row;
 }
