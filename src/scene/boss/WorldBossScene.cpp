@@ -6,11 +6,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/Openable.h"
 #include "kit/str_kit.h"
-#include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/SubPages.h"
 #include "scene/map/CollectBorder.h"
@@ -62,7 +59,7 @@ bool WorldBossScene::init(const Ref<TargetInfo>& target, const Ref<BossIsland>& 
 MenuItem::Handler WorldBossScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", { this, &WorldBossScene::close } }, { "attack", { this, &WorldBossScene::attack } },
+        { { "close", { this, &WorldBossScene::close } }, { "attack", { this, &WorldBossScene::sendFleet } },
             { "collect", { this, &WorldBossScene::collect } } });
 }
 
@@ -192,18 +189,6 @@ void WorldBossScene::flushChallengeTime()
 }
 
 // Buttons
-
-void WorldBossScene::attack()
-{
-    auto open = [target = m_target, screen = isNian() ? "NianChallengeSetting" : "WorldBossChallengeSetting"](
-                    Object*) { openScreen(screen, target.get()); };
-    bool areAllOut = Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum();
-    if (areAllOut)
-        PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"), { Global::translate("confirm"), open, nullptr })->show();
-    else
-        open(nullptr);
-    close();
-}
 
 void WorldBossScene::collect()
 {

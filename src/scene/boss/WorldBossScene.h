@@ -38,7 +38,7 @@ private:
     void showRankings();
     engine::Ref<engine::Node> makeRanking(engine::Size size, const Ranking& ranking, const std::string& own);
     void flushChallengeTime();
-    void attack();
+    const char* fleetSetting() const override { return isNian() ? "NianChallengeSetting" : "WorldBossChallengeSetting"; }
     void collect();
 
     engine::Ref<BossIsland> m_island;

@@ -5,16 +5,13 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
-#include "sample/island/Island.h"
 #include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/fleet/FleetSetting.h"
 #include "scene/map/CollectBorder.h"
@@ -114,13 +111,7 @@ void EliteMonsterScene::attack()
 {
     if (Global::player->getEnergy() < m_island->getNeedEnergy())
         return FleetSetting::buyEnergy(m_island->getNeedEnergy());
-    auto open = [target = m_target](Object*) { openScreen("EliteMonsterChallengeSetting", target.get()); };
-    bool areAllOut = Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) >= Global::player->getActionFleetNum();
-    if (areAllOut)
-        PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"), { Global::translate("confirm"), open, nullptr })->show();
-    else
-        open(nullptr);
-    close();
+    sendFleet();
 }
 
 void EliteMonsterScene::colletPoint()

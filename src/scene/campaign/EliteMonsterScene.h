@@ -12,6 +12,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
+    const char* fleetSetting() const override { return "EliteMonsterChallengeSetting"; }
     void parserEliteMonsterData(client::IoBuffer& data);
     void initShow();
     void attack();

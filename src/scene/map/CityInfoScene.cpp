@@ -195,27 +195,7 @@ void CityInfoScene::attack()
     const std::string commander = m_target->getIsPlayer() ? m_target->getName() : "";
     if (const char* question = questionBeforeAttack(commander, m_target->getAllianceName()))
         return askBeforeAttack(question, { this, &CityInfoScene::sureAttack });
-    if (!hasFreeFleet())
-        return tellFleetLimit();
-    sureAttack();
-}
-
-bool CityInfoScene::hasFreeFleet() const
-{
-    return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) < Global::player->getActionFleetNum();
-}
-
-void CityInfoScene::tellFleetLimit()
-{
-    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"),
-        { Global::translate("confirm"), { this, &CityInfoScene::sureAttack } }, { Global::translate("cancel") })
-        ->show();
-}
-
-void CityInfoScene::openFleetSetting(const char* screen)
-{
-    openScreen(screen, m_target.get());
-    removeFromParent();
+    sendFleet();
 }
 
 bool AllianceCityInfoScene::init()
@@ -224,14 +204,6 @@ bool AllianceCityInfoScene::init()
         return false;
     setText(AttackCaption, Global::translate("city_info_doubleCover"));
     return true;
-}
-
-void AllianceCityInfoScene::doubleCover()
-{
-    if (hasFreeFleet())
-        sureAttack();
-    else
-        tellFleetLimit();
 }
 
 // Scouts

@@ -16,11 +16,6 @@ public:
 protected:
     void showState() override;
     virtual void attack();
-    bool hasFreeFleet() const;
-    void tellFleetLimit();
-    void openFleetSetting(const char* screen);
-    virtual const char* fleetSetting() const { return "AEFFleetSetting"; }
-    void sureAttack() { openFleetSetting(fleetSetting()); }
 
 private:
     void showPlayer();
@@ -46,9 +41,6 @@ public:
     bool init() override;
 
 protected:
-    void attack() override { doubleCover(); }
+    void attack() override { sendFleet(); }
     const char* fleetSetting() const override { return "DoubleCoverFleetSetting"; }
-
-private:
-    void doubleCover();
 };

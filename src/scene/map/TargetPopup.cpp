@@ -1,8 +1,27 @@
 #include "scene/map/TargetPopup.h"
 
+#include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/port/IslandPushes.h"
+#include "sample/island/Island.h"
+#include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/map/WorldScene.h"
+
+void TargetPopup::sendFleet()
+{
+    if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) < Global::player->getActionFleetNum())
+        return sureAttack();
+    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"),
+        { Global::translate("confirm"), { this, &TargetPopup::sureAttack } }, { Global::translate("cancel") })
+        ->show();
+}
+
+void TargetPopup::openFleetSetting(const char* screen)
+{
+    openScreen(screen, m_target.get());
+    close();
+}
 
 void TargetPopup::changeI(engine::Object*, int code, int value)
 {

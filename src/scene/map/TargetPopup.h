@@ -11,6 +11,12 @@ public:
 
 protected:
     virtual void showState() { } // whether it is protected
+    // The screen on which a fleet for it is made up
+    virtual const char* fleetSetting() const { return "AEFFleetSetting"; }
+    // Opens that screen. Where all fleets are out he is asked first: there he can call one back.
+    void sendFleet();
+    void sureAttack() { openFleetSetting(fleetSetting()); }
+    void openFleetSetting(const char* screen);
 
     engine::Ref<TargetInfo> m_target;
 };
