@@ -160,7 +160,7 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
                 : Global::translate(
                     "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
     }
-    lines.push_back({ ReportBody::timeText(report.getSendTime()) });
+    lines.push_back({ ReportBody::timeText(report.getSendTime(), isTorpedo() ? "fight_content_torpedo_time" : "fight_content_time") });
     if (!isTorpedo()) {
         std::string side = hasIsland() ? "" : Global::translate(isDefence() ? "fight_content_defende_type" : "fight_content_attack_type");
         lines.push_back(outcome(Global::translate("fight_content_result") + side, report.getFightResult(), "fight_content_result_win",
@@ -386,6 +386,14 @@ std::string ReadChallengeFightReportBorder::getTitle() const
     return Global::translate(mail().getType() == Email::PlunderReport ? "fight_content_fight_title" : "fight_content_challenge_title");
 }
 
+std::string ReadChallengeFightReportBorder::sideOf(const Email& report)
+{
+    static constexpr std::pair<int, const char*> sides[] { { 11, "fight_content_challenge" }, { 12, "fight_content_defende_type" },
+        { 21, "fight_content_plunder" }, { 22, "fight_content_defende_type" } };
+    const auto* side = std::ranges::find(sides, report.getFightType(), &std::pair<int, const char*>::first);
+    return side == std::end(sides) ? "" : Global::translate(side->second);
+}
+
 void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
 {
     const Email& report = mail();
@@ -404,7 +412,7 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
         ? Global::translate("fight_content_plunder_type_" + type, report.getTargetName())
         : Global::translate("fight_content_challenge_type_" + type, report.getSelfRank(), report.getTargetName(), report.getTargetRank());
     body.addLines({ { text }, { ReportBody::timeText(report.getSendTime()) },
-        outcome(Global::translate("fight_content_result"), report.getFightResult(), "fight_content_result_win",
+        outcome(Global::translate("fight_content_result") + sideOf(report), report.getFightResult(), "fight_content_result_win",
             "fight_content_result_defeat") });
 }
 

@@ -43,6 +43,10 @@ private:
 
 // A battle of the arena, or over an escort
 class ReadChallengeFightReportBorder : public ReadFightReportBorder {
+public:
+    // Who struck, as a word between "Result: " and "won"
+    static std::string sideOf(const Email& report);
+
 protected:
     std::string getTitle() const override;
     bool isComplete() const override { return !mail().getTargetName().empty(); }

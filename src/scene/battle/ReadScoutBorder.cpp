@@ -6,7 +6,6 @@
 #include "game/core/Global.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
-#include "game/main/MainRequests.h"
 #include "game/map/MapGrid.h"
 #include "game/map/TargetInfo.h"
 #include "game/reward/RewardLook.h"
@@ -37,6 +36,7 @@ protected:
     std::vector<Button> getButtons() override { return { { "ty_102.png", { this, &ReadScoutBorder::attack } }, deleteButton() }; }
     Ref<Node> makeBody() override;
     void deleteReport() override;
+    void change(Object* source, int code) override;
 
 private:
     bool isHome() const { return mail().getIslandSid() == 0; } // of a player
@@ -45,7 +45,6 @@ private:
     void addIsland(ReportBody& body) const;
     void attack();
     void sureAttack();
-    void openFleetScene();
 };
 
 Delegating<ReadScoutBorder> readScoutBorder("ReadScoutBorder");
@@ -92,7 +91,8 @@ Ref<Node> ReadScoutBorder::makeBody()
     std::string place = isHome()
         ? Global::translate("scout_content_player", report.getScoutName(), column, row)
         : Global::translate("scout_content_island", report.getScoutName(), island() ? island()->getLevel() : 0, column, row);
-    std::vector<ReportBody::Line> lines { { place, { 255, 224, 138 } }, { ReportBody::timeText(report.getSendTime()) } };
+    std::vector<ReportBody::Line> lines { { place, { 255, 224, 138 } },
+        { ReportBody::timeText(report.getSendTime(), "scout_content_time") } };
     if (isHome())
         lines.push_back(
             { report.getReinforceName().empty() ? Global::translate("fight_content_fight_type_8_2")
@@ -119,7 +119,8 @@ void ReadScoutBorder::addHome(ReportBody& body) const
     int kind = 0;
     for (std::int64_t amount : { report.getMetal(), report.getOil(), report.getSilicon(), report.getUranium(), report.getMoney() }) {
         ++kind;
-        cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(kind), { productName(kind) + " " + str_kit::getLongNumString(amount) }));
+        cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(kind),
+            { Global::translate("scout_content_player_plunder", productName(kind), str_kit::getLongNumString(amount)) }));
     }
     body.addCells(cells);
 }
@@ -154,19 +155,20 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
     body.addLines(lines);
 }
 
+// They are compared with those that he has seen.
+void ReadScoutBorder::change(Object* source, int code)
+{
+    ReportReader::change(source, code);
+    if (code == Island::eventTroops)
+        showAnew();
+}
+
 // Only this device knows it.
 void ReadScoutBorder::deleteReport()
 {
     EmailPort* mails = EmailPort::getPort();
     mails->removeEmail({ mail().getId() });
     Global::globalListenerList->change(&mail(), EmailPort::eventRemoved);
-}
-
-// Those that are out, one of which he can call back
-void ReadScoutBorder::openFleetScene()
-{
-    Global::globalListenerList->change(this, MainRequests::eventFleets);
-    close();
 }
 
 void ReadScoutBorder::attack()
@@ -185,7 +187,7 @@ void ReadScoutBorder::attack()
     if (const char* question = questionBeforeAttack(commander, report.getDefenderAllianName()))
         return ask(question, { this, &ReadScoutBorder::sureAttack });
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
-        return ask("city_info_fleetLimit", { this, &ReadScoutBorder::openFleetScene });
+        return ask("city_info_fleetLimit", { this, &ReadScoutBorder::sureAttack });
     sureAttack();
 }
 

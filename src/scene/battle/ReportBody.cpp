@@ -94,12 +94,12 @@ ReportBody::Line ReportBody::amount(const std::string& name, std::int64_t value)
     return { text, value > 0 ? gain : value < 0 ? loss : Color3 {} };
 }
 
-std::string ReportBody::timeText(int seconds)
+std::string ReportBody::timeText(int seconds, const char* key)
 {
     std::tm time = portTime(seconds);
     std::string text = Global::translate("email_time", timeKit::getTimeFormat(time.tm_mon + 1), timeKit::getTimeFormat(time.tm_mday),
         timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));
-    return Global::translate("fight_content_time", text);
+    return Global::translate(key, text);
 }
 
 Ref<Node> ReportBody::stack() const

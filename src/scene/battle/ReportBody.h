@@ -27,7 +27,7 @@ public:
     static engine::Ref<engine::Node> makeShip(int sid, const std::string& count, engine::Color3 color);
     // An amount with its sign, in its colour
     static Line amount(const std::string& name, std::int64_t value);
-    static std::string timeText(int seconds);
+    static std::string timeText(int seconds, const char* key = "fight_content_time");
 
     engine::Ref<engine::Node> stack() const;
 

@@ -89,6 +89,13 @@ void ReportReader::showContent()
     showButtons();
 }
 
+void ReportReader::showAnew()
+{
+    const Point offset = m_scrollView->getContentOffset();
+    showContent();
+    m_scrollView->setContentOffset(offset);
+}
+
 void ReportReader::showButtons()
 {
     constexpr int menuTag = 1000;

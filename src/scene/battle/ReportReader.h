@@ -31,6 +31,7 @@ protected:
     virtual std::vector<Button> getButtons() = 0;
     Button deleteButton() { return { "ty_105.png", { this, &ReportReader::deleteReport } }; }
     virtual void deleteReport();
+    void showAnew(); // where the player has scrolled to
 
 private:
     bool init(const engine::Ref<Email>& mail);

@@ -17,6 +17,7 @@
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
+#include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
 
 #include <algorithm>
@@ -88,10 +89,7 @@ EmailPort::Emails& ofEscorts() { return ChargeDartDataManager::instance().getFig
 
 std::string resultOf(const Email& report)
 {
-    constexpr int plunder = 21, defence = 22;
-    int type = report.getFightType();
-    const char* side = type == plunder ? "fight_content_plunder" : type == defence ? "fight_content_defende_type" : nullptr;
-    return Global::translate("fight_content_result") + (side ? Global::translate(side) : "")
+    return Global::translate("fight_content_result") + ReadChallengeFightReportBorder::sideOf(report)
         + Global::translate(report.getFightResult() ? "fight_content_result_win" : "fight_content_result_defeat");
 }
 
