@@ -80,6 +80,13 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     visit.reply.writeInt(player.energy);
 }
 
+// How full it comes home by itself. Who says a number below 100 has been asked for it, whatever its orders are.
+int returnsAt(bool returns, int percent)
+{
+    const bool wasAsked = percent > 0 && percent < 100;
+    return returns || wasAsked ? std::clamp(percent, 1, 100) : 0;
+}
+
 void attack(Visit& visit)
 {
     constexpr int homecoming = 2;
@@ -101,7 +108,8 @@ void attack(Visit& visit)
         throw Refusal("target_is_guarded");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";
-    voyage.returnsAt = returns && !home ? std::clamp(percent, 1, 100) : 0;
+    if (!home)
+        voyage.returnsAt = returnsAt(returns, percent);
     const SeaBossState* boss = bossOn(visit.realm(), voyage.target);
     if (boss)
         checkAttack(*boss, visit.player());

@@ -170,12 +170,10 @@ void AEFFleetSetting::askReturnPercent()
     auto leave = [panel = panel.get()] { panel->removeFromParent(); };
     panel->getChildByPath<MenuItem>({ 200, 1 })->setHandler([this, leave](Object*) {
         leave();
-        showArrival(true); // who has said how full, wants it home
         send();
     });
     panel->getChildByPath<MenuItem>({ 200, 2 })->setHandler([this, leave](Object*) {
         m_returnPercent = 100;
-        m_returns = !staysThere(); // and isn't asked once more
         leave();
     });
     panel->setPosition((getContentSize().width - panel->getContentSize().width) / 2, 250);
