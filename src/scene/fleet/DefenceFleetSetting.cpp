@@ -25,7 +25,7 @@ bool DefenceFleetSetting::init()
 
 void DefenceFleetSetting::go()
 {
-    if (isSaved())
+    if (!isTouched() || isSaved()) // what officers no longer lead isn't taken off unasked
         PromptManager::instance()->addMsg(Global::translate("challenge_setting_no_change"));
     else
         make<FleetHandler>()->saveDefence(choicer());

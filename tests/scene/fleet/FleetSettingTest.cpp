@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
+#include "game/mail/Email.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "game/map/TargetInfo.h"
@@ -22,6 +23,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/campaign/EliteMonsterScene.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
@@ -30,13 +32,16 @@
 #include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/Sea.h"
+#include "stage/Block.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
 using engine::Ref;
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -81,6 +86,18 @@ protected:
             sum += ships->getNum();
         return sum;
     }
+    void sendAllFleets()
+    {
+        int target = player().getIsLandIndex();
+        while (island().getCurrentActionFleetNum(&player()) < player().getActionFleetNum()) {
+            const std::size_t before = island().getActionFleet().size();
+            do
+                ++target;
+            while (practice::Sea::islandOn(target) != oilIsland);
+            make<AttackHandle>()->attack(target, fleetOf(1), AttackHandle::Attack, 100);
+            ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() > before; }));
+        }
+    }
     template <FleetSetting::Page page = FleetSetting::FleetPage> void openFleets()
     {
         director.getRunningScene()->addChild(DefenceFleetSetting::create<page>(nullptr));
@@ -122,6 +139,17 @@ TEST_F(FleetSettingTest, WhatOfficersNoLongerLeadComesOff)
     hearNews();
     for (const Ref<Fleet>& fleet : island().getDefenceFleet())
         EXPECT_LE(fleet->getNum(), player().getTroopTakeNum());
+}
+
+TEST_F(FleetSettingTest, WhoOnlyLooksAtHisDefenceDoesntLowerIt)
+{
+    auto saved = [this] { return island().getDefenceFleet().front()->getNum(); };
+    island().getDefenceFleet() = { make<Fleet>(small, player().getTroopTakeNum() + 5, 0) }; // when more could be led
+    const int before = saved();
+    openFleets();
+    tapOn("Save");
+    EXPECT_TRUE(waitFor("Nothing has changed."));
+    EXPECT_EQ(saved(), before);
 }
 
 TEST_F(FleetSettingTest, OfficersAreOneTapAway)
@@ -175,15 +203,7 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
 
 TEST_F(FleetSettingTest, WhoWantsToProtectAnAllyIsNotLedToAnAttack)
 {
-    int target = player().getIsLandIndex();
-    while (island().getCurrentActionFleetNum(&player()) < player().getActionFleetNum()) {
-        const std::size_t before = island().getActionFleet().size();
-        do
-            ++target;
-        while (practice::Sea::islandOn(target) != oilIsland);
-        make<AttackHandle>()->attack(target, fleetOf(1), AttackHandle::Attack, 100);
-        ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() > before; }));
-    }
+    sendAllFleets();
     auto ally = make<TargetInfo>();
     ally->setIsPlayer(true);
     ally->setName("Nelson");
@@ -197,6 +217,43 @@ TEST_F(FleetSettingTest, WhoWantsToProtectAnAllyIsNotLedToAnAttack)
     tapOn("Confirm");
     pass(1);
     EXPECT_THAT(texts(), Contains(Global::translate("doubleCoverTitle")));
+}
+
+// Before, "Attack" led to where nothing can be attacked, and "Cancel" back to the bare map.
+TEST_F(FleetSettingTest, WithAllFleetsOutTheWayToAnAttackStaysOpen)
+{
+    sendAllFleets();
+    const auto askThen = [this](const char* answer) {
+        tapOn("Attack");
+        ASSERT_TRUE(waitFor(Global::translate("city_info_fleetLimit")));
+        pass(1);
+        tapOn(answer);
+        pass(1);
+    };
+    auto target = make<TargetInfo>();
+    target->setName("Captain Bones");
+    target->setIndex(player().getIsLandIndex() + 1);
+    EliteMonsterScene::open(target, IslandFactory::instance()->create<EliteMonsterIsland>(1511), Block().b(0, 3).buffer);
+    pass(1);
+    askThen("Cancel");
+    EXPECT_THAT(texts(), Contains("Captain Bones"));
+    askThen("Confirm");
+    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("elite_monster_fight_title")), Not(Contains("Captain Bones"))));
+    director.replaceScene(engine::Scene::create());
+    pass(0.1f);
+
+    auto report = make<Email>();
+    Block seen;
+    seen.s(0).i(player().getIsLandIndex() + 1).t("Bob").l(1, 2, 3, 4, 5).b(1, 0).s(small, 1).t("").t("").b(0).i(0).s(0);
+    report->readScoutDetail(&seen.buffer);
+    openScreen("ReadScoutBorder", report.get());
+    pass(1);
+    EXPECT_THAT(texts(), Contains(Global::translate("scout_content_weaker")));
+    askThen("Confirm");
+    EXPECT_THAT(texts(), Contains(Global::translate("AEFFighting")));
+    island().getTroopsArray().clear(); // they have sailed
+    Global::globalListenerList->change(nullptr, Island::eventTroops);
+    EXPECT_THAT(texts(), Contains(Global::translate("scout_content_stronger")));
 }
 
 TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
@@ -273,11 +330,16 @@ TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
     sendToOilIsland();
     tapOn("Strongest");
     EXPECT_THAT(texts(), Contains("Stays until called back"));
-    tapOn("Attack");
-    pass(0.5f);
-    tapOn("Set sail");
+    constexpr engine::Point oneLess { 152, 382 };
+    for (const char* answer : { "Cancel", "Set sail" }) {
+        tapOn("Attack");
+        ASSERT_TRUE(waitFor(answer));
+        pass(0.5f);
+        tap(oneLess);
+        tapOn(answer);
+    }
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_EQ(admiral.voyages.front().returnsAt, 100); });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_EQ(admiral.voyages.front().returnsAt, 99); });
 }
 
 TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
