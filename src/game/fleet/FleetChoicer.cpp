@@ -72,11 +72,12 @@ std::int64_t carryingOf(const Ship& ship, int count)
     return carrying * (100 + Global::player->getAttrAdjustment()->getPercent(ship.getType(), carryBonus)) / 100;
 }
 
-template <class Value> std::vector<FleetChoicer::FleetPower> ranking(const FleetChoicer& choicer, Value valueOf)
+// The best first. Those that are worth the same stay in their order.
+template <class Value> std::vector<FleetChoicer::FleetPower> ranking(const std::vector<Ref<Troop>>& troops, int limit, Value valueOf)
 {
     std::vector<FleetChoicer::FleetPower> ranked;
-    for (const Ref<Troop>& troop : choicer.getTroopCache()) {
-        int count = std::min(troop->getNum(), choicer.getLimit());
+    for (const Ref<Troop>& troop : troops) {
+        int count = std::min(troop->getNum(), limit);
         ranked.push_back({ troop->getSid(), count, valueOf(*shipOf(troop->getSid()), count) });
     }
     std::ranges::stable_sort(ranked, std::greater(), &FleetChoicer::FleetPower::power);
@@ -227,10 +228,16 @@ void FleetChoicer::fillFrom(const FleetPreset& preset)
 std::vector<FleetChoicer::FleetPower> FleetChoicer::resetFleetPower() const
 {
     Ref<AttrAdjustment> equipment = Global::player->getEquipAttrAdjustment();
-    return ranking(*this, [&](const Ship& ship, int count) { return powerOf(ship, count, *equipment); });
+    return ranking(getTroopCache(), getLimit(), [&](const Ship& ship, int count) { return powerOf(ship, count, *equipment); });
 }
 
-std::vector<FleetChoicer::FleetPower> FleetChoicer::resetFleetCarrying() const { return ranking(*this, carryingOf); }
+// The simplest first: they are missed least.
+std::vector<FleetChoicer::FleetPower> FleetChoicer::resetFleetCarrying() const
+{
+    std::vector<Ref<Troop>> troops = getTroopCache();
+    std::ranges::reverse(troops);
+    return ranking(troops, getLimit(), carryingOf);
+}
 
 bool FleetChoicer::fillSlots(bool byCarrying)
 {

@@ -118,6 +118,18 @@ TEST_F(FleetChoicerTest, TheStrongestShipsGoFirstAndFillSeveralPlaces)
     EXPECT_EQ(choicer.count(), 3);
 }
 
+TEST_F(FleetChoicerTest, OfShipsThatCarryTheSameTheSimplerGoFirst)
+{
+    constexpr int submarine = 10011; // with half the room
+    own(small, 10);
+    own(submarine, 20);
+    choicer.flashTroopCache();
+    const std::vector<FleetChoicer::FleetPower> ranked = choicer.resetFleetCarrying();
+    ASSERT_EQ(ranked.size(), 2u);
+    EXPECT_EQ(ranked[0].power, ranked[1].power);
+    EXPECT_EQ(ranked[0].sid, small);
+}
+
 TEST_F(FleetChoicerTest, APresetIsTakenWholeOrNotAtAll)
 {
     own(small, 45);
