@@ -424,6 +424,17 @@ TEST_F(PlayerRulesTest, AnIslandWithoutItsCentreStandsStill)
     EXPECT_FALSE(Global::player->getIsland()->checkIndex(metalMine, 0));
 }
 
+TEST_F(PlayerRulesTest, AnEmptyRowOfTheDataOpensNoSite)
+{
+    play();
+    const Island& island = *Global::player->getIsland();
+    const int level = island.levelRequireIndex(metalMine);
+    Island::m_pIndexArrayByLevel.insert(Island::m_pIndexArrayByLevel.begin(), std::vector<int>());
+    EXPECT_EQ(island.levelRequireIndex(metalMine), level);
+    EXPECT_TRUE(island.checkIndex(metalMine, level));
+    Island::m_pIndexArrayByLevel.erase(Island::m_pIndexArrayByLevel.begin());
+}
+
 TEST_F(PlayerRulesTest, ATaskListensForItselfAlone)
 {
     play();

@@ -43,8 +43,11 @@ void DamagedShips::read(List& list, client::IoBuffer* buffer)
 int DamagedShips::update(List& list, client::IoBuffer* buffer)
 {
     List records = readRecords(buffer);
-    for (const Ref<DamageShip>& record : records)
+    for (const Ref<DamageShip>& record : records) {
         std::erase_if(list, [&](const Ref<DamageShip>& ship) { return ship->getSid() == record->getSid(); });
+        if (record->getNum(0) <= 0) // their time has run out; those hit by torpedoes stay
+            record->setNum(0);
+    }
     add(list, records);
     return static_cast<int>(records.size());
 }

@@ -120,7 +120,7 @@ int Island::getCommandLevel() const
 int Island::levelRequireIndex(int site) const
 {
     for (const std::vector<int>& row : m_pIndexArrayByLevel)
-        if (std::find(row.begin() + 1, row.end(), site) != row.end())
+        if (!row.empty() && std::find(row.begin() + 1, row.end(), site) != row.end())
             return row.front();
     return -1;
 }
@@ -175,6 +175,8 @@ bool Island::checkIndex(int site, int extraLevels) const
 {
     int level = getCommandLevel() + extraLevels;
     for (const std::vector<int>& row : m_pIndexArrayByLevel) {
+        if (row.empty())
+            continue;
         if (row.front() > level)
             return false;
         if (std::find(row.begin() + 1, row.end(), site) != row.end())
