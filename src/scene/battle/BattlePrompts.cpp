@@ -27,7 +27,8 @@ bool BattlePrompts::init(int skillHeight, int airSupport)
 
 bool BattlePrompts::addSkillPrompt(int sid)
 {
-    if (sid != 411 && sid != airSupportSkill && sid != 601)
+    const bool hasNotice = sid == 411 || sid == airSupportSkill || sid == 601;
+    if (!hasNotice || !SkillFactory::instance()->getSample<Skill>(sid))
         return false;
     m_skills.push_back(sid);
     showPropPrompt();
@@ -65,8 +66,7 @@ void BattlePrompts::showPropPrompt()
         return;
     int sid = m_skills.front();
     m_skills.pop_front();
-    auto* skill = SkillFactory::instance()->getSample<Skill>(sid);
-    std::string text = skill ? Global::translate(skill->getShipSkillName()) : "";
+    std::string text = Global::translate(SkillFactory::instance()->getSample<Skill>(sid)->getShipSkillName());
     if (sid == airSupportSkill && m_airSupport != 0)
         text += " " + std::to_string(-m_airSupport) + "%";
     replace(text, { -width, static_cast<float>(m_skillHeight) });

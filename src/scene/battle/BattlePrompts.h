@@ -18,7 +18,7 @@ public:
     using Node::init;
     bool init(int skillHeight, int airSupport);
 
-    // One after the other. False for skills that need no notice.
+    // One after the other. False for skills that need no notice, or that the data doesn't know.
     bool addSkillPrompt(int sid);
     void showFrenzyPrompt();
     void update(float seconds) override;

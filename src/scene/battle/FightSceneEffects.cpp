@@ -341,6 +341,8 @@ void FightScene::removeState(const FightEvent& event)
     Sprite* state = ship ? ship->getState(sid) : nullptr;
     if (!state || !skill)
         return;
+    if (skill->getRemoveDelayTime() == 0) // it can be put on again in the same moment
+        return ship->removeState(sid);
     if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(skill->getRemoveEffect())) {
         state->stopAllActions();
         state->runAction(repeatForever(frames));

@@ -7,7 +7,10 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "parser/Factories.h"
 #include "sample/role/Player.h"
+#include "sample/skill/Skill.h"
+#include "scene/battle/BattlePrompts.h"
 #include "server/Battle.h"
 #include "stage/Assets.h"
 #include "stage/GameStage.h"
@@ -58,6 +61,10 @@ protected:
         FightManager::Events events;
         FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
         FightManager::instance()->init(info, events);
+        return shownScene();
+    }
+    Ref<FightScene> shownScene()
+    {
         pass(1.5f);
         for (const Ref<engine::Node>& child : director.getRunningScene()->getChildren())
             if (auto* found = as<FightScene>(child))
@@ -252,6 +259,34 @@ TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
     EXPECT_EQ(numbers, (std::vector<std::string> { "11", "17", "20" }));
     EXPECT_EQ(start.getFighterArray().front()->getNum(), 20); // a report replays the same events again
 }
+
+TEST_F(FightSceneTest, AStateThatIsTakenOffAndPutOnAtOnceStays)
+{
+    constexpr int volley = 4001;
+    auto* skill = SkillFactory::instance()->getSample<Skill>(volley);
+    const std::string before = skill->getStateEffect();
+    skill->setStateEffect("fight_miss.png");
+    client::IoBuffer reply;
+    fight(1, 1).write(reply, campaign);
+    auto info = make<engine::Dictionary>();
+    FightManager::Events events;
+    FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+    const int target = events.front()->getFighterArray().front()->getUid();
+    auto next = events.begin();
+    for (int type : { FightEvent::STATE_ADD, FightEvent::STATE_ACTIVE_REMOVE, FightEvent::STATE_ADD }) {
+        next = events.insert(next + 1, make<FightEvent>(type));
+        (*next)->setSkillSid(volley);
+        (*next)->setTargetUid(target);
+    }
+    FightManager::instance()->init(info, events);
+    Ref<FightScene> scene = shownScene();
+    ASSERT_TRUE(scene);
+    pass(4);
+    EXPECT_TRUE(scene->getShips().at(target)->getState(volley));
+    skill->setStateEffect(before);
+}
+
+TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(BattlePrompts::create(800, 0)->addSkillPrompt(411)); }
 
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
