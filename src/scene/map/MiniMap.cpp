@@ -20,6 +20,7 @@ using namespace engine;
 namespace {
 
 constexpr int viewMarker = 2;
+constexpr int bossType = 8;
 constexpr int nianType = 10;
 constexpr float slideTime = 0.5f;
 
@@ -107,6 +108,11 @@ void MiniMap::askForBosses()
     make<WorldBossHandler>()->getNianDataFromServier();
 }
 
+bool MiniMap::isChangedBy(const PreviewIsland& island) const
+{
+    return m_isOpen && (island.getType() == bossType || island.getType() == nianType || m_bosses.contains(island.getIndex()));
+}
+
 void MiniMap::close()
 {
     setOpen(false);
@@ -119,15 +125,15 @@ void MiniMap::showView(int cell) { showOn(*m_panel.getChildByTag(viewMarker), ce
 void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
 {
     if (areWorldBosses)
-        for (const Ref<Node>& marker : std::exchange(m_bosses, {}))
+        for (const auto& [cell, marker] : std::exchange(m_bosses, {}))
             marker->removeFromParent();
     for (const Ref<Object>& entry : bosses) {
         auto* boss = as<WorldBossHandler::BossItem>(entry);
-        if (!boss || boss->kind != WorldBossHandler::BossItem::onMap)
+        int cell = boss ? MapGrid::indexOf(boss->x, boss->y) : 0;
+        if (!boss || boss->kind != WorldBossHandler::BossItem::onMap || m_bosses.contains(cell))
             continue;
         auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss->islandSid);
         bool isNian = island && island->getType() == nianType;
-        int cell = MapGrid::indexOf(boss->x, boss->y);
         auto marker = MenuItemSprite::create(Sprite::createWithSpriteFrameName(isNian ? "nian.png" : "mini_boss.png"), nullptr, nullptr,
             [jump = m_jump, cell](Object*) { jump(cell); });
         marker->setAnchorPoint(0.5f, 0.5f);
@@ -135,6 +141,6 @@ void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
         auto menu = Menu::createWithItem(marker);
         menu->setPosition(0, 0);
         m_panel.addChild(menu, 1);
-        m_bosses.push_back(menu);
+        m_bosses[cell] = menu;
     }
 }

@@ -246,7 +246,7 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
     Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(&buffer);
     if (!island || buffer.hasFailed())
         return;
-    if (m_miniMap->isOpen() && !island->getIsPlayer()) // a boss comes or goes
+    if (m_miniMap->isChangedBy(*island))
         MiniMap::askForBosses();
     int cell = island->getIndex();
     bool isNear = std::abs(getRowByindex(cell) - getRowByindex(m_centerIndex)) <= nearby

@@ -2,10 +2,12 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
+#include "game/port/IslandPushes.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -13,6 +15,7 @@
 #include "scene/map/WorldSearchScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
 #include <set>
@@ -240,6 +243,22 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
     tap({ 482, 590 }); // its frame, over the sea
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Move it to"))));
+}
+
+TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)
+{
+    tapOn("Map");
+    settle();
+    auto asksAfterNewsOf = [this](int sid) {
+        const int before = countEvents(DataAccessAtReturnHandle::eventStarted);
+        auto island = make<client::IoBuffer>(Block().s(sid).b(0, 0).i(MapGrid::indexOf(10, 10)).b(0).buffer);
+        Global::globalListenerList->changeO(nullptr, IslandPushes::eventIsland, island.get());
+        return countEvents(DataAccessAtReturnHandle::eventStarted) > before;
+    };
+    constexpr int oilIsland = 201, leviathan = 803, nian = 1001;
+    EXPECT_FALSE(asksAfterNewsOf(oilIsland));
+    EXPECT_TRUE(asksAfterNewsOf(leviathan));
+    EXPECT_TRUE(asksAfterNewsOf(nian));
 }
 
 TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
