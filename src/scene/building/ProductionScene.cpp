@@ -167,8 +167,11 @@ void ProductionScene::changeO(Object* source, int code, Object* object)
 void ProductionScene::changeOO(Object* source, int code, Object*, Object*)
 {
     auto* building = as<Building>(source);
-    if (code == Produce::eventDelivered && building && building->getIndex() == getSite())
-        resetLists();
+    if (code != Produce::eventDelivered || !building || building->getIndex() != getSite())
+        return;
+    resetLists();
+    if (m_cancelQuestion)
+        m_cancelQuestion->removeFromParent();
 }
 
 Ref<Node> ProductionScene::createInfoNode(Object* item)
@@ -314,7 +317,8 @@ void ProductionScene::cancel(const Ref<Product>& order)
     auto sure = [site = getSite(), order](Object*) { make<ProduceHandler>(site)->cancelProduce(order); };
     if (getQueue().empty() || getQueue().front() != order)
         return sure(nullptr);
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(cancelPrompt()),
-        { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    auto question = PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(cancelPrompt()),
+        { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr });
+    m_cancelQuestion = question;
+    question->show();
 }

@@ -76,6 +76,7 @@ private:
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_emptyQueue;
     engine::Weak<engine::Node> m_runningCell;
+    engine::Weak<engine::Node> m_cancelQuestion; // about the running order
     std::size_t m_orders = 0; // that are shown
     bool m_closesRows = false; // with the next reset
 };

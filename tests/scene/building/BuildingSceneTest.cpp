@@ -110,6 +110,22 @@ TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
     EXPECT_EQ(player().getGemNum(), gems);
 }
 
+TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)
+{
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 2);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    openScreenOf("ChuanWuScene", shipyard, 6);
+    tapOn(Global::translate("chuanwu_scene_process"));
+    pass(1);
+    constexpr engine::Point cancelOrder { 579, 776 };
+    tap(cancelOrder);
+    const std::string question = Global::translate("ship_produce_cancel_prompt");
+    ASSERT_TRUE(waitFor(question));
+    make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
+    EXPECT_THAT(texts(), testing::Not(Contains(question)));
+}
+
 TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
 {
     int ships = player().getIsland()->getFleetNumBySid(smallestShip);
