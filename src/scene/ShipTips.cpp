@@ -72,8 +72,6 @@ Bonuses ownBonuses(const Ship& ship)
         Bonus bonus;
         bonus.general = player.getAttrAdjustment()->getPercent(ship.getType(), attribute.id)
             + (attribute.ofAllShips ? player.getAttrAdjustment()->getPercent(attribute.ofAllShips) : 0);
-        if (attribute.id == attack)
-            bonus.general += Player::getBoomFightBuffValue(player.getBoomValue());
         if (attribute.id != defence)
             bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
         if (attribute.id == attack)
@@ -82,6 +80,14 @@ Bonuses ownBonuses(const Ship& ship)
             bonus.laboratory = player.getLabSkillLifeBySid(ship.getLabSkillSid());
         bonuses.push_back(bonus);
     }
+    return bonuses;
+}
+
+// Prosperity helps them, too, but isn't told to others.
+Bonuses ownBonusesAtHome(const Ship& ship)
+{
+    Bonuses bonuses = ownBonuses(ship);
+    bonuses.front().general += Player::getBoomFightBuffValue(Global::player->getBoomValue()); // attack
     return bonuses;
 }
 
@@ -190,7 +196,7 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
     share->setVisible(count > 0);
     share->setHandler(
         [sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
-    return show(*ship, head, ownBonuses(*ship), pane);
+    return show(*ship, head, ownBonusesAtHome(*ship), pane);
 }
 
 Ref<Node> ShowTips::createAllianceShipTip(const TipItem& item, Node* pane)

@@ -26,7 +26,7 @@ std::map<int, int> onCardOf(int ship)
 
 } // namespace
 
-// But for officers, who help single places, and for titles
+// But for officers, who help single places, for titles and for prosperity
 TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
 {
     constexpr int attack = 100, life = 108;
@@ -44,7 +44,9 @@ TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
     for (int ship : { 10001, 10011, 10021, 10031, 10081 }) {
         const practice::Template& data = *practice::Catalog::shipped().find("propFactory", ship);
         for (auto [attribute, percent] : onCardOf(ship)) {
-            const int general = attribute == attack ? side.moreAttack : attribute == life ? side.moreLife : 0;
+            const int general = attribute == attack ? side.moreAttack - Player::getBoomFightBuffValue(player().getBoomValue())
+                : attribute == life                 ? side.moreLife
+                                                    : 0;
             EXPECT_EQ(percent, general + side.bonusOf(data, -1, attribute)) << attribute << " of " << ship;
         }
     }
