@@ -679,8 +679,8 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
-    for (const std::string& attacker : told.alarms)
-        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf(attacker + "'s fleet is on its way to attack you!"); });
+    for (const std::string& alarm : told.alarms)
+        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf(alarm); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {
             push.writeInt(1);

@@ -228,7 +228,7 @@ struct News {
     std::set<int> newTasks;
     std::set<int> achievements;
     std::set<int> chapterBuffs;
-    std::vector<std::string> alarms; // who sails to attack
+    std::vector<std::string> alarms; // texts that tell who sails to attack
     std::set<int> reports; // mails
 };
 

@@ -22,6 +22,12 @@ constexpr int secondsAMinute = 60;
 constexpr int secondsAnHour = 3600;
 constexpr int gemIsland = 11;
 
+std::string warningOf(const VoyageState& attack)
+{
+    // His fleet may just have been sunk.
+    return attack.owner + (attack.avenges ? "'s other ships are on their way to attack you!" : "'s fleet is on its way to attack you!");
+}
+
 // A minute
 double rateOf(const VoyageState& voyage)
 {
@@ -389,7 +395,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     PlayerState* target
         = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
-        target->news.alarms.push_back(player.name);
+        target->news.alarms.push_back(warningOf(voyage));
 }
 
 void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)

@@ -114,7 +114,7 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     voyages.settle(anna.voyages.front().endsAt);
     EXPECT_LT(reed.prosperity, reed.mostProsperity);
     EXPECT_EQ(anna.mails.back().target, reed.name);
-    EXPECT_FALSE(anna.news.alarms.empty());
+    EXPECT_EQ(anna.news.alarms, std::vector<std::string> { "Commodore Reed's other ships are on their way to attack you!" });
 
     PlayersFile(folder.path).save(world);
     World later;

@@ -9,6 +9,7 @@
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
+#include "sample/island/Troop.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 
@@ -45,6 +46,15 @@ std::string senderOf(const AttackEvent& event)
     return island ? formatText("%s Lv.%d", Global::translate(island->getName()), island->getLevel()) : event.getOwnerName();
 }
 
+std::string advice()
+{
+    Island& island = *Global::player->getIsland();
+    if (!island.getDefenceFleet().empty())
+        return {};
+    const bool hasShips = std::ranges::any_of(island.getTroopsArray(), [](const Ref<Troop>& troop) { return troop->getNum() > 0; });
+    return Global::translate(hasShips ? "noDefence" : "noShipsInPort");
+}
+
 } // namespace
 
 bool AttackedBorder::init()
@@ -75,7 +85,7 @@ void AttackedBorder::flush()
     if (events.empty()) {
         addEmptySign(*m_list, "noAttackers", { listSize.width / 2, listSize.height / 2 + 40 });
     }
-    setText(adviceLabel, Global::player->getIsland()->getDefenceFleet().empty() ? Global::translate("noDefence") : "");
+    setText(adviceLabel, advice());
 }
 
 Ref<Node> AttackedBorder::createInfoNode(Object* item)
@@ -114,6 +124,8 @@ void AttackedBorder::change(Object*, int code)
 {
     if (code == PlayerEvent::eventAdded || code == LoginHandle::eventPlayerReplaced)
         flush();
+    if (code == Island::eventTroops)
+        setText(adviceLabel, advice());
 }
 
 void AttackedBorder::changeO(Object*, int code, Object*)

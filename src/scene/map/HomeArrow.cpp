@@ -60,7 +60,7 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     // Upright, whichever way the arrow points
     m_house->setRotation(-angle);
     m_distance->setRotation(-angle);
-    m_distance->setString(Global::translate("world_search_distance", static_cast<int>(way.length())));
+    m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
     // Clear of the main quest at the top, of the tabs and the search button at the bottom, and of the shortcuts to the left

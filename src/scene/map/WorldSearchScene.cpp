@@ -150,7 +150,7 @@ Ref<Node> WorldSearchScene::createInfoNode(Object* item)
     level->setPositionX(name->getPositionX() + name->getContentSize().width + 8);
     row->getChildByTag<Label>(placeLabel)
         ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
-    row->getChildByTag<Label>(distanceLabel)->setString(Global::translate("world_search_distance", calculationMile(cell)));
+    row->getChildByTag<Label>(distanceLabel)->setString(Global::translate("location_distance", calculationMile(cell)));
     if (island.getIsPlayer())
         addPlayerParts(*row, island);
     else
