@@ -2,7 +2,6 @@
 
 #include "engine/text/Label.h"
 #include "kit/GroupedNumber.h"
-#include "kit/str_kit.h"
 #include "support/BouncingStarNode.h"
 
 using namespace engine;
@@ -22,7 +21,7 @@ bool The_ship_of_war_win::init(const The_ship_of_war_data& challenge, Callback<>
     setText(Taps, Global::translate("all_click_times", challenge.getClickTimes()));
     setText(Criticals, Global::translate("all_click_Critical", challenge.getCriticalStrikeTimes()));
     setText(Sunk, Global::translate("all_click_sunk", challenge.getOnceKillBossNum()));
-    setText(Gold, "+" + str_kit::getLongNumString(challenge.getOnceGoldGetNum()));
+    setText(Gold, "+" + std::to_string(challenge.getOnceGoldGetNum()));
     auto stars = BouncingStarNode::create();
     stars->myInitWithStarRating(allStars);
     stars->setPosition(part({ Stars })->getPosition());

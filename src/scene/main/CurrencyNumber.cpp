@@ -31,7 +31,7 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     number->setContentSize(size);
     // It passes over other numbers.
     auto ground = NineSlice::createWithSpriteFrameName("gems_ground.png");
-    ground->setContentSize(size.width + 10, ground->getContentSize().height);
+    ground->setContentSize(size.width + 32, ground->getContentSize().height);
     ground->setAnchorPoint(0, 0.5f);
     ground->setPosition(-32, 0);
     ground->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));

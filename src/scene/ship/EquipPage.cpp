@@ -8,7 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
+#include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -199,10 +199,13 @@ void EquipPage::showBonuses()
     panel->addChild(menu);
     int index = 0;
     for (const EquipmentGain& gain : bonusesOf(fleetType())) {
-        auto picture = Sprite::createWithSpriteFrameName(gain.icon());
-        auto item = MenuItemSprite::create(picture, nullptr, nullptr, [gain](Object*) { showGainTips(gain); });
         Point place { cell.width * static_cast<float>(index % columns) + 30, cell.height * (2.5f - static_cast<float>(index / columns)) };
-        item->setPosition(place);
+        auto picture = Sprite::createWithSpriteFrameName(gain.icon());
+        picture->setPosition(place);
+        panel->addChild(picture);
+        auto item = MenuItem::create([gain](Object*) { showGainTips(gain); });
+        item->setContentSize(cell);
+        item->setPosition(place.x - 30 + cell.width / 2, place.y);
         menu->addChild(item);
         auto value = Label::create(gain.value(), "Helvetica-Bold", 21);
         value->setAnchorPoint(0, 0.5f);

@@ -13,6 +13,13 @@ MenuItem::Handler opening(const char* screen, int page)
     return [=](Object*) { openScreen(screen, make<Integer>(page).get()); };
 }
 
+std::string titleOf(int store, bool isFull)
+{
+    constexpr int numbers[] { 1, 2, 4, 3, 6, 5 }; // of the texts
+    return isFull ? Global::translate("equipmentPromptContent_title_" + std::to_string(numbers[store]))
+                  : Global::translate("equipmentPromptContent_roomy", WarehousePage::nameOf(store));
+}
+
 bool isTooFull(int store, int things) { return WarehousePage::countIn(store) + things >= WarehousePage::roomOf(store); }
 } // namespace
 
@@ -42,8 +49,7 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
 void EquipmentPromptBorder::describe()
 {
     bool isFull = isTooFull(m_store, m_things);
-    setText(
-        23, Global::translate(isFull ? "equipmentPromptContent_title" : "equipmentPromptContent_roomy", WarehousePage::nameOf(m_store)));
+    setText(23, titleOf(m_store, isFull));
     setText(21, Global::translate(isFull ? "equipmentPromptContent_21" : "equipmentPromptContent_roomy_21"));
 }
 
