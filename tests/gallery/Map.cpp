@@ -54,6 +54,7 @@ Page attacks("World map attacks", [](Layer& stage) {
         friendly->setMissionKind(coverMission);
         for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95), friendly })
             Global::player->getIsland()->getActionFleet().push_back(event);
+        Global::player->getIsland()->getTroopsArray().clear(); // the longest advice
         AttackedBorder::create()->show(&page);
     });
 });

@@ -1,5 +1,6 @@
 #include "scene/map/AttackedBorder.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -20,7 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr Size listSize { 500, 330 };
-constexpr Point listPlace { 40, 50 };
+constexpr Point listPlace { 40, 74 };
 constexpr int spacing = 10;
 constexpr int titleLabel = 1;
 constexpr int listTag = 2;
@@ -85,7 +86,16 @@ void AttackedBorder::flush()
     if (events.empty()) {
         addEmptySign(*m_list, "noAttackers", { listSize.width / 2, listSize.height / 2 + 40 });
     }
-    setText(adviceLabel, advice());
+    showAdvice();
+}
+
+void AttackedBorder::showAdvice() const
+{
+    constexpr float room = 540;
+    auto* label = part<Label>({ adviceLabel });
+    label->setDimensions(room, 0);
+    label->setString(advice());
+    balanceLines(*label);
 }
 
 Ref<Node> AttackedBorder::createInfoNode(Object* item)
@@ -125,7 +135,7 @@ void AttackedBorder::change(Object*, int code)
     if (code == PlayerEvent::eventAdded || code == LoginHandle::eventPlayerReplaced)
         flush();
     if (code == Island::eventTroops)
-        setText(adviceLabel, advice());
+        showAdvice();
 }
 
 void AttackedBorder::changeO(Object*, int code, Object*)

@@ -17,6 +17,7 @@ public:
 
 private:
     void flush();
+    void showAdvice() const;
     void tick();
     static void showTime(const engine::Node& row, const AttackEvent& event);
 
