@@ -11,8 +11,8 @@ template <class Archive> void fields(MarqueeState& state, Archive field) { field
 namespace {
 
 constexpr int seconds = 600;
-constexpr const char* texts[] = { "The lighthouse keeper wishes all commanders a quiet watch.",
-    "Fair winds today: every sail is hoisted and every deck is dry.", "The harbour master asks all commanders to mind the ferry." };
+constexpr const char* texts[] = { "The lighthouse keeper wishes all commanders a quiet watch.", "Fair winds today: every sail is hoisted.",
+    "The harbour master asks all commanders to mind the ferry." };
 
 void begin(RealmState& realm, int now) { realm.marquee.period = now / seconds; }
 

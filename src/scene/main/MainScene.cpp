@@ -23,6 +23,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
 #include "scene/chat/HornShowNode.h"
+#include "scene/main/Marquee.h"
 #include "scene/task/TaskManager.h"
 
 #include <algorithm>
@@ -97,6 +98,7 @@ void MainScene::onEnterTransitionDidFinish()
     m_horns = HornShowNode::create();
     Director::instance().getRunningScene()->addChild(m_horns, 999999);
     showHorns();
+    Director::instance().getRunningScene()->addChild(Marquee::create(*this), 999999);
     if (!GuideManager::checkGuide())
         return;
     if (!Global::player->getIsRoleCreated())

@@ -20,6 +20,7 @@
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/ReinforcementsHandler.h"
+#include "game/main/ServerNews.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/settings/HeadHandler.h"
 #include "game/settings/OptionHandler.h"
@@ -46,7 +47,6 @@
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/MainScene.h"
-#include "scene/main/Marquee.h"
 #include "scene/main/OfferNodes.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/main/ShortcutList.h"
@@ -283,7 +283,7 @@ void MainScene::change(Object* source, int code)
     case FightScene::eventShown:
         return setVisible(code == FightScene::eventClosed);
     case PlayerPushes::eventMarquee:
-        return Marquee::show(*this, textOf(source), { 85, 749 }); // below the quest, where only the sea or the port lies
+        return ServerNews::instance().waiting.push_back(textOf(source));
     case Global::eventPushMessage:
         Global::hasNewPushToDealWith = false;
         return m_shortcuts->open();

@@ -7,6 +7,8 @@
 #include "engine/draw/PolygonNode.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/battle/FightManager.h"
+#include "game/main/ServerNews.h"
 #include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
@@ -17,30 +19,46 @@
 using namespace engine;
 
 namespace {
-constexpr int tag = 999;
+
 // Fits between the columns of buttons on both sides, and between the quest and the port's tips.
 constexpr Size strip { 478, 22 };
 constexpr Size window { 462, 22 };
+// It unrolls downwards from here.
+constexpr Point belowQuest { 85, 749 };
+constexpr Point overPage { 85, 960 }; // the cross is at its right
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
-constexpr int zOrder = 9; // below all pages: their titles reach higher
 
-bool hasPage(const Node& stage)
+bool isCovered(const Node& stage)
 {
-    constexpr int dialogs = 9999; // and all that lies above them
+    constexpr int mainScreen = 9; // with its own layers
     return std::ranges::any_of(stage.getChildren(), [](const Ref<Node>& child) {
-        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child); // the busy ring's layer is always there
-        return isOpen && child->getZOrder() > zOrder && child->getZOrder() < dialogs;
+        return as<Layer>(child) && !as<AnimationLayer>(child) && child->getZOrder() > mainScreen; // the busy ring's layer is always there
     });
 }
+
 } // namespace
 
-void Marquee::show(Node& mainScene, const std::string& text, Point place)
+bool Marquee::init(Node& mainScene)
 {
-    if (GuideDisplay::isLeading())
-        return;
-    mainScene.removeChildByTag(tag);
+    if (!Node::init())
+        return false;
+    m_mainScene = &mainScene;
+    schedule(&Marquee::look, 0.5f);
+    return true;
+}
 
+void Marquee::look()
+{
+    const auto& waiting = ServerNews::instance().waiting;
+    if (m_strip)
+        place();
+    else if (!waiting.empty() && !GuideDisplay::isLeading() && !FightManager::isShowing())
+        run(waiting.front());
+}
+
+void Marquee::run(const std::string& text)
+{
     auto line = createNode<MultipTextbox>();
     line->setCurrentFontColor({ 255, 222, 130 });
     line->setFontSize(18);
@@ -59,17 +77,26 @@ void Marquee::show(Node& mainScene, const std::string& text, Point place)
     ground->addChild(clip);
     ground->setAnchorIgnoredForPosition(false);
     ground->setAnchorPoint(0, 1);
-    ground->setPosition(TransMaker::transPoint(place, 1));
     ground->setScale(1, 0);
-    mainScene.addChild(ground, zOrder, tag);
+    addChild(ground);
+    m_strip = ground;
+    place();
 
     float time = std::floor((width + window.width / 2 + 20) / speed);
-    auto begin = [line = Ref<Node>(line), width, time](Node* strip) {
-        if (hasPage(*strip->getParent()) || hasPage(*Director::instance().getRunningScene()))
-            return;
-        strip->stopAllActions();
-        strip->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), removeSelf()));
-        line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
-    };
-    ground->runAction(repeatForever(sequence(call(begin), delay(0.5f))));
+    ground->runAction(sequence(scaleTo(0.3f, 1, 1), delay(time + 3.5f), scaleTo(0.3f, 1, 0), call(this, &Marquee::end)));
+    line->runAction(sequence(delay(3), moveTo(time, { -width / 2, window.height / 2 })));
+}
+
+void Marquee::place()
+{
+    Ref<Node> mainScene = m_mainScene.lock();
+    const bool hasPage = isCovered(*Director::instance().getRunningScene()) || (mainScene && isCovered(*mainScene));
+    m_strip->setPosition(TransMaker::transPoint(hasPage ? overPage : belowQuest, 1));
+}
+
+void Marquee::end()
+{
+    std::exchange(m_strip, nullptr)->removeFromParent();
+    if (auto& waiting = ServerNews::instance().waiting; !waiting.empty()) // else another player has come
+        waiting.pop_front();
 }

@@ -1,16 +1,22 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "engine/scene/Node.h"
 
 #include <string>
 
-namespace engine {
-class Node;
-}
-
-// A message of the server that runs through a strip over the main screen, as soon as no page covers it.
-class Marquee {
+// The strip through which the server's news run, one after the other and each to its end: below the quest of the main
+// screen, or at the top edge of what lies over it, where they cover a title at most.
+class Marquee : public engine::Node {
 public:
-    // The strip unrolls downwards from this place of the low design.
-    static void show(engine::Node& mainScene, const std::string& text, engine::Point place);
+    static engine::Ref<Marquee> create(engine::Node& mainScene) { return engine::createNode<Marquee>(mainScene); }
+    bool init(engine::Node& mainScene);
+
+private:
+    void look();
+    void run(const std::string& text);
+    void place();
+    void end();
+
+    engine::Weak<engine::Node> m_mainScene;
+    engine::Ref<engine::Node> m_strip; // null while nothing runs
 };
