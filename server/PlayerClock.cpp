@@ -362,10 +362,12 @@ void PlayerState::produce(int minutes)
         int more = bonus(outputBonus + kind) + sabotage();
         for (const auto& [site, building] : buildings) {
             int output = 0;
-            if (building.isA("commandCenter"))
+            if (building.isA("commandCenter")) {
                 output = rules.at("commandProduce", building.level - 1);
-            else if (typeOf(building) == kind + 1)
-                output = rules.at(outputs[kind], building.level - 1) * (100 + more) / 100;
+            } else if (typeOf(building) == kind + 1) {
+                output = rules.at(outputs[kind], building.level - 1);
+                output += output * more / 100;
+            }
             std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
             if (stock >= most)
                 continue;

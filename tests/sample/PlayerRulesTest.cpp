@@ -355,6 +355,26 @@ TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
     EXPECT_EQ(player.getDailyHonor(), 0);
 }
 
+// 25, lowered by a tenth, are 23.
+TEST_F(PlayerRulesTest, WhatDamageTakesOffAnOutputIsRoundedDown)
+{
+    play();
+    Player& player = *Global::player;
+    auto* mine = as<ResourceBuilding>(building(metalMine));
+    player.getAttrAdjustment()->clear();
+    player.getAttrAdjustment()->add(outputOfMetal, -10, false);
+    bool isRounded = false;
+    for (int level = 1; level <= 10; ++level) {
+        mine->setLevel(level);
+        player.setMetal(0);
+        mine->produce(&player, 0);
+        int rate = mine->getResourceProduceRate();
+        EXPECT_EQ(player.getMetal(), rate - rate / 10) << "level " << level;
+        isRounded |= rate % 10 != 0;
+    }
+    EXPECT_TRUE(isRounded);
+}
+
 TEST_F(PlayerRulesTest, AShortListOfResourcesLeavesRoomForAll)
 {
     play();

@@ -71,7 +71,8 @@ bool ResourceBuilding::produce(Player* player, int)
 {
     if (getLevel() == 0)
         return false;
-    if (!store(player, getType(), getResourceProduceRate() * (100 + getOutputPercent(*player, getType())) / 100))
+    int rate = getResourceProduceRate();
+    if (!store(player, getType(), rate + rate * getOutputPercent(*player, getType()) / 100))
         return false;
     m_lastProduceTime = client::currentTimeSeconds();
     return true;

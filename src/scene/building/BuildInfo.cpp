@@ -56,7 +56,7 @@ Yield yieldOf(Building& building)
 // As it counts in the player's stocks
 Yield withBonuses(Building& building)
 {
-    auto raise = [](int value, int percent) { return static_cast<int>(std::int64_t(value) * (perCent + percent) / perCent); };
+    auto raise = [](int value, int percent) { return static_cast<int>(value + std::int64_t(value) * percent / perCent); };
     Yield yield = yieldOf(building);
     if (!as<CommandCenter>(&building))
         yield.output = raise(yield.output, ResourceBuilding::getOutputPercent(*Global::player, building.getType()));
