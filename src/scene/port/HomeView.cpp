@@ -123,8 +123,13 @@ Ref<Node> HomeView::makeBar(const Building& building) const
     Size size = border->getContentSize();
     fill->setPosition(size.width / 2, size.height / 2);
     border->addChild(fill, 0, barFill);
+    const Point aboveBar { size.width / 2, size.height / 2 + 24 };
+    auto ground = NineSlice::createWithSpriteFrameName("float_text.png", { 11, 11, 11, 11 });
+    ground->setContentSize(100, 26);
+    ground->setPosition(aboveBar);
+    border->addChild(ground);
     auto text = Label::create({}, "Helvetica-Bold", 20);
-    text->setPosition(size.width / 2, size.height / 2 + 24);
+    text->setPosition(aboveBar);
     border->addChild(text, 0, barText);
     MenuItemSprite& item = *m_sites.at(building.getIndex());
     Point place = levelLoc(building.getType());

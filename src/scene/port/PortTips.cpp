@@ -103,9 +103,7 @@ void PortTips::flushBuildTip()
         return layOut(Global::translate("specific_level_tips_" + std::to_string(m_levelTip)));
     if (!GuideManager::checkGuide())
         return;
-    BuildTip* tip = findDueTip();
-    bool isFirst = m_shownSite == nowhere; // the next one waits until the player comes back to his port
-    if (tip && (isFirst || tip->site == m_shownSite)) {
+    if (BuildTip* tip = findDueTip()) {
         m_shownSite = tip->site;
         layOut(Global::translate(tip->text));
     }

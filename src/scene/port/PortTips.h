@@ -26,8 +26,6 @@ public:
     void hide();
 
 private:
-    static constexpr int nowhere = -1;
-
     void readTips();
     void setTipLocation() const;
     static std::string settingsKey();
@@ -44,6 +42,6 @@ private:
     engine::Ref<engine::Node> m_panel;
     engine::Ref<LittleHelperIcon> m_littleHelperIcon;
     std::vector<BuildTip> m_tips;
-    int m_shownSite = nowhere;
+    int m_shownSite = 0;
     int m_levelTip = 0; // 0 where none is shown
 };
