@@ -7,10 +7,10 @@
 
 using namespace engine;
 
-void nameIcon(Node& button, Point middle, const std::string& name)
+void nameIcon(Node& button, Point middle, const std::string& name, float room)
 {
     constexpr int fontSize = 15;
-    constexpr float belowMiddle = 28, room = 92;
+    constexpr float belowMiddle = 28;
     constexpr float outline = 1.5f;
     constexpr Color3 night { 8, 22, 36 };
     constexpr int zOrder = 99; // below the marks

@@ -4,5 +4,5 @@
 
 #include <string>
 
-// Writes what a round button is called over its lower edge.
-void nameIcon(engine::Node& button, engine::Point middle, const std::string& name);
+// Writes what a button is called over its lower edge; a long name gets smaller.
+void nameIcon(engine::Node& button, engine::Point middle, const std::string& name, float room = 92);

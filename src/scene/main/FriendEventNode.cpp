@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/social/FriendNews.h"
+#include "game/task/GuideManager.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 
@@ -32,7 +33,7 @@ void FriendEventNode::show()
 {
     constexpr int caption = 2, bubble = 4;
     const int count = m_count = Global::player->getUntreatedFriendEventNum();
-    setVisible(count > 0 || FriendNews::isUnseen());
+    setVisible((count > 0 || FriendNews::isUnseen()) && GuideManager::checkGuide());
     setShown(bubble, count > 0);
     bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),
         [](const Ref<FriendEvent>& request) { return request->isUntreated(); });

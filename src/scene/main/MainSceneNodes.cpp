@@ -97,7 +97,8 @@ void place(ShortcutList& list, const Row& row)
     if (!node->init(row.layout))
         return;
     constexpr Point aboveCount { 37, 59 };
-    nameIcon(*node, aboveCount, Global::translate(row.name));
+    constexpr float tileWidth = 70;
+    nameIcon(*node, aboveCount, Global::translate(row.name), tileWidth);
     list.setShortcutNode(node, row.index);
 }
 

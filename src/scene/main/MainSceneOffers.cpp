@@ -25,15 +25,16 @@ int priceOfQueue(int number)
     return 0;
 }
 
-// The first VIP level that allows one more; empty where none does
-std::string levelForAnotherCrew()
+// What the first VIP level that allows one more makes possible; empty where none does
+std::string offerOfAnotherCrew()
 {
     const std::vector<int>& allowances = Player::VIP4BUILD_QUEUE;
     int level = Global::player->getUser_state();
     int allowed = Global::valueAtIndex(allowances, level);
     for (int higher = level + 1; higher < static_cast<int>(allowances.size()); ++higher)
         if (allowances[static_cast<std::size_t>(higher)] > allowed)
-            return Global::translate("vip_" + std::to_string(higher));
+            return Global::translate("needVipContent", Global::translate("vip_" + std::to_string(higher)),
+                priceOfQueue(Global::player->getIsland()->getBuildingProcessNum() + 1));
     return {};
 }
 
@@ -63,9 +64,8 @@ void MainScene::needBuyBuildQueue(const std::string& reason)
     }
     if (allowed >= Island::mostBuildingProcesses)
         return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
-    if (std::string vip = levelForAnotherCrew(); !vip.empty())
-        ask({}, Global::translate("needVipContent", vip), { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr },
-            "buyQueueCancel");
+    if (std::string offer = offerOfAnotherCrew(); !offer.empty())
+        ask({}, offer, { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr }, "buyQueueCancel");
 }
 
 void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
@@ -74,10 +74,10 @@ void MainScene::tellFullQueue(const std::string& reason)
 {
     if (reason != "build_deque_prompt")
         return needBuyBuildQueue(Global::translate(reason) + " "); // the VIP level allows more
-    std::string vip = levelForAnotherCrew();
-    if (vip.empty())
-        return PromptDialogLayer::tell(Global::translate(reason));
-    offerVipLevels(Global::translate(reason) + " " + Global::translate("needVipContent", vip));
+    std::string offer = offerOfAnotherCrew();
+    if (offer.empty())
+        return PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
+    offerVipLevels(Global::translate(reason) + " " + offer);
 }
 
 void MainScene::offerVip() { offerVipLevels(Global::translate("produce deque is full")); }

@@ -9,6 +9,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
@@ -32,6 +33,7 @@
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
 #include "scene/main/IslandShortcuts.h"
+#include "scene/main/Marquee.h"
 #include "scene/main/OfferNodes.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
@@ -128,18 +130,27 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
     EXPECT_TRUE(Global::hasCreatedMainScene);
 }
 
-TEST_F(MainSceneTest, NewsOfTheServerRunOverThePort)
+TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
 {
-    constexpr int stripTag = 999;
-    client::IoBuffer push;
-    push.writeByte(56);
-    push.writeUtf("A storm is coming.");
-    game.server.push("anna", 2000, push);
-    EXPECT_TRUE(runUntil([&] {
-        const engine::Node* strip = main().getChildByTag(stripTag);
-        return strip && strip->getScaleY() == 1;
-    }));
-    EXPECT_EQ(countCovered(display(), main().getChildByTag(stripTag)->getBoundingBox()), 0);
+    const std::string storm = "A storm is coming.", calm = "It has passed.";
+    for (const std::string& text : { storm, calm }) {
+        client::IoBuffer push;
+        push.writeByte(56);
+        push.writeUtf(text);
+        game.server.push("anna", 2000, push);
+    }
+    auto strip = [this] { return find<Marquee>(*director.getRunningScene())->getChildren().front(); };
+    ASSERT_TRUE(runUntil([&] { return isShown(storm) && strip()->getScaleY() == 1; }));
+    EXPECT_EQ(countCovered(display(), strip()->getBoundingBox()), 0);
+    const float lowest = strip()->getPositionY();
+    openScreen("PropScene");
+    pass(1);
+    EXPECT_TRUE(isShown(storm));
+    EXPECT_FALSE(isShown(calm));
+    EXPECT_GT(strip()->getPositionY(), lowest);
+    pass(12);
+    EXPECT_FALSE(isShown(storm));
+    EXPECT_TRUE(isShown(calm));
 }
 
 // Also after a new login, when all of them come at once
@@ -289,11 +300,11 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     pass(0.5f);
     Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("You can hire another crew with VIP 3."));
+    EXPECT_THAT(texts(), Contains("With VIP 3 you can hire another crew for 500 gems."));
     tapOn("Cancel");
     Global::globalListenerList->changeO(nullptr, Island::eventQueueFull, make<engine::String>("build_deque_prompt").get());
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("All building crews are busy. You can hire another crew with VIP 3."));
+    EXPECT_THAT(texts(), Contains("All building crews are busy. With VIP 3 you can hire another crew for 500 gems."));
 }
 
 TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
