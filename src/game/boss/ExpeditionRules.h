@@ -11,7 +11,7 @@ struct ChargeDartRules {
     static inline int plunderLimitCount = 5;
     static inline int freeFlushGoodsTypeCount = 1;
     static inline int flushGoodsTypeGemCost = 20;
-    static inline int chargeDartLvLimit = 0;
+    static inline int chargeDartLvLimit = 30;
     static inline std::vector<int> highTypeGemCostArray;
 };
 

@@ -11,9 +11,12 @@ using namespace engine;
 
 namespace {
 
-template <class Rank> Ref<Building> best(int type, Rank rank)
+using Buildings = std::vector<Ref<Building>>;
+
+Buildings all(int type) { return Global::player->getIsland()->getBuildingByType(type); }
+
+template <class Rank> Ref<Building> best(const Buildings& buildings, Rank rank)
 {
-    std::vector<Ref<Building>> buildings = Global::player->getIsland()->getBuildingByType(type);
     auto found = std::ranges::max_element(buildings, {}, rank);
     return found == buildings.end() ? nullptr : *found;
 }
@@ -28,10 +31,13 @@ bool isIdle(const Ref<Building>& building)
 
 Ref<Building> BuildingChoice::highest(int type)
 {
-    return best(type, [](const Ref<Building>& building) { return building->getLevel(); });
+    return best(all(type), [](const Ref<Building>& building) { return building->getLevel(); });
 }
 
 Ref<Building> BuildingChoice::idleFirst(int type)
 {
-    return best(type, [](const Ref<Building>& building) { return std::pair(isIdle(building), building->getLevel()); });
+    Buildings buildings = all(type);
+    if (std::ranges::none_of(buildings, isIdle))
+        std::ranges::reverse(buildings); // of busy ones that are equally high, the last counts
+    return best(buildings, [](const Ref<Building>& building) { return std::pair(isIdle(building), building->getLevel()); });
 }

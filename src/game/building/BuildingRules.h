@@ -7,8 +7,8 @@
 // inherits its own.
 
 struct BuildingConvertSceneRules {
-    static inline int resourcesBuildingConvertConst = 0; // in honour coins
-    static inline int buildingConvertConst = 0;
+    static inline int resourcesBuildingConvertConst = 25; // in honour coins
+    static inline int buildingConvertConst = 50;
 };
 
 struct PortSceneRules {

@@ -14,8 +14,8 @@ struct MonthCardRules {
 };
 
 struct ExchangeGemRules {
-    static inline int m_iHonourCoinExchangeGemRate = 0; // coins for a gem
-    static inline int m_iHonourCoinExchangeGemMax = 0;
+    static inline int m_iHonourCoinExchangeGemRate = 10; // gems for a coin
+    static inline int m_iHonourCoinExchangeGemMax = 100;
 };
 
 struct DailySceneRules {
