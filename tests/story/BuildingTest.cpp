@@ -166,7 +166,7 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     int end = at(tradeHouse)->getBuildCompleteTime();
     choose("Ask friends");
     pass(10);
-    ASSERT_TRUE(waitFor("Commodore Reed helped you build Trade House."));
+    ASSERT_TRUE(waitFor("Commodore Reed helped with your building: Trade House."));
     EXPECT_LT(at(tradeHouse)->getBuildCompleteTime(), end - 30);
     expectSameAfterNewLogin();
     choose("Speed up");

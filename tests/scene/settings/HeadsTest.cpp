@@ -84,7 +84,7 @@ TEST_F(HeadsTest, ANewLevelTellsOfTheHeadThatItBrings)
     open();
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
     hearNews();
-    EXPECT_TRUE(waitFor("You've unlocked a new head: The Gunner."));
+    EXPECT_TRUE(waitFor("You've unlocked a new portrait: The Gunner."));
 }
 
 TEST_F(HeadsTest, ANeighbourSeesThem)
