@@ -117,7 +117,7 @@ std::string TextInput::accepted(std::string_view text) const
     if (m_refusesLeadingZero && m_delegate->getCusorIndex() <= 1)
         result.erase(0, result.find_first_not_of('0'));
     if (m_maxLength > 0)
-        result = utf8::first(result, m_maxLength - utf8::count(m_delegate->getContentText()));
+        result = utf8::first(result, m_maxLength + 1 - utf8::count(m_delegate->getContentText()));
     return result;
 }
 

@@ -64,7 +64,8 @@ private:
 
 // What the keyboard lets through. 1 is any text, 2 numbers.
 void markInputModeJNI(int mode);
-// The most characters of the delegate that is attached next; without this call they aren't limited.
+// The most characters of the delegate that is attached next; without this call they aren't limited. One more gets
+// through, which the delegate leaves out, and can tell the player so.
 void setMaxLengthJNI(int characters);
 // 1: the first character can't be a zero.
 void setTheFirstNameCanNotBeZero(int flag);

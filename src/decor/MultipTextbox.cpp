@@ -47,6 +47,9 @@ std::vector<std::string> charactersOf(const std::string& text)
     return characters;
 }
 
+// What it takes of the room in a box
+int lengthOf(const std::string& character) { return isLineBreak(character) ? 1 : str_kit::get_string_num(character); }
+
 void styleAtRandom(Sprite& letter)
 {
     static constexpr Color3 colors[] = { { 255, 0, 0 }, { 255, 127, 0 }, { 255, 255, 0 }, { 0, 0, 255 }, { 0, 255, 0 } };
@@ -116,22 +119,25 @@ Ref<MenuItem> MultipTextbox::makeLink(Size size, const std::string& name, const 
     return item;
 }
 
-void MultipTextbox::addText(
+bool MultipTextbox::addText(
     const std::string& text, const std::string& linkName, bool doFlush, const MenuItem::Handler& handler, bool randomStyle)
 {
+    bool hasRoom = true;
     for (const std::string& character : charactersOf(text)) {
-        if (m_maxNum > 0 && m_charCount >= m_maxNum)
+        const int length = lengthOf(character);
+        hasRoom = m_maxNum <= 0 || m_charCount + length <= m_maxNum;
+        if (!hasRoom)
             break;
         if (isLineBreak(character)) {
             insertLineBreak();
-            ++m_charCount;
+            m_charCount += length;
             continue;
         }
         Ref<Sprite> sprite = makeSprite(m_passwordFlag ? "*" : character);
         Size size = sprite->getContentSize();
         if (m_maxShowWidth > 0 && m_shownWidth + size.width > m_maxShowWidth)
             break;
-        ++m_charCount;
+        m_charCount += length;
         if (randomStyle)
             styleAtRandom(*sprite);
         Ref<MenuItem> link = linkName.empty() ? nullptr : makeLink(size, linkName, handler);
@@ -139,6 +145,7 @@ void MultipTextbox::addText(
     }
     if (doFlush)
         flush();
+    return hasRoom;
 }
 
 void MultipTextbox::addSingleText(const std::string& text, int width, bool doFlush)
@@ -181,7 +188,7 @@ void MultipTextbox::removeText(bool doFlush)
     if (m_cursorIndex <= 1)
         return;
     --m_cursorIndex;
-    --m_charCount;
+    m_charCount -= lengthOf(m_pieces[static_cast<std::size_t>(m_cursorIndex)].wraper->text);
     remove(static_cast<std::size_t>(m_cursorIndex));
     if (doFlush)
         flush();

@@ -29,7 +29,9 @@ public:
     void setDefaultFontColor(engine::Color3 color) { m_defaultFontColor = color; }
     engine::Color3& getDefaultFontColor() { return m_defaultFontColor; }
     void setPasswordFlag(bool hides) { m_passwordFlag = hides; } // stars in place of letters
-    void setMaxNum(int characters) { m_maxNum = characters; } // 0: any number
+    bool hidesText() const { return m_passwordFlag; }
+    // 0: any number. A letter with its accents stays together, but each of them counts.
+    void setMaxNum(int characters) { m_maxNum = characters; }
     int getMaxNum() const { return m_maxNum; }
     void setMaxShowWidth(float width) { m_maxShowWidth = width; } // of all letters together; 0: any width
     void setInputMode(int mode) { m_inputMode = mode; }
@@ -42,8 +44,8 @@ public:
     void setDownOffsetY(float margin) { m_downOffsetY = margin; }
 
     // Each letter of a link can be tapped; the handler gets a menu item whose user object is the link's name.
-    // A random style makes a text hard to read for programs.
-    void addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
+    // A random style makes a text hard to read for programs. False: there are too many characters for the rest.
+    bool addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
         const engine::MenuItem::Handler& handler = {}, bool randomStyle = false);
     // One line, cut off with "..." at the width. The box breaks no lines from then on.
     void addSingleText(const std::string& text, int width, bool doFlush = true);

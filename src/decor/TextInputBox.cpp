@@ -5,6 +5,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -102,6 +104,13 @@ void TextInputBox::setInputText(const std::string& text, const std::string& link
     addInputText(text, linkName, handler);
 }
 
+void TextInputBox::fillIn(const std::string& text)
+{
+    if (m_content->getMaxNum() > 0)
+        setMaxNum(std::max(m_content->getMaxNum(), str_kit::get_string_num(text)));
+    setInputText(text);
+}
+
 void TextInputBox::addInputText(const std::string& text, const std::string& linkName, const MenuItem::Handler& handler)
 {
     m_content->addText(text, linkName, true, handler);
@@ -110,6 +119,7 @@ void TextInputBox::addInputText(const std::string& text, const std::string& link
 
 void TextInputBox::clearInput()
 {
+    m_isLimitTold = false;
     m_content->clear();
     m_content->setPosition(0, 0);
     updateInset();
@@ -123,13 +133,24 @@ void TextInputBox::insertText(const std::string& text)
         closeKeyboard();
         return;
     }
-    edit([&] { m_content->addText(getDirection() == ScrollDirection::Horizontal ? onOneLine(text) : text); });
+    bool fits = true;
+    edit([&] { fits = m_content->addText(getDirection() == ScrollDirection::Horizontal ? onOneLine(text) : text); });
+    if (!fits)
+        tellLimit();
     tell(&TextInputDelegate::textChange);
     tell(&TextInputDelegate::changeSlidere);
 }
 
+void TextInputBox::tellLimit()
+{
+    if (m_isNum || m_inputMode == InputMode::Number || m_content->hidesText() || std::exchange(m_isLimitTold, true))
+        return;
+    PromptManager::instance()->addMsgInstance(Global::translate("text_box_full", m_content->getMaxNum()));
+}
+
 void TextInputBox::deleteBackward()
 {
+    m_isLimitTold = false;
     edit([this] { m_content->removeText(); });
     tell(&TextInputDelegate::textChange);
     tell(&TextInputDelegate::changeSlidere);

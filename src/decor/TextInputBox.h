@@ -33,6 +33,8 @@ public:
     std::string getInputText() const { return m_content->getText(); }
     void setInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
     void addInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
+    // For what the game knows, such as a name: it is never cut.
+    void fillIn(const std::string& text);
     virtual void clearInput();
     int getFontSize() const { return m_content->getFontSize(); }
     void setFontSize(int size) { m_content->setFontSize(size); }
@@ -102,6 +104,7 @@ protected:
     void tell(DelegateCall event);
 
 private:
+    void tellLimit();
     engine::Point cursorInView() const { return m_content->getCursorPosition() + m_content->getPosition(); }
     void resetLoc(engine::Point cursorBefore);
     bool isHit(engine::Point inParent) const { return getBoundingBox().contains(inParent); }
@@ -116,6 +119,7 @@ private:
     bool m_isDragble = false;
     bool m_isNum = false;
     bool m_shouldClearInput = false;
+    bool m_isLimitTold = false; // since something was deleted
     int m_minValue = 0;
     int m_maxValue = 0;
     InputMode m_inputMode = InputMode::Text;

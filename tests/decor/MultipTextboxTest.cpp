@@ -114,6 +114,17 @@ TEST_F(MultipTextboxTest, HasLimits)
     box->addText("yz");
     EXPECT_EQ(box->getText(), "海军上将y");
 
+    const std::string accented = "e\u0301\u0323"; // stays together, but takes three places
+    box = MultipTextbox::create();
+    box->setMaxNum(5);
+    EXPECT_FALSE(box->addText(accented + accented));
+    EXPECT_EQ(box->getText(), accented);
+    EXPECT_TRUE(box->addText("ab"));
+    box->removeText();
+    box->removeText();
+    box->removeText();
+    EXPECT_TRUE(box->addText("abcde"));
+
     box = MultipTextbox::create();
     box->addText("WWW", {}, false);
     box->addText("WWW");

@@ -1,5 +1,8 @@
 #include "decor/PasswordInputBox.h"
 #include "engine/widget/Menu.h"
+#include "game/core/Global.h"
+#include "game/core/PromptManager.h"
+#include "stage/Assets.h"
 #include "stage/Stage.h"
 
 using namespace engine;
@@ -106,6 +109,38 @@ TEST_F(TextInputBoxTest, LimitsWhatIsTyped)
     keyboard.deleteBackward();
     keyboard.type("a9");
     EXPECT_EQ(box->getInputText(), "12x349");
+}
+
+TEST_F(TextInputBoxTest, TellsOnceThatNoMoreFits)
+{
+    useGameTexts();
+    const std::string full = Global::translate("text_box_full", 5);
+    auto box = add(TextInputBox::singleLine);
+    box->setMaxNum(5);
+    open(box);
+    auto isTold = [&] {
+        pass(0.1f);
+        const std::vector<std::string> shown = texts();
+        PromptManager::instance()->clear();
+        return std::ranges::count(shown, full) > 0;
+    };
+    keyboard.type("Ahoy!");
+    EXPECT_FALSE(isTold());
+    keyboard.type("!");
+    EXPECT_TRUE(isTold());
+    keyboard.type("!");
+    EXPECT_FALSE(isTold());
+    keyboard.deleteBackward();
+    keyboard.type("e\u0301"); // isn't cut into a letter and an accent
+    EXPECT_TRUE(isTold());
+    EXPECT_EQ(box->getInputText(), "Ahoy");
+
+    box->fillIn("Little Bob");
+    EXPECT_EQ(box->getInputText(), "Little Bob");
+    box->setPasswordFlag(true);
+    open(box);
+    keyboard.type("!");
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(TextInputBoxTest, TakesWhatIsPastedWithoutTheEndOfItsLine)

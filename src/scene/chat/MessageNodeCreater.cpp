@@ -105,8 +105,10 @@ void writeSpeaker(MultipTextbox& text, const Ref<Message>& message)
 
 void writeBody(MultipTextbox& text, const Ref<Message>& message)
 {
-    if (!message->kind().isShared())
-        return text.addText(message->content, {}, false);
+    if (!message->kind().isShared()) {
+        text.addText(message->content, {}, false);
+        return;
+    }
     text.setCurrentFontColor(reportColor);
     text.addText(textOfShared(*message), "open", false, [message](Object*) { MessageLinks::open(message); });
 }

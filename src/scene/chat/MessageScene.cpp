@@ -29,7 +29,7 @@ Delegating<MessageScene> messageScene("MessageScene");
 
 constexpr float gap = 6;
 constexpr int longestText = 50;
-constexpr int longestName = 20;
+constexpr int longestName = 100;
 
 // Of the foot
 enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
@@ -166,7 +166,7 @@ void MessageScene::whisper(const std::string& name)
     if (name == Global::player->getName())
         return;
     show(ThirdPage);
-    m_target->setInputText(name);
+    m_target->fillIn(name);
 }
 
 void MessageScene::showFoot()

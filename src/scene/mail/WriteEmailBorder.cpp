@@ -7,11 +7,8 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/mail/EmailHandler.h"
-#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -34,9 +31,9 @@ void WriteEmailBorder::open(Object* receiver)
         return;
     const auto* draft = as<Email>(receiver);
     if (std::string name = draft ? draft->getReceiver() : textOf(receiver); !name.empty())
-        m_receiver->setInputText(name);
+        m_receiver->fillIn(name);
     if (draft)
-        m_text->setInputText(draft->getContent());
+        m_text->fillIn(draft->getContent());
     show(zOrder);
 }
 
@@ -45,8 +42,7 @@ void WriteEmailBorder::write(const std::string& receiver, const std::string& sub
     auto form = make<WriteEmailBorder>();
     auto name = make<String>(receiver);
     form->open(name.get());
-    form->m_subject->setMaxNum(std::max(longestSubject, str_kit::get_string_num(subject))); // nobody has to type it
-    form->m_subject->setInputText(subject);
+    form->m_subject->fillIn(subject);
 }
 
 bool WriteEmailBorder::init()
@@ -80,8 +76,6 @@ void WriteEmailBorder::sendEmail()
         return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
     if (receiver == Global::player->getName())
         return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
-    if (!hasTyped(*m_subject) && !hasTyped(*m_text))
-        return PromptDialogLayer::tell(Global::translate("email_content_null"));
     auto mail = make<Email>();
     mail->setTitle(typedName(*m_subject));
     mail->setSender(Global::player->getName());

@@ -84,7 +84,7 @@ TEST_F(TextInputTest, TheKeyboardHasRules)
         { 1, 0, 0, { "a", "0b" }, "a0b" },
         { 2, 0, 0, { "a", "-12", "0 3" }, "1203" },
         { 2, 0, 1, { "0", "007", "0" }, "70" },
-        { 1, 3, 0, { "海军", "上将", "x" }, "海军上" },
+        { 1, 3, 0, { "海军", "上将", "x" }, "海军上将" }, // one more
     };
     for (const Case& item : cases) {
         auto fresh = make<Field>();
