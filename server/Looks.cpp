@@ -61,7 +61,7 @@ void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
     eachPlayer(world, realm, [&](PlayerState& other) {
         FriendsState& lists = other.friends;
-        lists.hasNewFriends |= lists.friends.contains(player.id) || lists.blocked.contains(player.id);
+        lists.hasNewFriends |= lists.friends.contains(player.id);
         lists.hasNewEvents |= std::ranges::count(lists.events, player.id, &FriendEventState::from) > 0;
         for (const HelpState& request : lists.requests)
             if (request.from == player.id)

@@ -47,7 +47,7 @@ void invite(Visit& visit)
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
     visit.reply.writeUtf(other.name); // whom the player may have written in other letters
-    player.friends.hasNewFriends |= player.friends.blocked.erase(other.id) > 0;
+    player.friends.blocked.erase(other.id);
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
     if (std::erase_if(player.friends.events, isHis)) { // both want it
         player.friends.hasNewEvents = true;
@@ -114,7 +114,6 @@ void block(Visit& visit)
         throw Refusal("friend_count_error_black_list");
     part(player, other);
     state.blocked.insert(other.id);
-    state.hasNewFriends = true; // he may have written the name in his own way
     state.answers.erase(other.id);
     if (std::erase_if(state.events, [&other](const FriendEventState& event) { return event.from == other.id; }))
         state.hasNewEvents = true;

@@ -311,10 +311,7 @@ void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 Push friendsPush(const PlayerState& player)
 {
     constexpr int pushFriends = 80;
-    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) {
-        writeFriends(player, push);
-        writeBlocked(player, push); // who has a new name, too
-    });
+    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
 }
 
 std::vector<const PlayerState*> recommended(const PlayerState& player)

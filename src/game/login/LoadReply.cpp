@@ -5,8 +5,8 @@
 #include "client/TcpConnectProducer.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
-#include "game/social/BlackList.h"
 #include "sample/role/FriendEvent.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -17,6 +17,19 @@ using client::IoBuffer;
 namespace {
 
 constexpr int smallestEvent = 14; // in bytes
+
+void readBlackList(Player& player, IoBuffer& reply)
+{
+    constexpr int smallestRecord = 9; // an empty name, head and frame
+    std::vector<Ref<FriendInfo>> blocked;
+    for (int left = reply.limitCount(reply.readUnsignedByte(), smallestRecord); left > 0; --left) {
+        std::string name = reply.readUtf();
+        int headSid = reply.readInt();
+        blocked.push_back(make<FriendInfo>(0, name, headSid, reply.readInt(), false, false));
+    }
+    if (!reply.hasFailed())
+        player.getBlackList() = std::move(blocked);
+}
 
 void readFriends(Player& player, IoBuffer& reply)
 {

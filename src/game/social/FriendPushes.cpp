@@ -2,9 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
-#include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
-#include "game/social/BlackList.h"
 #include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/FriendInfo.h"
@@ -48,10 +46,6 @@ void replaceFriends(Player& player, IoBuffer& buffer)
     const std::vector<Ref<FriendInfo>> before = player.getFriendList();
     player.readFriends(&buffer);
     dropRequestsOfOthers(player);
-    if (buffer.length() > 0) { // not every server tells it here
-        readBlackList(player, buffer);
-        MessagePort::dropBlocked();
-    }
     for (const Ref<FriendInfo>& friendNow : player.getFriendList())
         for (const Ref<FriendInfo>& known : before)
             if (known->getPlayerId() == friendNow->getPlayerId())

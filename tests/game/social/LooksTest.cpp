@@ -37,8 +37,6 @@ std::multiset<std::string> listsOf(Player& player)
     };
     for (const auto& one : player.getFriendList())
         note("friend ", one);
-    for (const auto& one : player.getBlackList())
-        note("blocked ", one);
     for (const auto& event : player.getFriendEventList())
         note("event ", event);
     for (const auto& fleet : player.getIsland()->getActionFleet())
@@ -87,7 +85,6 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     PlayerState& state = *bob->state;
     practice::befriend(*anna->state, state);
     anna->state->friends.requests.push_back({ state.id, practice::HelpState::Building, 7, 0, client::currentTimeSeconds() + 3600 });
-    carl->state->friends.blocked.insert(state.id);
     carl->state->comrades.recruits = { state.id };
     world.realms[0]->crown.king = state.id;
     dora->state->friends.events.push_back({ 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });
