@@ -17,31 +17,23 @@
 #include "game/core/RoleStore.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
-#include "game/main/PromptHandle.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/task/EquipmentManager.h"
-#include "game/task/GuideDisplay.h"
 #include "game/task/TaskHandler.h"
-#include "kit/str_kit.h"
-#include "parser/Factories.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
-#include "sample/role/Frame.h"
-#include "sample/role/HeadIcon.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
-#include "sample/service/Service.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/AchievementScore.h"
 #include "sample/task/ActivationTask.h"
 #include "sample/task/Task.h"
 
 #include <algorithm>
-#include <utility>
 
 using namespace engine;
 using client::IoBuffer;
@@ -92,22 +84,10 @@ void addTask(Player& player, IoBuffer& buffer)
     fire(TaskHandler::eventTasks);
 }
 
-// The server's clock can be ahead of the game's.
-void tellEnded(const Player& player, const std::vector<Ref<Service>>& before)
-{
-    constexpr int tolerance = 2; // seconds
-    for (const Ref<Service>& service : before)
-        if (service->getPropSid() && service->getEndTime() <= client::currentTimeSeconds() + tolerance
-            && !player.getService(service->getSid()))
-            Global::globalListenerList->changeO(nullptr, PromptHandle::eventServiceEnded, service.get());
-}
-
 void replaceServices(Player& player, IoBuffer& buffer)
 {
-    const std::vector<Ref<Service>> before = player.getServiceArray();
     player.readService(&buffer);
     player.resetAdjustment();
-    tellEnded(player, before);
     fire(Player::eventServices);
 }
 
@@ -331,30 +311,11 @@ void startArenaDay(Player& player, IoBuffer& buffer)
     fire(CampaignHandler::eventModes);
 }
 
-// Its description begins with its name.
-void tellNewLook(const char* text, const std::string& description)
-{
-    if (!GuideDisplay::isLeading())
-        PromptManager::instance()->addMsg(Global::translate(text, str_kit::split(Global::translate(description), "#n").front()), 1500);
-}
-
-void readFrames(Player& player, IoBuffer& buffer)
-{
-    const std::vector<int> before = player.getHeadFrameSid();
-    player.readHeadFrameSid(&buffer);
-    for (int sid : player.getHeadFrameSid())
-        if (const auto* frame = FrameFactory::instance()->getSample<Frame>(sid); frame && std::ranges::find(before, sid) == before.end())
-            tellNewLook("head_frame_won", frame->getDescribe());
-    fire(PlayerPushes::eventFrames);
-}
-
 void unlockHead(Player& player, IoBuffer& buffer)
 {
     constexpr int championsHead = 50004;
     int sid = buffer.readInt();
-    const bool wasOpen = std::exchange(player.getHeadSidDic()[sid], true);
-    if (const auto* head = HeadIconFactory::instance()->getSample<HeadIcon>(sid); head && !wasOpen)
-        tellNewLook("head_won", head->getDescribe());
+    player.getHeadSidDic()[sid] = true;
     if (sid == championsHead)
         fire(PlayerPushes::eventChampion);
     fire(PlayerPushes::eventHeadUnlocked);
@@ -479,6 +440,6 @@ const ForePort::Pushes playerPushes {
             player.setCLG_StartAction(false);
             fire(PlayerPushes::eventArenaClosed);
         } },
-    { 99, readFrames },
+    { 99, replace<&Player::readHeadFrameSid, PlayerPushes::eventFrames> },
     { 101, passOnAsSource<PlayerPushes::eventHonourCoins> },
 };

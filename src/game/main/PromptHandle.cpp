@@ -24,7 +24,6 @@
 #include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "sample/service/Service.h"
 #include "sample/skill/Skill.h"
 #include "sample/task/Task.h"
 #include "sample/technology/Technology.h"
@@ -189,8 +188,6 @@ void PromptHandle::changeO(Object*, int code, Object* object)
         AwardPane::showPictures(task->getAward());
     if (auto* skill = as<Skill>(object); skill && code == SkillHandler::eventLevelUp)
         tell(Global::translate("promptSkillLevelUp", Global::translate(skill->getName()), skill->getLevel()));
-    if (auto* service = as<Service>(object); service && code == eventServiceEnded)
-        tellInTurn(Global::translate("service_ended", Global::translate(service->getName())));
     if (auto* donation = as<engine::Shared<Donate>>(object); donation && code == eventDonated)
         tellDonation(donation->value);
     if (auto* prop = as<Prop>(object); prop && code == PropHandler::eventBought)

@@ -4,7 +4,6 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/spy/SpyHandler.h"
 #include "parser/Factories.h"
 
@@ -178,8 +177,6 @@ int spySystem::getChangePrice(int quality) const
 
 void spySystem::setWork(spyInfo& spy, int workState, int seconds)
 {
-    if (workState == spyInfo::AtTarget && spy.getWorkState() == spyInfo::Arriving && !spy.getTargetName().empty())
-        PromptManager::instance()->addMsg(Global::translate("spy_has_arrived", spy.getTargetName()));
     spy.setWorkState(workState);
     spy.setWorkTime(client::timeIn(seconds, client::currentRectifiedTimeSeconds()));
     m_asked.erase(spy.getTheId());

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerPushes.h"
-#include "game/main/PromptHandle.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
@@ -107,19 +106,11 @@ void Player::flushService(int now)
         m_time = 0;
         Global::globalListenerList->change(this, PlayerPushes::eventMonthCard);
     }
-    std::vector<Ref<Service>> ended;
-    std::erase_if(m_serviceArray, [&ended, now](const Ref<Service>& service) {
-        bool hasEnded = service->getEndTime() <= now && service->getPropSid() != 0;
-        if (hasEnded)
-            ended.push_back(service);
-        return hasEnded;
-    });
-    if (ended.empty())
+    auto hasEnded = [now](const Ref<Service>& service) { return service->getEndTime() <= now && service->getPropSid() != 0; };
+    if (std::erase_if(m_serviceArray, hasEnded) == 0)
         return;
     resetAdjustment();
     Global::globalListenerList->change(this, eventServices);
-    for (const Ref<Service>& service : ended)
-        Global::globalListenerList->changeO(nullptr, PromptHandle::eventServiceEnded, service.get());
 }
 
 bool Player::getHasDebuffShow() const

@@ -2,7 +2,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
-#include "game/core/PromptManager.h"
 #include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
@@ -60,7 +59,6 @@ protected:
         make<PersonalBossHandler>(m_id)->getTheBossInfo();
         ASSERT_TRUE(waitFor("The Leviathan"));
         settle();
-        PromptManager::instance()->clear(); // his level has brought new heads
     }
     void saveFormation()
     {

@@ -79,14 +79,6 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
-TEST_F(HeadsTest, ANewLevelTellsOfTheHeadThatItBrings)
-{
-    open();
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
-    hearNews();
-    EXPECT_TRUE(waitFor("You've unlocked a new portrait: The Gunner."));
-}
-
 TEST_F(HeadsTest, ANeighbourSeesThem)
 {
     make<HeadHandler>()->useHead(diver);

@@ -232,19 +232,6 @@ TEST_F(ShopTest, WhatAPropOfTimeFinishesIsTold)
     Global::globalListenerList->removeListener(prompts.get());
 }
 
-TEST_F(ShopTest, TheEndOfWhatAnItemBroughtIsTold)
-{
-    static constexpr int metalBoom = 2011;
-    auto prompts = make<PromptHandle>();
-    Global::globalListenerList->addListener(prompts.get());
-    game.server.edit("anna", [](practice::PlayerState& state) { state.services[metalBoom] = client::currentTimeSeconds() + 60; });
-    logInAnew();
-    ASSERT_TRUE(player().getService(metalBoom));
-    client::advanceClock(61000);
-    EXPECT_TRUE(waitFor("The time of your Metal Boom is over."));
-    Global::globalListenerList->removeListener(prompts.get());
-}
-
 TEST_F(ShopTest, AnOrderOfTheStoreIsCreditedOnce)
 {
     std::int64_t gems = player().getGemNum();

@@ -286,7 +286,6 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     tapOn("Send out");
     settle();
     client::advanceClock(1000LL * (spy().getWorkTime() - client::currentTimeSeconds() + 1));
-    EXPECT_TRUE(waitFor("Your spy has reached the port of Captain Young."));
     settle();
     open("spyMainScene");
     tapOn("Look around");
