@@ -28,17 +28,17 @@ void AreaListGetter::ask()
 void AreaListGetter::arrived(const HttpResponse& response)
 {
     m_asks.reset();
-    m_areas.clear();
     client::IoBuffer reply { std::string_view(response.body) };
     bool isList = response.succeeded && reply.readUnsignedByte() == typeAreas;
+    std::vector<ServerArea> areas;
     for (int left = isList ? reply.limitCount(reply.readUnsignedByte(), 6) : 0; left > 0; --left) {
         ServerArea area;
         area.flag = reply.readUtf();
         area.name = reply.readUtf();
         area.code = reply.readUtf();
-        m_areas.push_back(area);
+        areas.push_back(area);
     }
-    if (reply.hasFailed())
-        m_areas.clear();
+    if (isList && !reply.hasFailed())
+        m_areas = std::move(areas);
     m_answered();
 }

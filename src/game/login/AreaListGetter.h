@@ -28,7 +28,7 @@ public:
 
     void ask(); // nothing while it does
     bool isAsking() const { return m_asks.has_value(); }
-    const std::vector<ServerArea>& getAreas() const { return m_areas; } // none where the last question failed
+    const std::vector<ServerArea>& getAreas() const { return m_areas; } // as the game centre told them last
 
 private:
     void arrived(const engine::HttpResponse& response);

@@ -1,4 +1,5 @@
 #include "game/login/ServerListGetter.h"
+#include "game/login/AreaListGetter.h"
 #include "server/PracticeServer.h"
 #include "stage/Pump.h"
 
@@ -53,4 +54,23 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     server.misbehaveOverHttp(practice::Fault::CutReply);
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1111:2 ");
+}
+
+TEST(AreaListGetterTest, KeepsWhatItKnowsWhereNoListComes)
+{
+    practice::PracticeServer server;
+    Global::theGameCenterAddress = server.centreAddress();
+    int answers = 0;
+    auto getter = engine::make<AreaListGetter>([&answers] { ++answers; });
+    auto next = [&] {
+        getter->ask();
+        pumpUntil([&] { return std::exchange(answers, 0) == 1; });
+        return getter->getAreas().size();
+    };
+    const std::size_t areas = next();
+    EXPECT_GT(areas, 0u);
+    for (practice::Fault fault : { practice::Fault::Refuse, practice::Fault::CutReply }) {
+        server.misbehaveOverHttp(fault);
+        EXPECT_EQ(next(), areas);
+    }
 }
