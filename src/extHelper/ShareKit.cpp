@@ -1,8 +1,11 @@
 #include "extHelper/ShareKit.h"
 
 #include "engine/base/MainThread.h"
+#include "engine/host/Device.h"
 #include "extHelper/askOwner.h"
 #include "extHelper/exthelper.h"
+#include "game/core/Global.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <set>
 
@@ -46,8 +49,17 @@ void ShareKit::showShareMenu(const Dictionary& content, Answer answer) { doFBSha
 
 void ShareKit::doFBShare(int platform, const Dictionary& content, Answer answer)
 {
-    if (exthelper::SendEmail("", "", "", content.text("content"), "") == 1)
-        answerLater(answer, Success, platform, nullptr);
-    else
-        answerLater(answer, Failure, platform, nullptr, "there is nothing to share with");
+    const std::string text = content.text("content");
+    if (text.empty())
+        return answerLater(answer, Failure, platform, nullptr, "there is nothing to share");
+    if (exthelper::SendEmail("", "", "", text, "") != 1)
+        copyForPlayer(text);
+    answerLater(answer, Success, platform, nullptr);
+}
+
+void ShareKit::copyForPlayer(const std::string& text)
+{
+    engine::host::Device::copy(text);
+    if (engine::host::Device::hasScreen())
+        PromptDialogLayer::tell(Global::translate("invitationCopied"));
 }

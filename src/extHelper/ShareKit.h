@@ -5,7 +5,7 @@
 #include <functional>
 
 // Signs players in with their social networks and shares texts there. This is a stand-in: it knows one practice
-// user a device, and shares by opening a mail.
+// user a device, and shares by a mail, or by copying the text where there is no mail program.
 class ShareKit {
 public:
     enum State { Success = 1, Failure = 2, Cancelled = 3 };
@@ -23,4 +23,6 @@ public:
     // The content's text is under "content". The menu lets the player choose a network; the other shares at once.
     static void showShareMenu(const engine::Dictionary& content, Answer answer);
     static void doFBShare(int platform, const engine::Dictionary& content, Answer answer);
+    // Where no program takes a text, he can still paste it into a message, and is told so.
+    static void copyForPlayer(const std::string& text);
 };

@@ -315,10 +315,14 @@ TEST_F(JavaSideTest, TellsWhereNoProgramOpensAnAddress)
     EXPECT_EQ(exthelper::SendEmail("", "help@example.org", "", "", ""), -2);
     EXPECT_EQ(exthelper::send_telephone_message("Ahoi"), -2);
     EXPECT_EQ(exthelper::OpenURL("https://example.org"), -2);
-    int shared = 0;
-    ShareKit::showShareMenu(engine::Dictionary(), [&](int state, int, engine::Dictionary*, engine::Dictionary*) { shared = state; });
-    engine::runHandedOverCalls();
-    EXPECT_EQ(shared, ShareKit::Failure);
+    engine::Dictionary content;
+    for (auto [text, outcome] : { std::pair("", ShareKit::Failure), { "Ahoi", ShareKit::Success } }) { // which he can paste
+        int shared = 0;
+        content.set("content", text);
+        ShareKit::showShareMenu(content, [&](int state, int, engine::Dictionary*, engine::Dictionary*) { shared = state; });
+        engine::runHandedOverCalls();
+        EXPECT_EQ(shared, outcome) << text;
+    }
     writeTool("xdg-open", writeDown);
 }
 

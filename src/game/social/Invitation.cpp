@@ -3,7 +3,6 @@
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/host/Device.h"
 #include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
 #include "game/core/DataAccessCallBack_.h"
@@ -13,7 +12,6 @@
 #include "game/login/LastLogin.h"
 #include "game/login/Shared.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -21,12 +19,6 @@ namespace {
 
 constexpr int playerPort = 1010;
 constexpr int commandLink = 14;
-
-void copyInvitation(const std::string& text)
-{
-    host::Device::copy(text);
-    PromptDialogLayer::tell(Global::translate("invitationCopied"));
-}
 
 } // namespace
 
@@ -58,24 +50,19 @@ void Invitation::fetchLink()
 void Invitation::sendSms()
 {
     if (!SmsSender::sendSms(text()))
-        copyInvitation(text());
+        ShareKit::copyForPlayer(text());
 }
 
 void Invitation::sendMail()
 {
-    if (!MailSender::sendMail("", Global::translate("mailInvitSubject"), text(), nullptr))
-        copyInvitation(text());
+    if (!MailSender::sendMail("", Global::translate("mailInvitSubject"), text(), "2dcode.png"))
+        ShareKit::copyForPlayer(text());
 }
 
-// Who has nothing to share with can still paste the invitation, and isn't kept from what it brings.
 void Invitation::openShareMenu()
 {
-    ShareKit::showShareMenu(*createShareContent(), [text = text()](int state, int, Dictionary*, Dictionary* error) {
-        if (state != ShareKit::Failure)
-            return ::Shared::instance()->shareResultHandler(state, error);
-        copyInvitation(text);
-        ::Shared::instance()->shareResultHandler(ShareKit::Success, nullptr);
-    });
+    ShareKit::showShareMenu(*createShareContent(),
+        [](int state, int, Dictionary*, Dictionary* error) { ::Shared::instance()->shareResultHandler(state, error); });
 }
 
 Ref<Dictionary> Invitation::createShareContent()
