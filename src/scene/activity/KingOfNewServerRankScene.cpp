@@ -2,7 +2,7 @@
 
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/social/RankRow.h"
 
 using namespace engine;
@@ -46,10 +46,8 @@ void KingOfNewServerRankScene::getActivityRankData()
 void KingOfNewServerRankScene::action(client::ActionEvent& event)
 {
     constexpr int smallestPlace = 7;
-    if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-        return close();
-    }
+    if (!event.reply())
+        return closeUnanswered(*this, event);
     client::IoBuffer& reply = *event.reply();
     ListItems places;
     for (int i = reply.limitCount(reply.readInt(), smallestPlace); i > 0; --i) {

@@ -2,7 +2,7 @@
 
 #include "sample/AwardObj.h"
 #include "scene/EmptySign.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/activity/ActivityRow.h"
 
 #include <algorithm>
@@ -33,10 +33,8 @@ bool ShippingAwardRecordScene::init()
 // The last one stands on top.
 void ShippingAwardRecordScene::action(client::ActionEvent& event)
 {
-    if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-        return close();
-    }
+    if (!event.reply())
+        return closeUnanswered(*this, event);
     client::IoBuffer& reply = *event.reply();
     ListItems voyages;
     for (int i = reply.limitCount(reply.readUnsignedShort()); i > 0; --i) {

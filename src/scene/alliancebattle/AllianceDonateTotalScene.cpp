@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/fleet/ShipChooser.h"
 
 using namespace engine;
@@ -41,7 +41,7 @@ void AllianceDonateTotalScene::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return closeUnanswered(*this, event);
     ListItems ships;
     for (int i = reply->limitCount(reply->readUnsignedByte()); i > 0; --i) {
         int sid = reply->readUnsignedShort();

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/alliancebattle/DonationRanking.h"
 #include "scene/alliancebattle/DonationRecords.h"
@@ -37,4 +38,6 @@ void AllianceFightShipsScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         endScreen(*this, nullptr);
+    else if (code == LoginHandle::eventPlayerReplaced)
+        make<AllianceFightHandler>()->askForGarrison();
 }

@@ -6,6 +6,7 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/prop/Ship.h"
@@ -44,6 +45,8 @@ public:
         if (AllianceMembership::hasEnded(code))
             return this->close();
         Yard::change(source, code);
+        if (code == LoginHandle::eventPlayerReplaced)
+            make<AllianceFightHandler>()->askForGarrison();
         if (code == Alliance::eventLevel)
             this->flush();
         if (code == AllianceFight::eventShips)

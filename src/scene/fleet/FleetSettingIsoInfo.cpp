@@ -14,7 +14,7 @@
 #include "game/shop/Cashier.h"
 #include "game/shop/ShopRules.h"
 #include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/fleet/FleetSlots.h"
 
 using namespace engine;
@@ -74,8 +74,7 @@ void FleetSettingIsoInfo::action(client::ActionEvent& event)
         readPresets(*reply);
         return makePages();
     }
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    close();
+    closeUnanswered(*this, event);
 }
 
 void FleetSettingIsoInfo::change(Object*, int code)

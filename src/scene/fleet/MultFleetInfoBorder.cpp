@@ -8,7 +8,7 @@
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/fleet/EnemyCell.h"
 
 using namespace engine;
@@ -100,7 +100,7 @@ void MultFleetInfoBorder::changeFleet(int shown)
 void MultFleetInfoBorder::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return closeUnanswered(*this, event);
     auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(m_point);
     int group = 0;
     for (const RuinsEnemy::Group& stacks : RuinsEnemy::draw(point->getTroopArray(), point->getGroup(), event.reply()->readInt())) {

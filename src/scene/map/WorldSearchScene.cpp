@@ -8,7 +8,7 @@
 #include "game/map/MapGrid.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/Unanswered.h"
 #include "scene/map/ProsperityLook.h"
 #include "scene/map/WorldScene.h"
 
@@ -91,7 +91,7 @@ void WorldSearchScene::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
     if (!answer)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return closeUnanswered(*this, event);
     for (int i = answer->limitCount(answer->readUnsignedShort(), 8); i > 0; --i) {
         Ref<IslandInfo> island = IslandInfo::bytesReadIslandInfo(answer);
         if (!island || answer->hasFailed())
