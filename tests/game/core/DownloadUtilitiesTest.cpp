@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/BuildSettings.h"
+#include "stage/Assets.h"
 #include "stage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
@@ -31,6 +32,7 @@ TEST(DownloadUtilities, SortsUpwardsWithEqualOnesInReverse)
 
 TEST(DownloadUtilities, DigestsAreInLowerCaseAndRequestsAreSigned)
 {
+    useBuiltAssets();
     TemporaryFolder folder;
     const std::string signingKey = BuildSettings::get("requestKey");
     for (const std::string& text : { std::string(), std::string("a"), std::string(200'000, 'x') }) {
