@@ -31,7 +31,7 @@ enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, I
 
 constexpr struct {
     Item item;
-    int button; // 0 where only game masters have it
+    int button; // 0: it is there for whoever may use it
     const char* caption;
 } buttons[] = {
     { MailItem, PlayerMessageInfoScene::Mail, "player_message_info_mail" },
@@ -39,7 +39,7 @@ constexpr struct {
     { FriendItem, PlayerMessageInfoScene::Friend, "social_add_friend" },
     { BlackListItem, PlayerMessageInfoScene::BlackList, "social_add_black_list" },
     { ReportItem, PlayerMessageInfoScene::Report, "player_message_info_inform" },
-    { InvitationItem, PlayerMessageInfoScene::Invitation, "player_message_info_invite" },
+    { InvitationItem, 0, "player_message_info_invite" },
     { MuteItem, 0, "禁言" },
     { BanItem, 0, "封角色" },
     { BanDeviceItem, 0, "封设备" },

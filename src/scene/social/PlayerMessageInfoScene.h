@@ -9,11 +9,11 @@
 // Rooms that include no screens open it by openScreen("PlayerMessageInfoScene", name).
 class PlayerMessageInfoScene : public PopupScreen, public Openable {
 public:
-    enum Button { Mail = 1, Whisper = 2, Friend = 4, BlackList = 8, Report = 16, Invitation = 32 };
-    static constexpr int everything = Mail | Whisper | Friend | BlackList | Report | Invitation;
+    enum Button { Mail = 1, Whisper = 2, Friend = 4, BlackList = 8, Report = 16 };
+    static constexpr int everything = Mail | Whisper | Friend | BlackList | Report;
 
     // Asks the server for him and shows him, without the buttons that make no sense where he is asked for. A line that
-    // he has said can be reported.
+    // he has said can be reported. Officers can invite him into their alliance wherever they meet him.
     static void ask(const std::string& name, int withoutButtons = 0, const std::string& line = {});
     void open(engine::Object* name) override;
 

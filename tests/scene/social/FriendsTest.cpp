@@ -181,6 +181,9 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::Whisper, {}), "Write Add friend Block ");
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::everything, "Ahoy"), "");
     EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
+    game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
+    logIn("admiral"); // who leads an alliance
+    EXPECT_THAT(buttonsOf("Bob", PlayerMessageInfoScene::everything, {}), HasSubstr("Invite"));
 }
 
 TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
