@@ -100,7 +100,7 @@ Page news("Friends' news", [](Layer& stage) {
         addNews(FriendEvent::HelpRequest, FriendEvent::helpWithBuilding, warehouse);
         addNews(FriendEvent::HelpRequest, FriendEvent::helpWithProp, starStone);
         addNews(FriendEvent::HelpRequest, FriendEvent::helpWithBoss, 0);
-        for (int type = FriendEvent::Invitation; type <= 4; ++type)
+        for (int type = FriendEvent::Invitation; type <= 6; ++type)
             addNews(type, 0, 0);
         openScreen("FriendEventScene");
     });

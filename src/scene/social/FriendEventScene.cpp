@@ -39,8 +39,10 @@ std::string nameOfThing(const FriendEvent& request)
 
 std::string textOfEvent(const FriendEvent& event)
 {
-    if (event.getType() != FriendEvent::HelpRequest)
-        return Global::translate("friend_event_tip_" + std::to_string(event.getType()));
+    if (event.getType() != FriendEvent::HelpRequest) {
+        const std::string key = "friend_event_tip_" + std::to_string(event.getType());
+        return Global::translate(Global::checkTranslate(key) ? key : "friend_event_tip_5"); // which says nothing special
+    }
     if (event.getHelpType() == FriendEvent::helpWithBoss)
         return Global::translate("help_for_personalBoss", event.getBossLv());
     return Global::translate("ask_for_help", nameOfThing(event));

@@ -210,7 +210,7 @@ void showPlayer(const Node& head)
     auto* name = head.getChildByTag<Label>(2);
     const Node* level = head.getChildByTag(4);
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
-    set(21, str_kit::getNumString(player.getFightScore()));
+    set(21, std::to_string(player.getFightScore()));
     set(11, std::to_string(player.getHonorScore()));
     auto needed = static_cast<float>(player.getExpRequire());
     float share = needed > 0 ? static_cast<float>(player.getExp()) * 100 / needed : 100;

@@ -30,7 +30,7 @@ constexpr struct {
     const char* picture;
 } looks[] = {
     { "rank_tab_power", "RankScene_power", "hud_power.png" },
-    { "RankScene_star_num", "RankScene_star_num", "rank_resources.png" },
+    { "RankScene_star", "RankScene_star_num", "rank_resources.png" },
     { "rank_tab_honour", "RankScene_honor", "rank_honour.png" },
     { "rank_tab_achievements", "RankScene_Achievement", "rank_achievements.png" },
 };
