@@ -57,14 +57,16 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
 
 void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
 {
+    if (auto* duel = as<spyFightManager>(thing)) { // only the chats have to wait for the next one
+        ShareHandler::noteShared(kind);
+        return make<EmailHandler>()->shareSpyFriendFightReport(
+            duel->getReportId(), spyFightReportInfo::titleOf(duel->getReportType()), name);
+    }
     if (!mayShare(kind))
         return;
     if (auto* report = as<Email>(thing)) // whose waiting time begins as he gets it
         return make<EmailHandler>()->shareReportWithFriend(*report, name);
     ShareHandler::noteShared(kind);
-    if (auto* duel = as<spyFightManager>(thing))
-        return make<EmailHandler>()->shareSpyFriendFightReport(
-            duel->getReportId(), spyFightReportInfo::titleOf(duel->getReportType()), name);
     make<ShareHandler>()->shareFriend(*thing, kind, name);
 }
 

@@ -33,6 +33,7 @@ enum Action {
     Awarded = 20,
     ShownInChat = 1057,
     SharedWithFriend = 1201,
+    SpyReportSharedWithFriend = 2632,
     Bulletins = 1275,
 };
 
@@ -58,6 +59,12 @@ IoBuffer command(int number, std::initializer_list<std::string> texts, int id)
 
 void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
+
+bool tellWhetherHeard(bool isHeard)
+{
+    toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
+    return isHeard;
+}
 
 // By the kind of list: the command that empties it, and what the player is told then
 constexpr struct {
@@ -123,18 +130,18 @@ void EmailHandler::getEmail(List list, int page)
     m_list = list;
     IoBuffer payload = command(list);
     payload.writeByte(page);
-    order(portOf(list == Arena), payload, eventPage);
+    ask(portOf(list == Arena), payload, eventPage);
 }
 
 void EmailHandler::getEmailNum(List list)
 {
     m_list = list;
     if (list == Arena)
-        order(arenaPort, command(17), eventArenaCounted);
+        ask(arenaPort, command(17), eventArenaCounted);
     else if (list == System)
-        order(mailPort, command(32), eventSystemCounted);
+        ask(mailPort, command(32), eventSystemCounted);
     else
-        order(mailPort, command(9), eventCounted);
+        ask(mailPort, command(9), eventCounted);
 }
 
 void EmailHandler::getEmailContent(const Email& mail)
@@ -150,7 +157,7 @@ void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)>
 {
     m_id = id;
     m_show = std::move(show);
-    order(mailPort, command(12, { id }), eventReport);
+    ask(mailPort, command(12, { id }), eventReport);
 }
 
 void EmailHandler::getAward(const Ref<Email>& mail)
@@ -270,10 +277,10 @@ void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title)
 
 void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
 {
-    order(chatPort, command(30, { title, friendName }, id), SharedWithFriend);
+    order(chatPort, command(30, { title, friendName }, id), SpyReportSharedWithFriend);
 }
 
-void EmailHandler::getBulletins() { order(bulletinPort, command(3), Bulletins); }
+void EmailHandler::getBulletins() { ask(bulletinPort, command(3), Bulletins); }
 
 void EmailHandler::getBulletinAward(int id)
 {
@@ -286,7 +293,7 @@ bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id);
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
-    order(bulletinPort, command(1, { id }), eventBulletinText);
+    ask(bulletinPort, command(1, { id }), eventBulletinText);
 }
 
 struct EmailHandler::Answer {
@@ -307,12 +314,14 @@ const EmailHandler::Answer EmailHandler::answers[] = {
         [](EmailHandler& handler, IoBuffer& reply) {
             EmailPort::getPort()->setChallengeEmailNum(reply.readUnsignedShort());
             EmailPort::getPort()->setChallengeEmaiReadlNum(reply.readUnsignedShort());
+            EmailPort::getPort()->noteCounted({ Arena });
             fire(eventArenaCounted, &handler);
         } },
     { eventSystemCounted,
         [](EmailHandler& handler, IoBuffer& reply) {
             EmailPort::getPort()->setSystemEmailNum(reply.readUnsignedShort());
             EmailPort::getPort()->setSystemReadEmailNum(reply.readUnsignedShort());
+            EmailPort::getPort()->noteCounted({ System });
             fire(eventSystemCounted, &handler);
         } },
     { EmailPort::eventContent, [](EmailHandler& handler, IoBuffer& reply) { handler.takeContent(reply); } },
@@ -335,11 +344,10 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { ShownInChat, [](EmailHandler&, IoBuffer&) { toast("read_email_report_share_sucess"); } },
     { SharedWithFriend,
         [](EmailHandler&, IoBuffer& reply) {
-            bool isHeard = reply.readBoolean();
-            if (isHeard)
+            if (tellWhetherHeard(reply.readBoolean()))
                 ShareHandler::noteShared(ShareHandler::Report);
-            toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
         } },
+    { SpyReportSharedWithFriend, [](EmailHandler&, IoBuffer& reply) { tellWhetherHeard(reply.readBoolean()); } },
     { eventBulletinText, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletin(reply); } },
     { eventBulletinAwardTaken, [](EmailHandler& handler, IoBuffer& reply) { handler.takeBulletinAward(reply); } },
     { Bulletins, [](EmailHandler&, IoBuffer& reply) { EfficientPromotionsHandler::byteReadBulletinData(&reply); } },
@@ -347,8 +355,11 @@ const EmailHandler::Answer EmailHandler::answers[] = {
 
 void EmailHandler::action(client::ActionEvent& event)
 {
-    if (!event.reply())
+    if (!event.reply()) {
+        if (event.actionId() == eventPage)
+            Global::globalListenerList->changeII(this, eventPage, m_list, 0);
         return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    }
     if (!Global::player)
         return;
     const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::action);
@@ -385,6 +396,7 @@ void EmailHandler::takeCounts(IoBuffer& reply)
     port->setBattleReadEmailNum(reply.readUnsignedShort());
     port->setSendEmailNum(reply.readUnsignedShort());
     port->resetBattleReportNum();
+    port->noteCounted({ Received, Reports, Sent });
     fire(eventCounted, this);
 }
 

@@ -11,7 +11,7 @@ class EmailHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventSent = 1047;
     static constexpr int eventSentToAlliance = 1048;
-    static constexpr int eventPage = 1049; // changeII: the list, and how many came
+    static constexpr int eventPage = 1049; // changeII: the list, and how many came; none where the server didn't answer
     static constexpr int eventCounted = 1050;
     static constexpr int eventArenaCounted = 1051;
     static constexpr int eventCleared = 1053;
@@ -65,6 +65,7 @@ private:
     struct Answer;
     static const Answer answers[];
 
+    void ask(int serverPort, client::IoBuffer payload, int action) { access(serverPort, &payload, action); }
     void takePage(client::IoBuffer& reply);
     void takeCounts(client::IoBuffer& reply);
     void takeContent(client::IoBuffer& reply);

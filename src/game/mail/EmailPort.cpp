@@ -21,16 +21,15 @@ enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
 
-// What the player would miss while he looks elsewhere: attacks, a place in the arena that may be lost, and a war that
-// he has to answer for within minutes
-bool isUrgent(const Email& mail)
+// Attacks and a war that he has to answer within minutes: what the player would miss while he looks elsewhere
+void tellIfUrgent(const Email& mail)
 {
-    if (mail.getType() == Email::WarDeclaration)
-        return true;
-    if (mail.getType() == Email::Report)
-        return mail.getFightReportType() == Email::Fight;
-    return mail.getType() == Email::TorpedoReport || mail.getFightType() == Email::convoyRaided
-        || (mail.getType() == Email::ArenaReport && mail.getFightType() == Email::challengedByOther);
+    const bool isBattle
+        = mail.getType() == Email::TorpedoReport || (mail.getType() == Email::Report && mail.getFightReportType() == Email::Fight);
+    if (isBattle)
+        PromptManager::instance()->addMsg(Global::translate("email_new_report", mail.getTitle()));
+    else if (mail.getType() == Email::WarDeclaration)
+        PromptManager::instance()->addMsg(mail.getTitle());
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
@@ -75,8 +74,10 @@ void EmailPort::clear(bool keepsScoutReports)
     for (Emails* list : { &receiveEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray })
         list->clear();
     std::erase_if(reportEmailArray, [&](const Ref<Email>& mail) { return !keepsScoutReports || !isScout(mail); });
-    if (EmailPort* port = getPort())
+    if (EmailPort* port = getPort()) {
         port->m_challenge.all = -1;
+        port->m_counted.clear();
+    }
 }
 
 void EmailPort::transmit(client::Connect&, IoBuffer& body)
@@ -135,8 +136,8 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), Email::smallestHead); i > 0 && !buffer->hasFailed(); --i) {
         Ref<Email> mail = Email::bytesReadEmail(buffer, false);
         addNewEmail(mail);
-        if (notify && isUrgent(*mail))
-            PromptManager::instance()->addMsg(mail->getTitle());
+        if (notify)
+            tellIfUrgent(*mail);
     }
     if (notify)
         Global::globalListenerList->change(this, eventChanged);

@@ -3,6 +3,8 @@
 #include "client/TransmitHandler.h"
 #include "game/mail/Email.h"
 
+#include <set>
+
 // The player's mail, and the port by which the server adds to it. Every list has the newest first.
 class EmailPort : public engine::Object, public client::TransmitHandler {
 public:
@@ -45,6 +47,10 @@ public:
     // The server doesn't know the scout reports that are kept here.
     void resetBattleReportNum();
 
+    // Whether the server has told how many the list holds, since the login. From then on it pushes what is new or gone.
+    bool isCounted(int list) const { return m_counted.contains(list); }
+    void noteCounted(std::initializer_list<int> lists) { m_counted.insert(lists); }
+
     // How many there are, and how many of them have been read
     int getNormalEmailNum() const { return m_normal.all; }
     void setNormalEmailNum(int num) { m_normal.all = num; }
@@ -84,4 +90,5 @@ private:
     Counter m_send;
     Counter m_challenge { -1, 0 };
     Counter m_system;
+    std::set<int> m_counted; // lists
 };

@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
@@ -34,7 +35,7 @@ public:
         letter->m_bulletin = bulletin;
         if (!letter->init(Global::translate("bulletin_1"), bulletin->getBulletinTitle(), {}, bulletin->getSendTime(), 90))
             return;
-        letter->setText(bulletin->getContent());
+        letter->setText(bulletin->getContent(), true);
         letter->showClaim();
         letter->slideIn(200);
     }
@@ -82,6 +83,13 @@ bool BulletinPage::init(Size size)
     return true;
 }
 
+// The screen has asked for them as it opened.
+void BulletinPage::askAnew()
+{
+    if (bulletins().empty())
+        make<EmailHandler>()->getBulletins();
+}
+
 void BulletinPage::show()
 {
     std::erase_if(bulletins(), isOver);
@@ -118,15 +126,17 @@ void BulletinPage::openBulletin(Object* item)
     Node* cell = as<Node>(item)->getParent()->getParent();
     Ref<EfficientPromotion> bulletin(cell->getUserObject<EfficientPromotion>());
     if (bulletin->getContent().empty())
-        make<EmailHandler>()->getBulletin(bulletin->getBulletinId());
-    else
-        BulletinLetter::open(bulletin);
+        return make<EmailHandler>()->getBulletin(bulletin->getBulletinId());
+    bulletin->setIsRead(true); // one that was pushed has its text already
+    Global::globalListenerList->changeO(nullptr, EmailHandler::eventBulletinText, bulletin.get());
 }
 
 void BulletinPage::change(Object*, int code)
 {
     if (code == PlayerPushes::eventBulletins || code == EfficientPromotionsHandler::eventBulletins)
         show();
+    if (code == LoginHandle::eventPlayerReplaced)
+        askAnew();
 }
 
 void BulletinPage::changeO(Object*, int code, Object* object)

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "scene/GameScreen.h"
+#include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
 // The bulletins, each with the time that it stays on the board.
-class BulletinPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
+class BulletinPage : public ReturningPage, public ScrollViewContentProducer {
 public:
     static engine::Ref<BulletinPage> create(engine::Size size) { return engine::createNode<BulletinPage>(size); }
     using GameScreen::init;
@@ -17,6 +17,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
+    void askAnew() override;
     void show();
     void countDown();
     void openBulletin(engine::Object* item);

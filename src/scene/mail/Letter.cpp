@@ -65,15 +65,18 @@ bool Letter::init(const std::string& heading, const std::string& subject, const 
     return true;
 }
 
-void Letter::setText(const std::string& text)
+void Letter::setText(const std::string& text, bool hasLinks)
 {
     m_text->clearInput();
     m_text->setFontColor(white);
-    addText(text);
+    if (hasLinks)
+        addTextWithLinks(text);
+    else
+        m_text->addInputText(text);
     m_text->setContentOffset(m_text->getMinContainerOffset());
 }
 
-void Letter::addText(const std::string& text)
+void Letter::addTextWithLinks(const std::string& text)
 {
     std::size_t start = text.find("http:");
     std::size_t end = start == std::string::npos ? start : text.find('#', start);
@@ -85,7 +88,7 @@ void Letter::addText(const std::string& text)
     m_text->addInputText(address, address, openAddress);
     m_text->setFontColor(white);
     if (end + 1 < text.size())
-        addText(text.substr(end + 1));
+        addTextWithLinks(text.substr(end + 1));
 }
 
 void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler, float x)

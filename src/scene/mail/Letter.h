@@ -7,7 +7,7 @@
 
 class Email;
 
-// A sheet with a long text to read: a mail or a bulletin. Addresses in the text, from "http:" to the next "#", can be tapped.
+// A sheet with a long text to read: a mail or a bulletin.
 class Letter : public SlidingScreen {
 public:
     // Month, day, hour and minute
@@ -21,13 +21,14 @@ protected:
     using GameScreen::init;
     // The bottom of the text lies so high.
     bool init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom);
-    void setText(const std::string& text);
+    // Links are addresses from "http:" to the next "#". Only what the game's makers write has some.
+    void setText(const std::string& text, bool hasLinks);
     // A caption for a button of the layout, which shows then
     void showButton(int tag, const char* caption, engine::MenuItem::Handler handler, float x);
     engine::Node& root() const { return *m_root; }
 
 private:
-    void addText(const std::string& text);
+    void addTextWithLinks(const std::string& text);
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<TextInputBox> m_text;

@@ -21,6 +21,7 @@
 #include "scene/mail/Letter.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 
@@ -148,14 +149,21 @@ bool MailList::init(EmailHandler::List list, Size size)
 
 void MailList::onEnter()
 {
-    GameScreen::onEnter();
+    ReturningPage::onEnter();
+    load();
+}
+
+void MailList::askAnew()
+{
+    m_first.clear();
+    show();
     load();
 }
 
 // Nobody deletes what he ticked before he looked elsewhere.
 void MailList::setVisible(bool isVisible)
 {
-    GameScreen::setVisible(isVisible);
+    ReturningPage::setVisible(isVisible);
     if (!isVisible && !m_ticked.empty()) {
         m_ticked.clear();
         show();
@@ -167,16 +175,23 @@ int MailList::getTotal() const
     return m_kind->total ? (EmailPort::getPort()->*m_kind->total)() : static_cast<int>(m_kind->mails().size());
 }
 
+bool MailList::isCounted() const
+{
+    if (m_kind->list != EmailHandler::Escorts)
+        return EmailPort::getPort()->isCounted(m_kind->list);
+    return ChargeDartDataManager::instance().hasAskedForReports() && getTotal() <= ChargeDartDataManager::mostReports;
+}
+
 // What comes back leads to fill().
 void MailList::load()
 {
-    m_isCounted = false;
-    if (m_kind->list != EmailHandler::Escorts)
-        make<EmailHandler>()->getEmailNum(m_kind->list);
-    else if (!ChargeDartDataManager::instance().hasAskedForReports() || getTotal() > ChargeDartDataManager::mostReports)
+    m_isLoading = false;
+    if (isCounted())
+        fill();
+    else if (m_kind->list == EmailHandler::Escorts)
         make<ChargeDartHandler>()->getFigthReportList();
     else
-        m_isCounted = true;
+        make<EmailHandler>()->getEmailNum(m_kind->list);
     showBar();
 }
 
@@ -190,15 +205,23 @@ void MailList::fill()
 // By what the player holds, since deleting moves older mails up to earlier pages
 void MailList::loadMore()
 {
+    if (std::exchange(m_isLoading, true))
+        return;
     auto held = std::ranges::count_if(m_kind->mails(), [](const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; });
     make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
 }
 
-ListItems MailList::items() const
+// The unread ones first. What he reads stays in its place until more mail comes.
+ListItems MailList::items()
 {
     EmailPort::Emails mails = m_kind->mails();
-    if (!isOfDuels(m_kind->list))
-        std::ranges::stable_partition(mails, [](const Ref<Email>& mail) { return mail->getState() == 0; });
+    std::set<int> unread;
+    for (const Ref<Email>& mail : mails)
+        if (mail->getState() == 0 && !isOfDuels(m_kind->list))
+            unread.insert(mail->getId());
+    if (!std::ranges::includes(m_first, unread))
+        m_first = std::move(unread);
+    std::ranges::stable_partition(mails, [this](const Ref<Email>& mail) { return m_first.contains(mail->getId()); });
     ListItems items = mails;
     if (static_cast<int>(mails.size()) < getTotal() && !mails.empty())
         items.push_back(make<String>("showMore"));
@@ -221,7 +244,7 @@ void MailList::showBar() const
     unread->setVisible(m_kind->read);
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
     m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
-    m_emptySign->setVisible(total == 0 && m_isCounted);
+    m_emptySign->setVisible(total == 0 && isCounted());
     if (m_kind->total)
         return;
     unread->setVisible(true);
@@ -419,8 +442,6 @@ void MailList::change(Object*, int code)
     case EmailHandler::eventSystemCounted:
     case EmailHandler::eventArenaCounted:
     case ChargeDartHandler::eventReports:
-        m_isCounted = true;
-        [[fallthrough]];
     case EmailPort::eventRemoved:
         fill();
         [[fallthrough]];
@@ -440,6 +461,8 @@ void MailList::changeO(Object*, int code, Object*)
 
 void MailList::changeII(Object*, int code, int list, int)
 {
-    if (code == EmailHandler::eventPage && list == m_kind->list)
-        show();
+    if (code != EmailHandler::eventPage || list != m_kind->list)
+        return;
+    m_isLoading = false;
+    show();
 }

@@ -3,14 +3,14 @@
 #include "engine/layout/SelectorResolver.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
-#include "scene/GameScreen.h"
+#include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
 #include <set>
 
 // One list of mail: received, sent, reports, those of the arena or of convoys, or the system's. It loads ten at a time; the player reads,
 // ticks and deletes what it shows. A mail that is new or gone, also after a new login, shows at once.
-class MailList : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
+class MailList : public ReturningPage, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<MailList> create(EmailHandler::List list, engine::Size size) { return engine::createNode<MailList>(list, size); }
     using GameScreen::init;
@@ -34,14 +34,16 @@ private:
     static const Kind kinds[];
     static const Kind& kindOf(EmailHandler::List list);
 
+    void askAnew() override;
     void show();
     void showBar() const;
     void load();
+    bool isCounted() const;
     void loadMore();
     // Loads the first ones again after some have gone.
     void fill();
     int getTotal() const;
-    ListItems items() const;
+    ListItems items();
     void fillCell(engine::Node& cell, const Email& mail) const;
     void tapCell(engine::Object* item);
     void openMail(const engine::Ref<Email>& mail);
@@ -57,5 +59,6 @@ private:
     engine::Ref<engine::Node> m_bar;
     engine::Ref<engine::Node> m_emptySign;
     std::set<int> m_ticked; // ids
-    bool m_isCounted = false; // by the server, since the list was opened
+    std::set<int> m_first; // ids of those that were unread when the player opened the list, or when mail came last
+    bool m_isLoading = false; // a page is on its way
 };

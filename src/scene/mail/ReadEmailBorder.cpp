@@ -9,6 +9,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/reward/RewardLook.h"
@@ -66,9 +67,15 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
-    setText(mail->getContent());
+    showText();
     showAwards();
     return true;
+}
+
+void ReadEmailBorder::showText()
+{
+    const int type = m_mail->getType();
+    setText(m_mail->getContent(), type == Email::SystemMail || type == Email::SystemMail2);
 }
 
 void ReadEmailBorder::showButtons()
@@ -202,6 +209,8 @@ void ReadEmailBorder::reply()
 
 void ReadEmailBorder::change(Object*, int code)
 {
+    if (code == LoginHandle::eventLoaded && m_mail->getContent().empty()) // its text won't come any more
+        return close();
     if (code == EmailHandler::eventAwardTaken)
         showAwards();
     if (code == EmailPort::eventRemoved && !EmailPort::getEmailById(m_mail->getId()))
@@ -226,6 +235,8 @@ void ReadEmailBorder::changeII(Object*, int code, int, int)
 void ReadEmailBorder::changeO(Object*, int code, Object* object)
 {
     auto* mail = as<Email>(object);
-    if (code == EmailPort::eventContent && mail && mail->getId() == m_mail->getId())
-        setText(mail->getContent());
+    if (code != EmailPort::eventContent || !mail || mail->getId() != m_mail->getId())
+        return;
+    m_mail->setContent(mail->getContent()); // it may be another object, after a new login
+    showText();
 }

@@ -19,6 +19,7 @@ private:
     void reply();
     void answer(bool isAccepted);
     void openPaychecks();
+    void showText();
     void showButtons();
     void showSender();
     void showTimeLeft();

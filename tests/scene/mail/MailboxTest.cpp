@@ -16,6 +16,8 @@
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 
 using engine::make;
 using engine::Ref;
@@ -43,6 +45,33 @@ protected:
         mail->setContent("Text of " + title);
         mail->setSendTime(client::currentTimeSeconds());
         make<EmailHandler>()->sendEmail(mail);
+    }
+    void addLetters(const std::vector<std::string>& titles)
+    {
+        game.server.edit("anna", [&titles](practice::PlayerState& anna) {
+            for (const std::string& title : titles) {
+                const int sentAt = client::currentTimeSeconds() + static_cast<int>(anna.mails.size()); // each has a time of its own
+                anna.news.reports.insert(anna.addMail({ .title = title, .sender = "Bob", .text = "Ahoy", .sentAt = sentAt }).id);
+            }
+        });
+        hearNews();
+    }
+    // Of the letters in the list, from the top
+    std::vector<std::string> subjects() const
+    {
+        std::map<float, std::string, std::greater<>> byHeight;
+        std::function<void(const engine::Node&)> read = [&](const engine::Node& node) {
+            const auto* mail = node.getUserObject<Email>();
+            if (mail && node.isRunning())
+                byHeight[node.toWorld({}).y] = mail->getTitle();
+            for (const Ref<engine::Node>& child : node.getChildren())
+                read(*child);
+        };
+        read(*scene);
+        std::vector<std::string> found;
+        for (const auto& [height, title] : byHeight)
+            found.push_back(title);
+        return found;
     }
     // "12 in total", "11 unread"
     std::vector<std::string> counts() const
@@ -123,16 +152,20 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
 {
     enum { Report = 2, Arena = 5, Convoy = 7 };
     enum { Attacked = 3, Challenged = 12, Plundered = 22 };
-    for (auto [type, fight, title] : { std::tuple(Report, Attacked, "Battle report: attacked by Skipper Wren"),
-             { Arena, Challenged, "Arena: attacked by Skipper Wren" }, { Convoy, Plundered, "Skipper Wren attacked your convoy" } }) {
-        game.server.edit("anna", [type, fight](practice::PlayerState& anna) {
-            int id
-                = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
+    int id = 0;
+    for (auto [type, fight, title] :
+        { std::tuple(Arena, Challenged, "Arena: attacked by Skipper Wren"), { Convoy, Plundered, "Skipper Wren attacked your convoy" },
+            { Report, Attacked, "Battle report: attacked by Skipper Wren" } }) {
+        game.server.edit("anna", [type, fight, &id](practice::PlayerState& anna) {
+            id = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
             anna.news.reports.insert(id);
         });
         hearNews();
-        EXPECT_TRUE(waitFor(title));
+        ASSERT_TRUE(EmailPort::getEmailById(id));
+        EXPECT_EQ(EmailPort::getEmailById(id)->getTitle(), title);
     }
+    // Only this one is told at once.
+    EXPECT_TRUE(waitFor("Battle report: attacked by Skipper Wren. Read it under Mail, Reports."));
 }
 
 TEST_F(MailboxTest, RewardsOfAMailAreTakenOnce)
@@ -340,10 +373,57 @@ TEST_F(MailboxTest, SentMailsStaySentUnderANewName)
     EXPECT_TRUE(EmailPort::receiveEmailArray.empty());
 }
 
-TEST_F(MailboxTest, AnEmptyMailIsntSent)
+TEST_F(MailboxTest, AMailMayBeEmpty)
 {
     WriteEmailBorder::write("Bob", "");
+    choose("Send");
+    EXPECT_EQ(EmailPort::sendEmailArray.size(), 1u);
+}
+
+TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)
+{
+    const std::string text = "See http://marivo.example# now";
+    for (auto [type, shown] : { std::pair(Email::PlayerMail, text), { Email::SystemMail, "See http://marivo.example now" } }) {
+        auto mail = make<Email>();
+        mail->setType(type);
+        mail->setSender("Bob");
+        mail->setContent(text);
+        openScreen("ReadEmailBorder", mail.get());
+        pass(1);
+        EXPECT_TRUE(isShown(shown)) << type;
+        director.getKeyDispatcher().back();
+        pass(1);
+    }
+}
+
+TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
+{
+    addLetters({ "First", "Second", "Third" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Third"));
     pass(1);
-    tapOn(Global::translate("email_send_button"));
-    EXPECT_TRUE(waitFor(Global::translate("email_content_null")));
+    choose("Second");
+    director.getKeyDispatcher().back();
+    settle();
+    EXPECT_EQ(subjects(), (std::vector<std::string> { "Third", "Second", "First", "Ahoy!" }));
+    addLetters({ "Fourth" });
+    hearNews();
+    settle();
+    EXPECT_EQ(subjects(), (std::vector<std::string> { "Fourth", "Third", "First", "Ahoy!", "Second" }));
+}
+
+// The player isn't warned about his orders, and stays logged in.
+TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.addMail({ .title = "Ahoy", .sender = "Bob" }); });
+    game.server.misbehave(practice::Fault::LoseReply, 1, 1012);
+    const Player* before = Global::player.get();
+    openMailbox();
+    pass(11);
+    EXPECT_THAT(texts(), Contains(Global::translate("time out")));
+    choose("Confirm");
+    choose("Reports");
+    choose("Inbox");
+    EXPECT_THAT(texts(), Contains("Ahoy"));
+    EXPECT_EQ(Global::player.get(), before);
 }

@@ -1,6 +1,8 @@
 #include "scene/ShareMenu.h"
+#include "client/IoBuffer.h"
 #include "engine/base/Values.h"
 #include "engine/widget/Menu.h"
+#include "game/spy/spyFightManager.h"
 #include "sample/role/FriendInfo.h"
 #include "stage/PlayerStage.h"
 
@@ -23,7 +25,10 @@ protected:
         director.getRunningScene()->addChild(menu);
         pass(ShareHandler::secondsBetween); // since an earlier test
     }
-    void toggle() { ShareMenu::toggle(*m_button, ShareMenu::Ship, make<engine::Integer>(bulldog)); }
+    void toggle(ShareMenu::Kind kind = ShareMenu::Ship, const Ref<engine::Object>& thing = make<engine::Integer>(bulldog))
+    {
+        ShareMenu::toggle(*m_button, kind, thing);
+    }
 
 private:
     Ref<engine::MenuItem> m_button = engine::MenuItem::create();
@@ -52,4 +57,21 @@ TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
     pass(ShareHandler::secondsBetween);
     choose("Show");
     EXPECT_THAT(texts(), Contains(Global::translate("Fight_Report_whisper_not_online")));
+}
+
+TEST_F(ShareMenuTest, ASpysReportGoesToEachFriendAtOnce)
+{
+    player().getFriendList().push_back(make<FriendInfo>(7, "Bob", 50001, 51001, false, false));
+    client::IoBuffer head;
+    head.writeByte(spyFightReportInfo::Attack);
+    auto duel = make<spyFightManager>();
+    duel->bytesReadSpyBattleData(&head);
+    toggle(ShareMenu::SpyReport, duel);
+    choose("Friend");
+    for (int friends = 2; friends > 0; --friends) {
+        tapOn("Show");
+        EXPECT_TRUE(waitFor(Global::translate("Fight_Report_whisper_not_online")));
+        pass(3);
+    }
+    EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Report), 0);
 }
