@@ -9,7 +9,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/reward/RewardLook.h"
@@ -209,8 +208,6 @@ void ReadEmailBorder::reply()
 
 void ReadEmailBorder::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded && m_mail->getContent().empty()) // its text won't come any more
-        return close();
     if (code == EmailHandler::eventAwardTaken)
         showAwards();
     if (code == EmailPort::eventRemoved && !EmailPort::getEmailById(m_mail->getId()))
@@ -229,6 +226,8 @@ void ReadEmailBorder::changeII(Object*, int code, int, int)
         return;
     mail->setContent(m_mail->getContent());
     m_mail = mail;
+    if (mail->getContent().empty()) // it had been asked for before the new login
+        make<EmailHandler>()->getEmailContent(*mail);
     showAwards();
 }
 

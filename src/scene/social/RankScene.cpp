@@ -32,7 +32,7 @@ constexpr struct {
     { "rank_tab_power", "RankScene_power", "hud_power.png" },
     { "RankScene_star", "RankScene_star_num", "rank_resources.png" },
     { "rank_tab_honour", "RankScene_honor", "rank_honour.png" },
-    { "rank_tab_achievements", "RankScene_Achievement", "rank_achievements.png" },
+    { "RankScene_Achievement", "RankScene_Achievement", "rank_achievements.png" },
 };
 
 } // namespace

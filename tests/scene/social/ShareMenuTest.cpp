@@ -69,6 +69,7 @@ TEST_F(ShareMenuTest, ASpysReportGoesToEachFriendAtOnce)
     toggle(ShareMenu::SpyReport, duel);
     choose("Friend");
     for (int friends = 2; friends > 0; --friends) {
+        ASSERT_TRUE(waitForButton("Show"));
         tapOn("Show");
         EXPECT_TRUE(waitFor(Global::translate("Fight_Report_whisper_not_online")));
         pass(3);
