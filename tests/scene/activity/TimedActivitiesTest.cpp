@@ -109,6 +109,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     ASSERT_TRUE(waitFor("Your rank"));
     tapOn("Ranking");
     ASSERT_TRUE(waitFor("Rankings"));
+    settle(); // a question that the line takes along would be told of later
 
     const auto* race = ActivityManager::find<WarActivity>();
     moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
