@@ -80,11 +80,12 @@ TEST_F(TextInputTest, TheKeyboardHasRules)
         std::vector<std::string> typed;
         std::string expected;
     };
+    // Of a text that is too long, one character more gets through.
     const Case cases[] = {
         { 1, 0, 0, { "a", "0b" }, "a0b" },
         { 2, 0, 0, { "a", "-12", "0 3" }, "1203" },
         { 2, 0, 1, { "0", "007", "0" }, "70" },
-        { 1, 3, 0, { "海军", "上将", "x" }, "海军上将" }, // one more
+        { 1, 3, 0, { "海军", "上将", "x" }, "海军上将" },
     };
     for (const Case& item : cases) {
         auto fresh = make<Field>();
