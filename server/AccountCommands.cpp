@@ -107,18 +107,18 @@ void lock(Visit& visit) { visit.account().isUnlocked = false; }
 } // namespace
 
 const Commands accountCommands {
-    { { 1004, 2 }, bindGuest },
-    { { 1004, 3 }, changePassword },
-    { { 1004, 10 }, bindRole },
-    { { 1004, 11 }, bindAnew },
-    { { 1010, 53 }, allowUnlocking },
-    { { 1010, 54 }, mailUnlockCode },
-    { { 1010, 55 }, unlock },
-    { { 1010, 57 }, lock },
-    { { 1024, 2 }, noteShare },
-    { { 1025, 1 }, mailForgottenPassword },
-    { { 1025, 2 }, setForgottenPassword },
-    { { 1030, 1 }, noteVerification },
+    { { ServerPort::account, 2 }, bindGuest },
+    { { ServerPort::account, 3 }, changePassword },
+    { { ServerPort::account, 10 }, bindRole },
+    { { ServerPort::account, 11 }, bindAnew },
+    { { ServerPort::player, 53 }, allowUnlocking },
+    { { ServerPort::player, 54 }, mailUnlockCode },
+    { { ServerPort::player, 55 }, unlock },
+    { { ServerPort::player, 57 }, lock },
+    { { ServerPort::achievement, 2 }, noteShare },
+    { { ServerPort::forgottenPassword, 1 }, mailForgottenPassword },
+    { { ServerPort::forgottenPassword, 2 }, setForgottenPassword },
+    { { ServerPort::verification, 1 }, noteVerification },
 };
 
 } // namespace practice

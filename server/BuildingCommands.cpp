@@ -314,21 +314,21 @@ void convert(Visit& visit)
 } // namespace
 
 const Commands buildingCommands {
-    { { 1000, 1 }, build },
-    { { 1000, 2 }, upgrade },
-    { { 1000, 3 }, cancelJob },
-    { { 1000, 4 }, makeShips },
-    { { 1000, 5 }, cancelOrder },
-    { { 1000, 6 }, remove },
-    { { 1000, 12 }, research },
-    { { 1000, 13 }, hurry },
-    { { 1000, 14 }, makeProps },
-    { { 1000, 15 }, makeProps },
-    { { 1000, 16 }, makeProps },
-    { { 1000, 19 }, switchAutoBuild },
-    { { 1000, 21 }, finishAtOnce },
-    { { 1000, 22 }, askForHelp },
-    { { 1000, 25 }, convert },
+    { { ServerPort::building, 1 }, build },
+    { { ServerPort::building, 2 }, upgrade },
+    { { ServerPort::building, 3 }, cancelJob },
+    { { ServerPort::building, 4 }, makeShips },
+    { { ServerPort::building, 5 }, cancelOrder },
+    { { ServerPort::building, 6 }, remove },
+    { { ServerPort::building, 12 }, research },
+    { { ServerPort::building, 13 }, hurry },
+    { { ServerPort::building, 14 }, makeProps },
+    { { ServerPort::building, 15 }, makeProps },
+    { { ServerPort::building, 16 }, makeProps },
+    { { ServerPort::building, 19 }, switchAutoBuild },
+    { { ServerPort::building, 21 }, finishAtOnce },
+    { { ServerPort::building, 22 }, askForHelp },
+    { { ServerPort::building, 25 }, convert },
 };
 
 } // namespace practice

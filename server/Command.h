@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "game/core/ServerPort.h"
 #include "server/World.h"
 
 #include <compare>
@@ -36,8 +37,8 @@ struct Visit {
     RealmState& realm() const { return *world.realms[session->realm]; }
 };
 
-// The server port, and the command byte where the port is shared by several commands: { 1010, 33 }. Where two things share
-// that, too, the byte that follows, which the command still reads itself: { 1010, 20, 9 }.
+// The server port, and the command byte where the port is shared by several commands: { ServerPort::player, 33 }.
+// Where two things share that, too, the byte that follows, which the command still reads itself: { ServerPort::player, 20, 9 }.
 struct CommandKey {
     static constexpr int none = -1;
 

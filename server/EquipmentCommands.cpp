@@ -192,14 +192,14 @@ void noteLesson(Visit& visit)
 } // namespace
 
 const Commands equipmentCommands {
-    { { 1027, 40 }, make }, //
-    { { 1027, 41 }, sell }, //
-    { { 1027, 42 }, wear }, //
-    { { 1027, 43 }, expand }, //
-    { { 1027, 44 }, advance }, //
-    { { 1027, 45 }, stepUp }, //
-    { { 1027, 46 }, noteLesson }, //
-    { { 1027, 47 }, takeOff }, //
+    { { ServerPort::equipment, 40 }, make },
+    { { ServerPort::equipment, 41 }, sell },
+    { { ServerPort::equipment, 42 }, wear },
+    { { ServerPort::equipment, 43 }, expand },
+    { { ServerPort::equipment, 44 }, advance },
+    { { ServerPort::equipment, 45 }, stepUp },
+    { { ServerPort::equipment, 46 }, noteLesson },
+    { { ServerPort::equipment, 47 }, takeOff },
 };
 
 } // namespace practice

@@ -319,18 +319,18 @@ void hurryVoyage(Visit& visit)
 }
 
 const Commands fleetCommands {
-    { { 1006, 1 }, saveDefence },
-    { { 1006, 3 }, attack },
-    { { 1006, 6 }, repair },
-    { { 1006, 9 }, recall },
-    { { 1006, 10 }, cover },
-    { { 1006, 11 }, sendGuestBack },
-    { { 1006, 12 }, chooseGuest },
-    { { 1006, 13 }, dismissGuest },
-    { { 1006, 25 }, storePreset },
-    { { 1006, 26 }, loadPresets },
-    { { 1006, 38 }, repairStealthShips },
-    { { 1010, 4 }, buyEnergy },
+    { { ServerPort::fleet, 1 }, saveDefence },
+    { { ServerPort::fleet, 3 }, attack },
+    { { ServerPort::fleet, 6 }, repair },
+    { { ServerPort::fleet, 9 }, recall },
+    { { ServerPort::fleet, 10 }, cover },
+    { { ServerPort::fleet, 11 }, sendGuestBack },
+    { { ServerPort::fleet, 12 }, chooseGuest },
+    { { ServerPort::fleet, 13 }, dismissGuest },
+    { { ServerPort::fleet, 25 }, storePreset },
+    { { ServerPort::fleet, 26 }, loadPresets },
+    { { ServerPort::fleet, 38 }, repairStealthShips },
+    { { ServerPort::player, 4 }, buyEnergy },
 };
 
 } // namespace practice

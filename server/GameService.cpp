@@ -21,7 +21,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int echoPort = 1; // what is sent there comes back; pings use it
-constexpr int pushPort = 2000; // asks for what is new
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
@@ -81,7 +80,7 @@ private:
     void answer(IoBuffer& body)
     {
         int serverPort = body.readUnsignedShort();
-        if (serverPort == pushPort) {
+        if (serverPort == ServerPort::news) {
             std::lock_guard lock(m_service.m_world.mutex);
             return pushNews();
         }

@@ -85,6 +85,7 @@ void tellGemValue(Visit& visit) { visit.reply.writeFloat(gemsALevel); }
 
 } // namespace
 
-const Commands labCommands { { { 1022, 1 }, upgrade }, { { 1022, 2 }, reset }, { { 1022, 3 }, tellGemValue } };
+const Commands labCommands { { { ServerPort::lab, 1 }, upgrade }, { { ServerPort::lab, 2 }, reset },
+    { { ServerPort::lab, 3 }, tellGemValue } };
 
 } // namespace practice

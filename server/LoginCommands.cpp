@@ -189,12 +189,12 @@ void noteDevice(Visit&) { }
 } // namespace
 
 const Commands loginCommands {
-    { { 201 }, giveSeed },
-    { { 202 }, checkCredential },
-    { { 211 }, logIn },
-    { { 212 }, tellPlayer },
-    { { 1010, 7 }, noteDevice },
-    { { 1010, 15 }, tellVersion },
+    { { ServerPort::seed }, giveSeed },
+    { { ServerPort::credential }, checkCredential },
+    { { ServerPort::login }, logIn },
+    { { ServerPort::load }, tellPlayer },
+    { { ServerPort::player, 7 }, noteDevice },
+    { { ServerPort::player, 15 }, tellVersion },
 };
 
 } // namespace practice

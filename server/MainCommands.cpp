@@ -197,18 +197,18 @@ void forgetSkills(Visit& visit)
 } // namespace
 
 const Commands mainCommands {
-    { { 1009, CommandKey::none }, learnSkill },
-    { { 1010, 1 }, promoteRank },
-    { { 1010, 2 }, promoteLeaderWithMedal },
-    { { 1010, 5 }, buyBuildQueue },
-    { { 1010, 6 }, promoteLeaderForGems },
-    { { 1010, 18 }, forgetSkills },
-    { { 1010, 48 }, takeOnlineReward },
-    { { 1010, 50 }, tellOnlineReward },
-    { { 1010, 56 }, claimReinforcements },
-    { { 1010, 58 }, hearLuck },
-    { { 1010, 68 }, restoreProsperity },
-    { { 1010, 83 }, catchPlane },
+    { { ServerPort::skill, CommandKey::none }, learnSkill },
+    { { ServerPort::player, 1 }, promoteRank },
+    { { ServerPort::player, 2 }, promoteLeaderWithMedal },
+    { { ServerPort::player, 5 }, buyBuildQueue },
+    { { ServerPort::player, 6 }, promoteLeaderForGems },
+    { { ServerPort::player, 18 }, forgetSkills },
+    { { ServerPort::player, 48 }, takeOnlineReward },
+    { { ServerPort::player, 50 }, tellOnlineReward },
+    { { ServerPort::player, 56 }, claimReinforcements },
+    { { ServerPort::player, 58 }, hearLuck },
+    { { ServerPort::player, 68 }, restoreProsperity },
+    { { ServerPort::player, 83 }, catchPlane },
 };
 
 } // namespace practice

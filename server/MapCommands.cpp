@@ -282,16 +282,16 @@ bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request
 }
 
 const Commands mapCommands {
-    { { 1006, 4 }, scout },
-    { { 1006, 5 }, tellHome },
-    { { 1006, 47 }, tellMonster },
-    { { 1010, 8 }, noteCell },
-    { { 1010, 9 }, changeNotes },
-    { { 1014, 1 }, tellBlock },
-    { { 1014, 2 }, tellNeighbours },
-    { { 1015, 1 }, moveAnywhere },
-    { { 1015, 2 }, moveWithProp },
-    { { 1015, 3 }, moveForGems },
+    { { ServerPort::fleet, 4 }, scout },
+    { { ServerPort::fleet, 5 }, tellHome },
+    { { ServerPort::fleet, 47 }, tellMonster },
+    { { ServerPort::player, 8 }, noteCell },
+    { { ServerPort::player, 9 }, changeNotes },
+    { { ServerPort::map, 1 }, tellBlock },
+    { { ServerPort::map, 2 }, tellNeighbours },
+    { { ServerPort::move, 1 }, moveAnywhere },
+    { { ServerPort::move, 2 }, moveWithProp },
+    { { ServerPort::move, 3 }, moveForGems },
 };
 
 } // namespace practice

@@ -156,11 +156,11 @@ void exchangeCoins(Visit& visit)
 } // namespace
 
 const Commands paymentCommands {
-    { { 1010, 28 }, takeFirstReward },
-    { { 1010, 90 }, exchangeCoins },
-    { { 1088, 1 }, order },
-    { { 1088, 2 }, deliver },
-    { { 1090, 1 }, order },
+    { { ServerPort::player, 28 }, takeFirstReward },
+    { { ServerPort::player, 90 }, exchangeCoins },
+    { { ServerPort::payment, 1 }, order },
+    { { ServerPort::payment, 2 }, deliver },
+    { { ServerPort::otherPayment, 1 }, order },
 };
 
 } // namespace practice

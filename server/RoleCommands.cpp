@@ -57,6 +57,6 @@ void switchRole(Visit& visit)
 
 } // namespace
 
-const Commands roleCommands { { { 1003 }, createRole }, { { 1010, 33 }, switchRole } };
+const Commands roleCommands { { { ServerPort::role }, createRole }, { { ServerPort::player, 33 }, switchRole } };
 
 } // namespace practice

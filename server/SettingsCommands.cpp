@@ -31,10 +31,10 @@ void clearAccount(Visit& visit)
 } // namespace
 
 const Commands settingsCommands {
-    { { 1010, 14 }, giveInvitation },
-    { { 1010, 51 }, clearAccount },
-    { { 1013 }, setOption },
-    { { 1041, 2 }, setHorn },
+    { { ServerPort::player, 14 }, giveInvitation },
+    { { ServerPort::player, 51 }, clearAccount },
+    { { ServerPort::option }, setOption },
+    { { ServerPort::horn, 2 }, setHorn },
 };
 
 } // namespace practice

@@ -15,8 +15,6 @@ namespace practice {
 
 namespace {
 
-constexpr int shopsPort = 1007;
-
 int now() { return client::currentTimeSeconds(); }
 
 std::size_t chance(std::size_t most)
@@ -336,18 +334,18 @@ void redeemCode(Visit& visit)
 } // namespace
 
 const Commands shopCommands {
-    { { shopsPort, 1 }, useProp },
-    { { shopsPort, 2 }, buyProp },
-    { { shopsPort, 3 }, buyAndUse },
-    { { shopsPort, 4 }, giveGiftBag },
-    { { shopsPort, 5 }, buyDiscount },
-    { { shopsPort, 6 }, buyVipOffer },
-    { { shopsPort, 8 }, takeAddress },
-    { { shopsPort, 9 }, buyPackage },
-    { { 1010, 82 }, takeFreePackage },
-    { { 1020, 36 }, buySpecialPackage },
-    { { 1021 }, redeemCode },
-    { { 1029 }, rename },
+    { { ServerPort::shop, 1 }, useProp },
+    { { ServerPort::shop, 2 }, buyProp },
+    { { ServerPort::shop, 3 }, buyAndUse },
+    { { ServerPort::shop, 4 }, giveGiftBag },
+    { { ServerPort::shop, 5 }, buyDiscount },
+    { { ServerPort::shop, 6 }, buyVipOffer },
+    { { ServerPort::shop, 8 }, takeAddress },
+    { { ServerPort::shop, 9 }, buyPackage },
+    { { ServerPort::player, 82 }, takeFreePackage },
+    { { ServerPort::activity, 36 }, buySpecialPackage },
+    { { ServerPort::redemption }, redeemCode },
+    { { ServerPort::rename }, rename },
 };
 
 } // namespace practice

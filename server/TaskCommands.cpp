@@ -166,18 +166,18 @@ void noteGuideStep(Visit& visit) { visit.request.readUtf(); }
 } // namespace
 
 const Commands taskCommands {
-    { { 1005, 1 }, complete },
-    { { 1005, 2 }, claimReputation },
-    { { 1005, 4 }, accept },
-    { { 1005, 6 }, renewForGems },
-    { { 1005, 7 }, completeForGems },
-    { { 1005, 8 }, cancel },
-    { { 1005, 9 }, reset },
-    { { 1005, 10 }, renewFreely },
-    { { 1010, 10 }, finishGuide },
-    { { 1010, 16 }, skipGuide },
-    { { 1010, 59 }, noteGuideStep },
-    { { 1024, 1 }, claimAchievement },
+    { { ServerPort::task, 1 }, complete },
+    { { ServerPort::task, 2 }, claimReputation },
+    { { ServerPort::task, 4 }, accept },
+    { { ServerPort::task, 6 }, renewForGems },
+    { { ServerPort::task, 7 }, completeForGems },
+    { { ServerPort::task, 8 }, cancel },
+    { { ServerPort::task, 9 }, reset },
+    { { ServerPort::task, 10 }, renewFreely },
+    { { ServerPort::player, 10 }, finishGuide },
+    { { ServerPort::player, 16 }, skipGuide },
+    { { ServerPort::player, 59 }, noteGuideStep },
+    { { ServerPort::achievement, 1 }, claimAchievement },
 };
 
 } // namespace practice

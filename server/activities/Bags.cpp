@@ -90,7 +90,7 @@ void sell(Visit& visit)
 
 const Area bagsArea {
     .name = "bags",
-    .commands = { { { 1020, 29 }, list }, { { 1020, 30 }, sell } },
+    .commands = { { { ServerPort::activity, 29 }, list }, { { ServerPort::activity, 30 }, sell } },
     .player = { .kept = kept<&PlayerState::bags>, .advance = advance },
     .activities = { { type, write } },
 };

@@ -123,7 +123,8 @@ void tellPromotions(const RealmState& realm, int now)
 
 const Area calendarArea {
     .name = "calendar",
-    .commands = { { { 1020, 1 }, [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
+    .commands
+    = { { { ServerPort::activity, 1 }, [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
     .realm = { .kept = kept<&RealmState::calendar>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {

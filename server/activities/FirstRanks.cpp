@@ -166,7 +166,8 @@ void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.fi
 
 const Area firstRanksArea {
     .name = "first ranks",
-    .commands = { { { 1020, 15 }, tellPrizes }, { { 1020, 16 }, givePrize }, { { 1020, 17 }, tellRanking } },
+    .commands = { { { ServerPort::activity, 15 }, tellPrizes }, { { ServerPort::activity, 16 }, givePrize },
+        { { ServerPort::activity, 17 }, tellRanking } },
     .player = { .kept = kept<&PlayerState::firstRanks>, .begin = begin, .advance = advance },
     .promotions = { { 19, writeWeek }, { 20, writeWeek }, { 21, writeWeek } },
 };

@@ -124,11 +124,11 @@ void takeThanks(Visit& visit)
 const Area firstWeeksArea {
     .name = "first weeks",
     .commands = {
-        { { 1020, 7 }, tellThanks },
-        { { 1020, 8 }, takeThanks },
-        { { 1020, 9 }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
-        { { 1020, 10 }, takeStep },
-        { { 1020, 11 }, tellSteps },
+        { { ServerPort::activity, 7 }, tellThanks },
+        { { ServerPort::activity, 8 }, takeThanks },
+        { { ServerPort::activity, 9 }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
+        { { ServerPort::activity, 10 }, takeStep },
+        { { ServerPort::activity, 11 }, tellSteps },
     },
     .player = { .kept = kept<&PlayerState::firstWeeks>,
         .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); },

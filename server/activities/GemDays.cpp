@@ -244,7 +244,8 @@ void writeTimeLeft(IoBuffer& buffer, int seconds)
 
 const Area gemDaysArea {
     .name = "gem days",
-    .commands = { { { 1020, 3 }, takeStep }, { { 1020, 4 }, takeShare }, { { 1020, 23, 0 }, tellDays }, { { 1020, 23, 1 }, takeDay } },
+    .commands = { { { ServerPort::activity, 3 }, takeStep }, { { ServerPort::activity, 4 }, takeShare },
+        { { ServerPort::activity, 23, 0 }, tellDays }, { { ServerPort::activity, 23, 1 }, takeDay } },
     .player = { .kept = kept<&PlayerState::gemDays>, .begin = begin, .advance = advance },
     .block = { { "recharge totals", writeBought }, { "consumption totals", writeSpent } },
     .tell = tell,

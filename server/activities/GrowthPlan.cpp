@@ -111,7 +111,8 @@ void giveForMembers(Visit& visit)
 
 const Area growthPlanArea {
     .name = "growth plan",
-    .commands = { { { 1010, 62 }, join }, { { 1010, 63 }, giveForLevel }, { { 1010, 64 }, giveForMembers } },
+    .commands = { { { ServerPort::player, 62 }, join }, { { ServerPort::player, 63 }, giveForLevel },
+        { { ServerPort::player, 64 }, giveForMembers } },
     .player = { .kept = kept<&PlayerState::growthPlan>, .begin = begin },
     .block = { { "growth plan", write } },
     .tell = tell,

@@ -49,9 +49,9 @@ void takeGift(Visit& visit)
 const Area invitationsArea {
     .name = "invitations",
     .commands = {
-        { { 1020, 12 }, takeGift },
-        { { 1020, 13 }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
-        { { 1020, 14 }, tellState },
+        { { ServerPort::activity, 12 }, takeGift },
+        { { ServerPort::activity, 13 }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
+        { { ServerPort::activity, 14 }, tellState },
     },
     .player = { .kept = kept<&PlayerState::invitations>, .advance = advance },
     .promotions = { { promotion,

@@ -91,7 +91,7 @@ void listFinds(Visit& visit)
 
 const Area oldChartArea {
     .name = "old chart",
-    .commands = { { { 1020, 26 }, sail }, { { 1020, 27 }, listFinds } },
+    .commands = { { { ServerPort::activity, 26 }, sail }, { { ServerPort::activity, 27 }, listFinds } },
     .player = { .kept = kept<&PlayerState::oldChart>, .advance = advance },
     .activities = { { type, write } },
 };

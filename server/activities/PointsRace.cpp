@@ -309,9 +309,9 @@ void giveStep(Visit& visit)
 const Area pointsRaceArea {
     .name = "points race",
     .commands = {
-        { { 1032, 0 }, sendRanking },
-        { { 1032, 1 }, givePrize },
-        { { 1032, 2 }, giveStep },
+        { { ServerPort::race, 0 }, sendRanking },
+        { { ServerPort::race, 1 }, givePrize },
+        { { ServerPort::race, 2 }, giveStep },
     },
     .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
     .realm = { .advance = mailPrizes, .nextDue = nextPrizes },

@@ -98,7 +98,7 @@ void answer(Visit& visit)
 
 const Area questionnaireArea {
     .name = "questionnaire",
-    .commands = { { { 1020, 24 }, answer } },
+    .commands = { { { ServerPort::activity, 24 }, answer } },
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {

@@ -244,10 +244,10 @@ void sell(Visit& visit)
 const Area recruitsArea {
     .name = "recruits",
     .commands = {
-        { { 1033, 0 }, giveFreeAward },
-        { { 1033, 1 }, giveVipAward },
-        { { 1033, 2 }, giveTaskAward },
-        { { 1033, 3 }, sell },
+        { { ServerPort::recruit, 0 }, giveFreeAward },
+        { { ServerPort::recruit, 1 }, giveVipAward },
+        { { ServerPort::recruit, 2 }, giveTaskAward },
+        { { ServerPort::recruit, 3 }, sell },
     },
     .player = { .kept = kept<&PlayerState::recruits>, .begin = begin, .advance = advance },
     .block = { { "recruits", write } },

@@ -90,7 +90,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 const Area sailingEraArea {
     .name = "sailing era",
-    .commands = { { { 1020, 38 }, claim } },
+    .commands = { { { ServerPort::activity, 38 }, claim } },
     .player = { .kept = kept<&PlayerState::sailingEra>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },

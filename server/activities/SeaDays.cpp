@@ -139,7 +139,8 @@ void buyBack(Visit& visit)
 
 const Area seaDaysArea {
     .name = "sea days",
-    .commands = { { { 1020, 22, 0 }, tellDays }, { { 1020, 22, 1 }, claim }, { { 1020, 22, 2 }, buyBack } },
+    .commands = { { { ServerPort::activity, 22, 0 }, tellDays }, { { ServerPort::activity, 22, 1 }, claim },
+        { { ServerPort::activity, 22, 2 }, buyBack } },
     .player = { .kept = kept<&PlayerState::seaDays>, .begin = begin, .advance = advance },
     .tell = noteDay,
     .promotions = { { promotion, [](const PlayerState& player, IoBuffer& buffer, int now) { player.seaDays.week.write(buffer, now); } } },

@@ -142,7 +142,7 @@ void arrive(Visit& visit)
 
 const Area stepByStepArea {
     .name = "step by step",
-    .commands = { { { 1020, 31 }, claim }, { { 1020, 32 }, arrive } },
+    .commands = { { { ServerPort::activity, 31 }, claim }, { { ServerPort::activity, 32 }, arrive } },
     .player = { .kept = kept<&PlayerState::stepByStep>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },

@@ -358,12 +358,12 @@ int nextPrizes(const RealmState& realm)
 const Area treasureIslandArea {
     .name = "treasure island",
     .commands = {
-        { { 1020, 50 }, tellBoard },
-        { { 1020, 51 }, throwDie },
-        { { 1020, 52 }, throwGoldDie },
-        { { 1020, 53 }, playHands },
-        { { 1020, 54 }, sell },
-        { { 1020, 55 }, [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, 50 }, tellBoard },
+        { { ServerPort::activity, 51 }, throwDie },
+        { { ServerPort::activity, 52 }, throwGoldDie },
+        { { ServerPort::activity, 53 }, playHands },
+        { { ServerPort::activity, 54 }, sell },
+        { { ServerPort::activity, 55 }, [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
     },
     .player = { .kept = kept<&PlayerState::treasureIsland>, .advance = advance },
     .realm = { .kept = kept<&RealmState::islandPrizes>,

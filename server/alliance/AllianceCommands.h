@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// On port 1016, and where the alliance's notes on the map are kept
+// On ServerPort::alliance, and where the alliance's notes on the map are kept
 Commands allianceCommands();
 Commands donationCommands(); // with what they bring
 Commands envelopeCommands();

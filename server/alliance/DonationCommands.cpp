@@ -324,10 +324,10 @@ void mailRankRewards(RealmState& realm, int week, int now)
 Commands donationCommands()
 {
     return {
-        { { 1016, 18 }, donate },
-        { { 1016, 27 }, answerAboutBoxes },
-        { { 1016, 40 }, donateAll },
-        { { 1016, 41 }, openDoubling },
+        { { ServerPort::alliance, 18 }, donate },
+        { { ServerPort::alliance, 27 }, answerAboutBoxes },
+        { { ServerPort::alliance, 40 }, donateAll },
+        { { ServerPort::alliance, 41 }, openDoubling },
     };
 }
 

@@ -101,9 +101,9 @@ int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
 Commands envelopeCommands()
 {
     return {
-        { { 1016, 31 }, send },
-        { { 1016, 32 }, grab },
-        { { 1016, 33 }, tellShares },
+        { { ServerPort::alliance, 31 }, send },
+        { { ServerPort::alliance, 32 }, grab },
+        { { ServerPort::alliance, 33 }, tellShares },
     };
 }
 

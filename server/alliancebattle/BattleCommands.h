@@ -4,7 +4,7 @@
 
 namespace practice {
 
-Commands stageCommands(); // port 1017, and who has fought there
+Commands stageCommands(); // ServerPort::stage, and who has fought there
 Commands warCommands();
 
 } // namespace practice

@@ -228,15 +228,15 @@ void hurryYard(Visit& visit)
 Commands islandCommands()
 {
     return {
-        { { 1023, 1 }, giveShips },
-        { { 1023, 2 }, tellOwnReports },
-        { { 1023, 3 }, tellNewHolders },
-        { { 1023, 6 }, tellRanking },
-        { { 1023, 7 }, tellGiven },
-        { { 1023, 8 }, tellGifts },
-        { { 1023, 11 }, startYard },
-        { { 1023, 12 }, hurryYard },
-        { { 1023, 13 }, replay },
+        { { ServerPort::allianceBattle, 1 }, giveShips },
+        { { ServerPort::allianceBattle, 2 }, tellOwnReports },
+        { { ServerPort::allianceBattle, 3 }, tellNewHolders },
+        { { ServerPort::allianceBattle, 6 }, tellRanking },
+        { { ServerPort::allianceBattle, 7 }, tellGiven },
+        { { ServerPort::allianceBattle, 8 }, tellGifts },
+        { { ServerPort::allianceBattle, 11 }, startYard },
+        { { ServerPort::allianceBattle, 12 }, hurryYard },
+        { { ServerPort::allianceBattle, 13 }, replay },
     };
 }
 

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// On port 1023
+// On ServerPort::allianceBattle
 Commands islandCommands();
 Commands strongholdCommands();
 

@@ -145,12 +145,12 @@ void tellFights(Visit& visit)
 Commands stageCommands()
 {
     return {
-        { { 1017, 1 }, fight },
-        { { 1017, 2 }, tellShips },
-        { { 1017, 3 }, openChest },
-        { { 1017, 4 }, openChests },
-        { { 1016, 38 }, tellWinners },
-        { { 1016, 39 }, tellFights },
+        { { ServerPort::stage, 1 }, fight },
+        { { ServerPort::stage, 2 }, tellShips },
+        { { ServerPort::stage, 3 }, openChest },
+        { { ServerPort::stage, 4 }, openChests },
+        { { ServerPort::alliance, 38 }, tellWinners },
+        { { ServerPort::alliance, 39 }, tellFights },
     };
 }
 

@@ -137,11 +137,11 @@ void setRefill(Visit& visit)
 Commands strongholdCommands()
 {
     return {
-        { { 1023, 4 }, attack },
-        { { 1023, 5 }, withdraw },
-        { { 1023, 9 }, setRefill },
-        { { 1023, 14 }, tellGarrison },
-        { { 1023, 15 }, fillUp },
+        { { ServerPort::allianceBattle, 4 }, attack },
+        { { ServerPort::allianceBattle, 5 }, withdraw },
+        { { ServerPort::allianceBattle, 9 }, setRefill },
+        { { ServerPort::allianceBattle, 14 }, tellGarrison },
+        { { ServerPort::allianceBattle, 15 }, fillUp },
     };
 }
 

@@ -68,11 +68,11 @@ void replay(Visit& visit)
 Commands warCommands()
 {
     return {
-        { { 1016, 29 }, declare },
-        { { 1016, 30 }, answer },
-        { { 1016, 35 }, tellReports<true> },
-        { { 1016, 36 }, tellReports<false> },
-        { { 1016, 37 }, replay },
+        { { ServerPort::alliance, 29 }, declare },
+        { { ServerPort::alliance, 30 }, answer },
+        { { ServerPort::alliance, 35 }, tellReports<true> },
+        { { ServerPort::alliance, 36 }, tellReports<false> },
+        { { ServerPort::alliance, 37 }, replay },
     };
 }
 

@@ -344,11 +344,11 @@ void writeChest(const PlayerState& player, IoBuffer& buffer, int)
 const Area warChestArea {
     .name = "war chest",
     .commands = {
-        { { 1034, 1 }, donate },
-        { { 1034, 2 }, sendBuildings },
-        { { 1034, 7 }, improve },
-        { { 1034, 8 }, exchange },
-        { { 1034, 9 }, tellOlderWar },
+        { { ServerPort::allianceWar, 1 }, donate },
+        { { ServerPort::allianceWar, 2 }, sendBuildings },
+        { { ServerPort::allianceWar, 7 }, improve },
+        { { ServerPort::allianceWar, 8 }, exchange },
+        { { ServerPort::allianceWar, 9 }, tellOlderWar },
     },
     .player = { .kept = kept<&PlayerState::warShare>, .advance = beginDay },
     .realm = { .kept = kept<&RealmState::warChests>,

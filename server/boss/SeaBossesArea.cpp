@@ -353,10 +353,10 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
 const Area seaBossesArea {
     .name = "seaBosses",
     .commands = {
-        { { 1019, 1 }, tellBoss },
-        { { 1019, 2 }, listBosses },
-        { { 1020, 5 }, tellBoss },
-        { { 1020, 6 }, tellNian },
+        { { ServerPort::seaBoss, 1 }, tellBoss },
+        { { ServerPort::seaBoss, 2 }, listBosses },
+        { { ServerPort::activity, 5 }, tellBoss },
+        { { ServerPort::activity, 6 }, tellNian },
     },
     .realm = { .kept = kept<&RealmState::seaBosses>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .promotions = { { 15,

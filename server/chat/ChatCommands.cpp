@@ -209,21 +209,21 @@ const SharedReportState& sharedReport(const RealmState& realm, const PlayerState
 Commands chatCommands()
 {
     Commands commands {
-        { { 1002, 1 }, tellWorld },
-        { { 1002, 2 }, tellAlliance },
-        { { 1002, 4 }, whisper },
-        { { 1002, 5 }, showToFriend<5> },
-        { { 1002, 16 }, sendLatest },
-        { { 1002, 28 }, showToWorld<28> },
-        { { 1002, 29 }, showToAlliance<29> },
-        { { 1002, 30 }, showToFriend<30> },
-        { { 1002, 34 }, showWarFight<34> },
-        { { 1002, 35 }, showWarFight<35> },
-        { { 1002, 36 }, showWarFight<36> },
-        { { 1002, 64 }, showToWorld<64> },
-        { { 1002, 128 }, showToAlliance<128> },
-        { { 1012, 12 }, sendReport },
-        { { 1041, 1 }, useHorn },
+        { { ServerPort::chat, 1 }, tellWorld },
+        { { ServerPort::chat, 2 }, tellAlliance },
+        { { ServerPort::chat, 4 }, whisper },
+        { { ServerPort::chat, 5 }, showToFriend<5> },
+        { { ServerPort::chat, 16 }, sendLatest },
+        { { ServerPort::chat, 28 }, showToWorld<28> },
+        { { ServerPort::chat, 29 }, showToAlliance<29> },
+        { { ServerPort::chat, 30 }, showToFriend<30> },
+        { { ServerPort::chat, 34 }, showWarFight<34> },
+        { { ServerPort::chat, 35 }, showWarFight<35> },
+        { { ServerPort::chat, 36 }, showWarFight<36> },
+        { { ServerPort::chat, 64 }, showToWorld<64> },
+        { { ServerPort::chat, 128 }, showToAlliance<128> },
+        { { ServerPort::mail, 12 }, sendReport },
+        { { ServerPort::horn, 1 }, useHorn },
     };
     commands.merge(shareCommands());
     return commands;

@@ -81,18 +81,18 @@ template <int type> void share(Visit& visit)
 Commands shareCommands()
 {
     return {
-        { { 1002, 9 }, share<9> },
-        { { 1002, 10 }, share<10> },
-        { { 1002, 11 }, share<11> },
-        { { 1002, 13 }, share<13> },
-        { { 1002, 14 }, share<14> },
-        { { 1002, 15 }, share<15> },
-        { { 1002, 18 }, share<18> },
-        { { 1002, 19 }, share<19> },
-        { { 1002, 20 }, share<20> },
-        { { 1002, 22 }, share<22> },
-        { { 1002, 23 }, share<23> },
-        { { 1002, 24 }, share<24> },
+        { { ServerPort::chat, 9 }, share<9> },
+        { { ServerPort::chat, 10 }, share<10> },
+        { { ServerPort::chat, 11 }, share<11> },
+        { { ServerPort::chat, 13 }, share<13> },
+        { { ServerPort::chat, 14 }, share<14> },
+        { { ServerPort::chat, 15 }, share<15> },
+        { { ServerPort::chat, 18 }, share<18> },
+        { { ServerPort::chat, 19 }, share<19> },
+        { { ServerPort::chat, 20 }, share<20> },
+        { { ServerPort::chat, 22 }, share<22> },
+        { { ServerPort::chat, 23 }, share<23> },
+        { { ServerPort::chat, 24 }, share<24> },
     };
 }
 

@@ -227,7 +227,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
 
 const Area comradesArea {
     .name = "comrades",
-    .commands = { { { 1035, 2 }, claim } },
+    .commands = { { { ServerPort::comrade, 2 }, claim } },
     .player = { .kept = kept<&PlayerState::comrades>, .begin = begin },
     .block = { { "comrades", writeAll } },
     .tell = tell,

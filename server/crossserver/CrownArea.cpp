@@ -314,9 +314,9 @@ void tellKing(const RealmState& realm, int time)
 const Area crownArea {
     .name = "crown",
     .commands = {
-        { { 1018, 30 }, challenge },
-        { { 1018, 31 }, skipWait },
-        { { 1018, 32 }, openChest },
+        { { ServerPort::arena, 30 }, challenge },
+        { { ServerPort::arena, 31 }, skipWait },
+        { { ServerPort::arena, 32 }, openChest },
     },
     .player = { .kept = kept<&PlayerState::crownFighter>, .advance = joinContest },
     .realm = { .kept = kept<&RealmState::crown>, .begin = beginContest, .advance = advanceContest, .nextDue = nextInContest },

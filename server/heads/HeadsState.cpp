@@ -133,7 +133,7 @@ void useFrame(Visit& visit)
 
 const Area headsArea {
     .name = "heads",
-    .commands = { { { 1010, 70 }, useFrame }, { { 1010, 71 }, useHead } },
+    .commands = { { { ServerPort::player, 70 }, useFrame }, { { ServerPort::player, 71 }, useHead } },
     .player = { .kept = kept<&PlayerState::heads>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "portraits", writeHeads }, { "frames", writeFrames } },
     .tell = tell,

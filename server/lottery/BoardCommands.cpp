@@ -152,9 +152,9 @@ void advanceBoards(PlayerState& player, int now)
 Commands boardCommands()
 {
     return {
-        { { 1020, 28 }, drawPlace },
-        { { 1032, 3 }, throwOnce },
-        { { 1032, 4 }, throwTen },
+        { { ServerPort::activity, 28 }, drawPlace },
+        { { ServerPort::race, 3 }, throwOnce },
+        { { ServerPort::race, 4 }, throwTen },
     };
 }
 

@@ -69,10 +69,10 @@ void noteTutorial(Visit& visit)
 Commands boxCommands()
 {
     return {
-        { { 1010, 19 }, deal },
+        { { ServerPort::player, 19 }, deal },
         { { 1010, low, boxes }, open<low> },
         { { 1010, high, boxes }, open<high> },
-        { { 1010, 38 }, noteTutorial },
+        { { ServerPort::player, 38 }, noteTutorial },
     };
 }
 

@@ -160,9 +160,9 @@ void advanceCards(PlayerState& player, int now)
 Commands cardCommands()
 {
     return {
-        { { 1020, 33 }, shuffle },
-        { { 1020, 34 }, refresh },
-        { { 1020, 35 }, turnOver },
+        { { ServerPort::activity, 33 }, shuffle },
+        { { ServerPort::activity, 34 }, refresh },
+        { { ServerPort::activity, 35 }, turnOver },
     };
 }
 

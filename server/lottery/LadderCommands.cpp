@@ -169,8 +169,8 @@ void advanceLadder(PlayerState& player, int now)
 Commands ladderCommands()
 {
     return {
-        { { 1020, 47 }, claim },
-        { { 1020, 48 }, tellSpent },
+        { { ServerPort::activity, 47 }, claim },
+        { { ServerPort::activity, 48 }, tellSpent },
     };
 }
 

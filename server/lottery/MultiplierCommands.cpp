@@ -105,8 +105,8 @@ void writeCommonWheel(const PlayerState& player, const Round& round, IoBuffer& b
 Commands multiplierCommands()
 {
     return {
-        { { 1010, 91 }, drawOwn },
-        { { 1010, 92 }, drawCommon },
+        { { ServerPort::player, 91 }, drawOwn },
+        { { ServerPort::player, 92 }, drawCommon },
     };
 }
 

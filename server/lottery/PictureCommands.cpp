@@ -87,10 +87,10 @@ void advancePicture(PlayerState& player, int now)
 Commands pictureCommands()
 {
     return {
-        { { 1020, 18 }, tell },
-        { { 1020, 19 }, draw },
-        { { 1020, 20 }, claim },
-        { { 1020, 21 }, sell },
+        { { ServerPort::activity, 18 }, tell },
+        { { ServerPort::activity, 19 }, draw },
+        { { ServerPort::activity, 20 }, claim },
+        { { ServerPort::activity, 21 }, sell },
     };
 }
 

@@ -84,9 +84,9 @@ void writeLucky(const PlayerState&, client::IoBuffer& buffer, int now)
 Commands wheelCommands()
 {
     return {
-        { { 1010, 37 }, tellPrizes },
-        { { 1010, 29 }, drawLuck },
-        { { 1010, 49 }, drawLucky },
+        { { ServerPort::player, 37 }, tellPrizes },
+        { { ServerPort::player, 29 }, drawLuck },
+        { { ServerPort::player, 49 }, drawLucky },
     };
 }
 

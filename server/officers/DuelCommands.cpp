@@ -88,8 +88,8 @@ void sweep(Visit& visit)
 Commands duelCommands()
 {
     return {
-        { { 1006, 28 }, fight },
-        { { 1006, 29 }, sweep },
+        { { ServerPort::fleet, 28 }, fight },
+        { { ServerPort::fleet, 29 }, sweep },
     };
 }
 

@@ -157,10 +157,10 @@ void dismiss(Visit& visit)
 Commands growthCommands()
 {
     return {
-        { { 1031, 5 }, train },
-        { { 1031, 6 }, promote },
-        { { 1031, 8 }, compile },
-        { { 1031, 9 }, dismiss },
+        { { ServerPort::officer, 5 }, train },
+        { { ServerPort::officer, 6 }, promote },
+        { { ServerPort::officer, 8 }, compile },
+        { { ServerPort::officer, 9 }, dismiss },
     };
 }
 

@@ -289,18 +289,18 @@ void skipGuide(Visit& visit)
 Commands officerCommands()
 {
     return {
-        { { 1031, 1 }, lowSearch },
-        { { 1031, 2 }, highSearch },
-        { { 1031, 3 }, summon },
-        { { 1031, 4 }, setPlaces },
-        { { 1031, 7 }, read },
-        { { 1031, 10 }, noteGuideStep },
-        { { 1031, 11 }, skipGuide },
-        { { 1031, 12 }, buy },
-        { { 1031, 13 }, renewGoods },
-        { { 1031, 20 }, activate },
-        { { 1031, 21 }, upgrade },
-        { { 1031, 22 }, openBox },
+        { { ServerPort::officer, 1 }, lowSearch },
+        { { ServerPort::officer, 2 }, highSearch },
+        { { ServerPort::officer, 3 }, summon },
+        { { ServerPort::officer, 4 }, setPlaces },
+        { { ServerPort::officer, 7 }, read },
+        { { ServerPort::officer, 10 }, noteGuideStep },
+        { { ServerPort::officer, 11 }, skipGuide },
+        { { ServerPort::officer, 12 }, buy },
+        { { ServerPort::officer, 13 }, renewGoods },
+        { { ServerPort::officer, 20 }, activate },
+        { { ServerPort::officer, 21 }, upgrade },
+        { { ServerPort::officer, 22 }, openBox },
     };
 }
 

@@ -4,11 +4,11 @@
 
 namespace practice {
 
-// On port 1031
+// On ServerPort::officer
 Commands officerCommands(); // recruiting, places, formations and the tutorial
 Commands growthCommands(); // what officers learn and become
 Commands superChipCommands(); // with their mines, and awakening
-// On port 1006
+// On ServerPort::fleet
 Commands duelCommands();
 
 } // namespace practice

@@ -162,11 +162,11 @@ void awake(Visit& visit)
 Commands superChipCommands()
 {
     return {
-        { { 1031, 15 }, startMine },
-        { { 1031, 16 }, endMine },
-        { { 1031, 17 }, digDeep },
-        { { 1031, 18 }, raiseChip },
-        { { 1031, 19 }, awake },
+        { { ServerPort::officer, 15 }, startMine },
+        { { ServerPort::officer, 16 }, endMine },
+        { { ServerPort::officer, 17 }, digDeep },
+        { { ServerPort::officer, 18 }, raiseChip },
+        { { ServerPort::officer, 19 }, awake },
     };
 }
 

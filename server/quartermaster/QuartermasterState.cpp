@@ -155,10 +155,10 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 const Area quartermasterArea {
     .name = "quartermaster",
     .commands = {
-        { { 1007, 10 }, buyForGems },
-        { { 1007, 11 }, buyForHonour },
-        { { 1020, 46 }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
-        { { 1020, 49 }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::shop, 10 }, buyForGems },
+        { { ServerPort::shop, 11 }, buyForHonour },
+        { { ServerPort::activity, 46 }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, 49 }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
     },
     .player = { .kept = kept<&PlayerState::quartermaster>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "quartermaster",

@@ -132,10 +132,10 @@ int achievementPlaceOf(const PlayerState& player) { return placeOf(player, place
 const Area rankingArea {
     .name = "ranking",
     .commands = {
-        { { 1008, 1 }, sendPage<Power> },
-        { { 1008, 2 }, sendPage<Resources> },
-        { { 1008, 3 }, sendPage<Honour> },
-        { { 1008, 4 }, sendPage<Achievements> },
+        { { ServerPort::ranking, 1 }, sendPage<Power> },
+        { { ServerPort::ranking, 2 }, sendPage<Resources> },
+        { { ServerPort::ranking, 3 }, sendPage<Honour> },
+        { { ServerPort::ranking, 4 }, sendPage<Achievements> },
     },
     .player = { .begin =
                     [](PlayerState& player, int) { // no news

@@ -282,7 +282,7 @@ void addTitle(const PlayerState& player, BattleSide& side)
 
 const Area titlesArea {
     .name = "titles",
-    .commands = { { { 1010, 78 }, wear }, { { 1010, 80 }, noteEnd } },
+    .commands = { { { ServerPort::player, 78 }, wear }, { { ServerPort::player, 80 }, noteEnd } },
     .player = { .kept = kept<&PlayerState::titles>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .realm = { .kept = kept<&RealmState::titleWeek>,
         .begin = [](RealmState& realm, int now) { realm.titleWeek.week = weekOf(now); },

@@ -419,16 +419,17 @@ void takeMeal(Visit& visit)
 const Area welfareArea {
     .name = "welfare",
     .commands = {
-        { { 1010, 3 }, takeLoginAward },
-        { { 1010, 20 }, [](Visit& visit) { draw(visit, lowTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
-        { { 1010, 21 },
+        { { ServerPort::player, 3 }, takeLoginAward },
+        { { ServerPort::player, 20 },
+            [](Visit& visit) { draw(visit, lowTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
+        { { ServerPort::player, 21 },
             [](Visit& visit) { draw(visit, highTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
-        { { 1010, 36 }, openBox },
-        { { 1010, 39 }, [](Visit& visit) { visit.player(); } }, // a new day tells itself
-        { { 1010, 60 }, drawFree },
-        { { 1010, 61 }, takeMeal },
-        { { 1010, 85 }, tellDraws },
-        { { 1020, 2 }, takeLimited },
+        { { ServerPort::player, 36 }, openBox },
+        { { ServerPort::player, 39 }, [](Visit& visit) { visit.player(); } }, // a new day tells itself
+        { { ServerPort::player, 60 }, drawFree },
+        { { ServerPort::player, 61 }, takeMeal },
+        { { ServerPort::player, 85 }, tellDraws },
+        { { ServerPort::activity, 2 }, takeLimited },
     },
     .player = { .kept = kept<&PlayerState::welfare>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = {

@@ -1,6 +1,7 @@
 #include "game/activity/ActivityAwardHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
@@ -62,7 +63,7 @@ void ActivityAwardHandler::send(int command, int sid, const std::function<void(I
     IoBuffer payload;
     payload.writeByte(command);
     write(payload);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void ActivityAwardHandler::action(client::ActionEvent& event)

@@ -10,6 +10,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
@@ -24,8 +25,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int promotionPort = 1020;
 
 // Kinds of promotions
 constexpr int luckDraw = 6;
@@ -115,7 +114,7 @@ void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
 {
     IoBuffer payload;
     payload.writeByte(1);
-    client::dataAccessHandler()->access(Global::connect.get(), promotionPort, &payload, this, 0);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::activity, &payload, this, 0);
 }
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)

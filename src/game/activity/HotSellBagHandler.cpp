@@ -1,6 +1,7 @@
 #include "game/activity/HotSellBagHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
@@ -11,7 +12,7 @@ void HotSellBagHandler::buy(int sid)
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(sid);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void HotSellBagHandler::action(client::ActionEvent& event)

@@ -2,12 +2,12 @@
 
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
-constexpr int activityPort = 1020;
 enum Command { Award = 31, Arrived };
 } // namespace
 
@@ -16,14 +16,14 @@ void ProgreesiveHandler::getProgreesiveActivityAward(int sid)
     client::IoBuffer payload;
     payload.writeByte(Award);
     payload.writeShort(sid);
-    order(activityPort, payload, Award);
+    order(ServerPort::activity, payload, Award);
 }
 
 void ProgreesiveHandler::progreesiveActivityJumpFinish()
 {
     client::IoBuffer payload;
     payload.writeByte(Arrived);
-    order(activityPort, payload, Arrived);
+    order(ServerPort::activity, payload, Arrived);
 }
 
 void ProgreesiveHandler::action(client::ActionEvent& event)

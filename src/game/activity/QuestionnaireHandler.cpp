@@ -2,12 +2,13 @@
 
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int activityPort = 1020, command = 24;
+constexpr int command = 24;
 enum Kind { Claim = 1, Submit };
 
 client::IoBuffer requestOf(Kind kind)
@@ -25,13 +26,13 @@ void QuestionnaireHandler::submitAnswer(int question, const std::string& answer)
     client::IoBuffer payload = requestOf(Submit);
     payload.writeInt(question);
     payload.writeUtf(answer);
-    order(activityPort, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
 {
     m_rewards = std::move(rewards);
-    order(activityPort, requestOf(Claim), command);
+    order(ServerPort::activity, requestOf(Claim), command);
 }
 
 void QuestionnaireHandler::action(client::ActionEvent& event)

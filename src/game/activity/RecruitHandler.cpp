@@ -2,6 +2,7 @@
 
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -28,7 +29,7 @@ void RecruitHandler::send(int command, std::initializer_list<int> numbers)
     payload.writeByte(command);
     for (int number : numbers)
         payload.writeByte(number);
-    order(1033, payload, command);
+    order(ServerPort::recruit, payload, command);
 }
 
 // By then the week can be over, or have fewer days.

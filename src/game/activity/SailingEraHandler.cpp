@@ -2,6 +2,7 @@
 
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)
@@ -10,7 +11,7 @@ void SailingEraHandler::getMarivoActivityAward(int pointSid)
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(pointSid);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void SailingEraHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "game/activity/ShareActivityHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -14,7 +15,7 @@ void ShareActivityHandler::send(int command, std::vector<AwardObj> awards)
     m_awards = std::move(awards);
     client::IoBuffer payload;
     payload.writeByte(command);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void ShareActivityHandler::action(client::ActionEvent& event)

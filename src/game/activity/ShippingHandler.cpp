@@ -3,6 +3,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingActivity.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
@@ -11,7 +12,7 @@ void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int p
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(portSid);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void ShippingHandler::action(client::ActionEvent& event)

@@ -2,22 +2,16 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/PropHandler.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int activityPort = 1020;
 enum Command { ThrowDie = 51, ThrowGoldDie, PlayHands, Buy };
-
-client::IoBuffer command(Command number)
-{
-    client::IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 } // namespace
 
@@ -27,14 +21,14 @@ void TreasurIslandHandler::useGoldCraps(int points)
     client::IoBuffer payload = command(number);
     if (points)
         payload.writeByte(points);
-    order(activityPort, payload, number);
+    order(ServerPort::activity, payload, number);
 }
 
 void TreasurIslandHandler::requestMora(int gesture)
 {
     client::IoBuffer payload = command(PlayHands);
     payload.writeByte(gesture);
-    order(activityPort, payload, PlayHands);
+    order(ServerPort::activity, payload, PlayHands);
 }
 
 void TreasurIslandHandler::requestMarketItem(const MarketItem& item)
@@ -42,7 +36,7 @@ void TreasurIslandHandler::requestMarketItem(const MarketItem& item)
     client::IoBuffer payload = command(Buy);
     for (int number : { item.getItemSid(), item.getItemNum(), item.getItemPrice() })
         payload.writeInt(number);
-    order(activityPort, payload, Buy);
+    order(ServerPort::activity, payload, Buy);
 }
 
 void TreasurIslandHandler::action(client::ActionEvent& event)

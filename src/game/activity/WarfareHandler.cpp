@@ -3,12 +3,12 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int racePort = 1032;
 enum Command { RankList, PlaceReward, StepReward };
 
 client::IoBuffer command(Command number, int type)
@@ -32,7 +32,7 @@ void take(MilitaryMatchRewardInfo* step)
 void WarfareHandler::sendGetWarActivityRankListRequestToServer(int listType)
 {
     client::IoBuffer payload = command(RankList, listType);
-    access(racePort, &payload, RankList);
+    access(ServerPort::race, &payload, RankList);
 }
 
 void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
@@ -44,7 +44,7 @@ void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
     m_step = self ? self->getRank() : 0;
     client::IoBuffer payload = command(PlaceReward, listType);
     payload.writeShort(m_step);
-    order(racePort, payload, PlaceReward);
+    order(ServerPort::race, payload, PlaceReward);
 }
 
 void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_RewardType(int matchType, int rewardType)
@@ -53,7 +53,7 @@ void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_Rewa
     m_step = rewardType;
     client::IoBuffer payload = command(StepReward, matchType);
     payload.writeByte(rewardType);
-    order(racePort, payload, StepReward);
+    order(ServerPort::race, payload, StepReward);
 }
 
 void WarfareHandler::action(client::ActionEvent& event)

@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/main/PromptHandle.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
@@ -21,9 +22,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int serverPort = 1016;
-constexpr int challengePort = 1017;
 
 // They also tell the answers apart.
 enum Command {
@@ -110,7 +108,7 @@ public:
 private:
     IoBuffer m_buffer;
     int m_answer;
-    int m_port = serverPort;
+    int m_port = ServerPort::alliance;
 };
 
 struct AllianceHandler::Answer {
@@ -327,19 +325,19 @@ void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted) { Request(Ans
 void AllianceHandler::getChallengeInfo(int stage)
 {
     m_iChallengeSid = stage;
-    Request(2, StageShips).to(challengePort).number16(stage).ask(*this);
+    Request(2, StageShips).to(ServerPort::stage).number16(stage).ask(*this);
 }
 
 void AllianceHandler::getChallengeAward(int stage)
 {
     m_iChallengeSid = stage;
-    Request(3, StageChest).to(challengePort).number16(stage).order(*this);
+    Request(3, StageChest).to(ServerPort::stage).number16(stage).order(*this);
 }
 
 void AllianceHandler::getAllChallengeAward(const std::vector<int>& stages)
 {
     Request request(4, StageChests);
-    request.to(challengePort).byte(static_cast<int>(stages.size()));
+    request.to(ServerPort::stage).byte(static_cast<int>(stages.size()));
     for (int stage : stages)
         request.number16(stage);
     request.order(*this);

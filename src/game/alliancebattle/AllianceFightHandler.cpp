@@ -4,8 +4,10 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "game/alliancebattle/IslandBattle.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
@@ -18,13 +20,6 @@ namespace {
 // Also the first byte of each request
 enum Action { Give = 1, Attack = 4, Withdraw, AutoFull = 9, Start = 11, Finish, Garrison = 14, FillUp };
 
-client::IoBuffer command(Action action)
-{
-    client::IoBuffer payload;
-    payload.writeByte(action);
-    return payload;
-}
-
 } // namespace
 
 void AllianceFightHandler::donate(int sid, int count)
@@ -34,7 +29,7 @@ void AllianceFightHandler::donate(int sid, int count)
     client::IoBuffer payload = command(Give);
     payload.writeShort(sid);
     payload.writeShort(count);
-    order(serverPort, payload, Give);
+    order(ServerPort::allianceBattle, payload, Give);
 }
 
 void AllianceFightHandler::produce(AllianceFight::Building building, int sid, int count)
@@ -43,7 +38,7 @@ void AllianceFightHandler::produce(AllianceFight::Building building, int sid, in
     payload.writeByte(building);
     payload.writeShort(sid);
     payload.writeShort(count);
-    order(serverPort, payload, Start);
+    order(ServerPort::allianceBattle, payload, Start);
 }
 
 void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, const Ref<Product>& product)
@@ -54,7 +49,7 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
         return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
     client::IoBuffer payload = command(Finish);
     payload.writeByte(building - AllianceFight::Refit); // here they count from 0
-    order(serverPort, payload, Finish);
+    order(ServerPort::allianceBattle, payload, Finish);
 }
 
 void AllianceFightHandler::askForGarrison(bool isQuiet)
@@ -67,9 +62,9 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     client::IoBuffer payload = command(Garrison);
     payload.writeShort(island->sid);
     if (isQuiet)
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Garrison);
+        client::dataAccessHandler()->access(Global::connect.get(), ServerPort::allianceBattle, &payload, this, Garrison);
     else
-        access(serverPort, &payload, Garrison);
+        access(ServerPort::allianceBattle, &payload, Garrison);
 }
 
 void AllianceFightHandler::attack(int island, const FleetChoicer& ships)
@@ -77,23 +72,23 @@ void AllianceFightHandler::attack(int island, const FleetChoicer& ships)
     client::IoBuffer payload = command(Attack);
     payload.writeShort(island);
     ships.writePlaces(payload);
-    order(serverPort, payload, Attack);
+    order(ServerPort::allianceBattle, payload, Attack);
 }
 
-void AllianceFightHandler::fillUp() { order(serverPort, command(FillUp), FillUp); }
+void AllianceFightHandler::fillUp() { order(ServerPort::allianceBattle, command(FillUp), FillUp); }
 
 void AllianceFightHandler::setAutoFull(bool isAutoFull)
 {
     client::IoBuffer payload = command(AutoFull);
     payload.writeBoolean(isAutoFull);
-    order(serverPort, payload, AutoFull);
+    order(ServerPort::allianceBattle, payload, AutoFull);
 }
 
 void AllianceFightHandler::withdraw(int island)
 {
     client::IoBuffer payload = command(Withdraw);
     payload.writeShort(island);
-    order(serverPort, payload, Withdraw);
+    order(ServerPort::allianceBattle, payload, Withdraw);
 }
 
 void AllianceFightHandler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 
 #include <functional>
 
@@ -12,8 +13,6 @@ class FleetChoicer;
 // What it changes comes by push, to all members alike.
 class AllianceFightHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1023;
-
     void donate(int sid, int count); // the player's own ships, to the pool
     void produce(AllianceFight::Building building, int sid, int count);
     // Finishes this order for gems. Does nothing but say so once it is done.

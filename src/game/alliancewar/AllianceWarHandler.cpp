@@ -2,8 +2,10 @@
 
 #include "engine/base/Values.h"
 #include "game/alliancewar/AllianceWar.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/PromptDialogLayer.h"
@@ -15,17 +17,8 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1034;
-
 // They tell the answers apart, too.
 enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
-
-IoBuffer request(int command)
-{
-    IoBuffer payload;
-    payload.writeByte(command);
-    return payload;
-}
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 void toast(const std::string& text) { PromptManager::instance()->addMsg(text); }
@@ -35,29 +28,29 @@ void toast(const std::string& text) { PromptManager::instance()->addMsg(text); }
 void AllianceWarHandler::donateResource()
 {
     m_donateCount = AllianceWar::instance().getResource().getDonateCount();
-    order(serverPort, request(Donate), Donate);
+    order(ServerPort::allianceWar, command(Donate), Donate);
 }
 
 void AllianceWarHandler::exChangeProp(int propSid)
 {
-    IoBuffer payload = request(Exchange);
+    IoBuffer payload = command(Exchange);
     payload.writeShort(propSid);
-    order(serverPort, payload, Exchange);
+    order(ServerPort::allianceWar, payload, Exchange);
 }
 
 void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived)
 {
     m_arrived = std::move(arrived);
-    IoBuffer payload = request(Buildings);
-    access(serverPort, &payload, Buildings);
+    IoBuffer payload = command(Buildings);
+    access(ServerPort::allianceWar, &payload, Buildings);
 }
 
 void AllianceWarHandler::sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points)
 {
-    IoBuffer payload = request(Improve);
+    IoBuffer payload = command(Improve);
     payload.writeShort(sid);
     payload.writeInt(points);
-    order(serverPort, payload, Improve);
+    order(ServerPort::allianceWar, payload, Improve);
 }
 
 void AllianceWarHandler::action(client::ActionEvent& event)

@@ -1,8 +1,10 @@
 #include "game/alliancewar/BiddingWarHandler.h"
 
 #include "game/alliancewar/BiddingWar.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,17 +14,8 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1034;
-
 // They tell the answers apart, too.
 enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
-
-IoBuffer request(int command)
-{
-    IoBuffer payload;
-    payload.writeByte(command);
-    return payload;
-}
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
@@ -31,30 +24,30 @@ void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 void BiddingWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
 {
     m_fleet = fleet;
-    IoBuffer payload = request(Enrol);
+    IoBuffer payload = command(Enrol);
     FleetChoicer::writePlaces(payload, fleet);
-    order(serverPort, payload, Enrol);
+    order(ServerPort::allianceWar, payload, Enrol);
 }
 
 void BiddingWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
 {
-    IoBuffer payload = request(Bid);
+    IoBuffer payload = command(Bid);
     payload.writeInt(islandId);
     payload.writeInt(amount);
-    order(serverPort, payload, Bid);
+    order(ServerPort::allianceWar, payload, Bid);
 }
 
 void BiddingWarHandler::getFightReportContentFromServer(int reportId)
 {
-    IoBuffer payload = request(Report);
+    IoBuffer payload = command(Report);
     payload.writeInt(reportId);
-    access(serverPort, &payload, Report);
+    access(ServerPort::allianceWar, &payload, Report);
 }
 
 void BiddingWarHandler::getAllianceWarBriefInfoFromServer()
 {
-    IoBuffer payload = request(Brief);
-    access(serverPort, &payload, Brief);
+    IoBuffer payload = command(Brief);
+    access(ServerPort::allianceWar, &payload, Brief);
 }
 
 void BiddingWarHandler::action(client::ActionEvent& event)

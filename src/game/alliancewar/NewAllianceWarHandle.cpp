@@ -6,9 +6,11 @@
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"
 #include "sample/RecordReader.h"
@@ -21,17 +23,8 @@ using Manager = NewAllianceWarManager;
 
 namespace {
 
-constexpr int serverPort = 1043;
-
 // They tell the answers apart, too.
 enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
-
-IoBuffer request(int command)
-{
-    IoBuffer payload;
-    payload.writeByte(command);
-    return payload;
-}
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
@@ -61,17 +54,17 @@ void showReport(IoBuffer& reply, bool isShared)
 
 void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<int> numbers)
 {
-    IoBuffer payload = request(command);
+    IoBuffer payload = ::command(command);
     for (int number : numbers)
         payload.writeInt(number);
-    access(serverPort, &payload, action);
+    access(ServerPort::newAllianceWar, &payload, action);
 }
 
 // Nobody waits for the answer.
 void NewAllianceWarHandle::askUnseen(int command, int action)
 {
-    IoBuffer payload = request(command);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+    IoBuffer payload = ::command(command);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::newAllianceWar, &payload, this, action);
 }
 
 void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }
@@ -83,19 +76,19 @@ void NewAllianceWarHandle::getNewAllianceWarBuddle()
         askUnseen(Bubble, Bubble);
 }
 
-void NewAllianceWarHandle::enrollAllianceWarHandle() { order(serverPort, request(Enrol), Enrol); }
+void NewAllianceWarHandle::enrollAllianceWarHandle() { order(ServerPort::newAllianceWar, command(Enrol), Enrol); }
 
 // Here the place comes last.
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
-    IoBuffer payload = request(EnrolPlayer);
+    IoBuffer payload = command(EnrolPlayer);
     payload.writeByte(static_cast<int>(fleets.size()));
     for (const auto& [tag, fleet] : fleets) {
         payload.writeShort(fleet->sid);
         payload.writeShort(fleet->num);
         payload.writeByte(FleetChoicer::tag2index(tag));
     }
-    order(serverPort, payload, EnrolPlayer);
+    order(ServerPort::newAllianceWar, payload, EnrolPlayer);
 }
 
 void NewAllianceWarHandle::getFightDataByRounds(int round)

@@ -6,8 +6,10 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
@@ -22,29 +24,22 @@ namespace {
 constexpr int secondsBetweenFights = 600;
 constexpr int eventRewardsSeen = 2062; // changes of the battle power show now
 
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
-
 } // namespace
 
-void ArenaHandler::send(Command number) { order(serverPort, command(number), number); }
+void ArenaHandler::send(Command number) { order(ServerPort::arena, command(number), number); }
 
 // The player goes on meanwhile.
 void ArenaHandler::getPlayerChallengeInfo()
 {
     IoBuffer payload = command(Info);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Info);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::arena, &payload, this, Info);
 }
 
 void ArenaHandler::attackPlayer(const std::string& name)
 {
     IoBuffer payload = command(Attack);
     payload.writeUtf(name);
-    order(serverPort, payload, Attack);
+    order(ServerPort::arena, payload, Attack);
 }
 
 void ArenaHandler::saveSetting(const FleetPreset& fleets)
@@ -52,7 +47,7 @@ void ArenaHandler::saveSetting(const FleetPreset& fleets)
     m_fleets = fleets;
     IoBuffer payload = command(Formation);
     FleetChoicer::writePlaces(payload, fleets);
-    order(serverPort, payload, Formation);
+    order(ServerPort::arena, payload, Formation);
 }
 
 void ArenaHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 
 #include <string>
@@ -8,8 +9,6 @@
 // One request about the arena: make<ArenaHandler>()->attackPlayer(name). What comes back changes the Player and his Arena.
 class ArenaHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1018;
-
     // The player's rank, and whom he may challenge
     void getPlayerChallengeInfo();
     // The replay starts when the answer has come.

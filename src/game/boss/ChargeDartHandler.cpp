@@ -2,9 +2,11 @@
 
 #include "game/battle/FightManager.h"
 #include "game/boss/ChargeDartDataManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
@@ -14,16 +16,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int escortPort = 1038;
-constexpr int mailPort = 1012;
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
@@ -46,14 +38,14 @@ void ChargeDartHandler::send(Command number, int value)
 {
     IoBuffer payload = command(number);
     payload.writeInt(value);
-    order(escortPort, payload, number);
+    order(ServerPort::escort, payload, number);
 }
 
 void ChargeDartHandler::getGoodsTypeFromServer()
 {
     IoBuffer payload = command(GoodsType);
     payload.writeByte(ChargeDartDataManager::instance().getFlushCount());
-    order(escortPort, payload, GoodsType);
+    order(ServerPort::escort, payload, GoodsType);
 }
 
 void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fleets)
@@ -62,7 +54,7 @@ void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fle
     payload.writeInt(playerId);
     payload.writeByte(marker);
     FleetChoicer::writePlaces(payload, fleets);
-    order(escortPort, payload, Plunder);
+    order(ServerPort::escort, payload, Plunder);
 }
 
 void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int type)
@@ -71,18 +63,18 @@ void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int t
     payload.writeBoolean(isHigh);
     payload.writeByte(type);
     FleetChoicer::writePlaces(payload, fleets);
-    order(escortPort, payload, Escort);
+    order(ServerPort::escort, payload, Escort);
 }
 
-void ChargeDartHandler::getDartAward() { order(escortPort, command(Award), Award); }
+void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(Award), Award); }
 
 void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
 {
     m_isHigh = forHighEscort;
-    order(escortPort, command(Goods), Goods);
+    order(ServerPort::escort, command(Goods), Goods);
 }
 
-void ChargeDartHandler::getFigthReportList() { order(mailPort, command(Reports), Reports); }
+void ChargeDartHandler::getFigthReportList() { order(ServerPort::mail, command(Reports), Reports); }
 
 void ChargeDartHandler::action(client::ActionEvent& event)
 {

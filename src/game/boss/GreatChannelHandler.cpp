@@ -3,8 +3,10 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
@@ -14,18 +16,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int channelPort = GreatChannelHandler::serverPort;
-constexpr int rankPort = 1008;
-constexpr int fightPort = 1006;
-constexpr int chestPort = 1010;
 constexpr int fightCommand = 36;
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
@@ -45,7 +36,7 @@ void GreatChannelHandler::chooseDegree(int degree)
 {
     IoBuffer payload = command(Degree);
     payload.writeByte(degree);
-    order(channelPort, payload, Degree);
+    order(ServerPort::channel, payload, Degree);
 }
 
 void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
@@ -54,17 +45,17 @@ void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
     IoBuffer payload = command(fightCommand);
     fleets.writeGroups(payload);
     payload.writeShort(point);
-    order(fightPort, payload, Fight);
+    order(ServerPort::fleet, payload, Fight);
 }
 
 void GreatChannelHandler::getAward(int point)
 {
     IoBuffer payload = command(Chest);
     payload.writeShort(point);
-    order(chestPort, payload, Chest);
+    order(ServerPort::player, payload, Chest);
 }
 
-void GreatChannelHandler::drawAward() { order(channelPort, command(ClaimRankAward), ClaimRankAward); }
+void GreatChannelHandler::drawAward() { order(ServerPort::channel, command(ClaimRankAward), ClaimRankAward); }
 
 void GreatChannelHandler::getRankData(int degree)
 {
@@ -72,7 +63,7 @@ void GreatChannelHandler::getRankData(int degree)
     IoBuffer payload = command(RankPage);
     payload.writeByte(m_page);
     payload.writeByte(degree);
-    access(rankPort, &payload, RankPage);
+    access(ServerPort::ranking, &payload, RankPage);
 }
 
 void GreatChannelHandler::getRankTopData(int degree)
@@ -80,14 +71,14 @@ void GreatChannelHandler::getRankTopData(int degree)
     IoBuffer payload = command(TopList);
     payload.writeByte(0);
     payload.writeByte(degree);
-    access(rankPort, &payload, TopList);
+    access(ServerPort::ranking, &payload, TopList);
 }
 
 void GreatChannelHandler::backFight(int point)
 {
     IoBuffer payload = command(Replay);
     payload.writeShort(point);
-    access(fightPort, &payload, Replay);
+    access(ServerPort::fleet, &payload, Replay);
 }
 
 void GreatChannelHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 
 #include <memory>
 
@@ -10,8 +11,6 @@ class MultFleetChoicer;
 // GreatChannelManager.
 class GreatChannelHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1039;
-
     void chooseDegree(int degree);
     // The replay starts when the answer has come.
     void attack(int point, const MultFleetChoicer& fleets);

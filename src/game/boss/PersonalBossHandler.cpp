@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
@@ -90,13 +91,13 @@ void PersonalBossHandler::refresh()
 {
     m_opensScreen = false;
     IoBuffer payload = command(Info);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, Info);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::fleet, &payload, this, Info);
 }
 
 void PersonalBossHandler::getTheBossInfo()
 {
     IoBuffer payload = command(Info);
-    access(serverPort, &payload, Info);
+    access(ServerPort::fleet, &payload, Info);
 }
 
 void PersonalBossHandler::requestFightReportFightBack(int reportId)
@@ -107,21 +108,21 @@ void PersonalBossHandler::requestFightReportFightBack(int reportId)
                 m_share = static_cast<double>(report->getHurtPercent());
     IoBuffer payload = command(Replay);
     payload.writeInt(reportId);
-    access(serverPort, &payload, Replay);
+    access(ServerPort::fleet, &payload, Replay);
 }
 
 void PersonalBossHandler::strike(bool isAtOnce)
 {
     IoBuffer payload = command(Strike);
     payload.writeBoolean(isAtOnce);
-    order(serverPort, payload, Strike);
+    order(ServerPort::fleet, payload, Strike);
 }
 
 void PersonalBossHandler::getHurtBoxAward(int box)
 {
     IoBuffer payload = command(Box);
     payload.writeInt(box);
-    order(serverPort, payload, Box);
+    order(ServerPort::fleet, payload, Box);
 }
 
 void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
@@ -134,7 +135,7 @@ void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
         payload.writeShort(fleet->num);
         payload.writeByte(FleetChoicer::tag2index(tag));
     }
-    order(serverPort, payload, Formation);
+    order(ServerPort::fleet, payload, Formation);
 }
 
 void PersonalBossHandler::action(client::ActionEvent& event)

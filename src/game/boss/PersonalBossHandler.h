@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 
 // One request about a boss, the player's own or a friend's: make<PersonalBossHandler>(bossId)->Attack(). What comes back
@@ -33,14 +34,12 @@ private:
     enum Command { Strike = 39, Formation, KillReward, Box, Help, Info, Replay, Decline };
 
     client::IoBuffer command(Command number) const;
-    void send(Command number) { order(serverPort, command(number), number); }
+    void send(Command number) { order(ServerPort::fleet, command(number), number); }
     void strike(bool isAtOnce);
     void takeInfo(client::IoBuffer& reply) const;
     void takeFight(client::IoBuffer& reply) const;
     void takeFormation() const;
     void takeKillReward(client::IoBuffer& reply) const;
-
-    static constexpr int serverPort = 1006;
 
     int m_bossId;
     bool m_opensScreen = true;

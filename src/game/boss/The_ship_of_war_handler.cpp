@@ -1,7 +1,9 @@
 #include "game/boss/The_ship_of_war_handler.h"
 
 #include "game/activity/The_ship_of_activity.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -12,16 +14,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int activityPort = 1020;
-
 The_ship_of_war_player& player() { return The_ship_of_war_player::instance(); }
-
-IoBuffer payloadOf(int command)
-{
-    IoBuffer payload;
-    payload.writeByte(command);
-    return payload;
-}
 
 void write(IoBuffer& payload, const The_ship_of_war_skill::Choice& props)
 {
@@ -44,8 +37,8 @@ void takeAward(IoBuffer& reply)
 
 void The_ship_of_war_handler::ask(Command command)
 {
-    IoBuffer payload = payloadOf(command);
-    access(activityPort, &payload, command);
+    IoBuffer payload = ::command(command);
+    access(ServerPort::activity, &payload, command);
 }
 
 void The_ship_of_war_handler::UpdateChallengeTimes()
@@ -65,35 +58,35 @@ void The_ship_of_war_handler::getRankData() { ask(Ranking); }
 
 void The_ship_of_war_handler::beginGameHandler()
 {
-    IoBuffer payload = payloadOf(Begin);
+    IoBuffer payload = command(Begin);
     write(payload, The_ship_of_war_skill::instance().chosen);
-    order(activityPort, payload, Begin);
+    order(ServerPort::activity, payload, Begin);
 }
 
 void The_ship_of_war_handler::upChallengeData(const The_ship_of_war_data& challenge)
 {
     m_challenge = challenge;
-    IoBuffer payload = payloadOf(Report);
+    IoBuffer payload = command(Report);
     payload.writeLongLong(challenge.getOnceChallengeDamage());
     write(payload, challenge.getProps());
     for (int number :
         { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(), challenge.getBossNowDamage() })
         payload.writeInt(number);
-    order(activityPort, payload, Report);
+    order(ServerPort::activity, payload, Report);
 }
 
 void The_ship_of_war_handler::upAttribute(int attribute)
 {
-    IoBuffer payload = payloadOf(Raise);
+    IoBuffer payload = command(Raise);
     payload.writeInt(attribute);
-    order(activityPort, payload, Raise);
+    order(ServerPort::activity, payload, Raise);
 }
 
 void The_ship_of_war_handler::getKillAward(int limit)
 {
-    IoBuffer payload = payloadOf(Claim);
+    IoBuffer payload = command(Claim);
     payload.writeInt(limit);
-    order(activityPort, payload, Claim);
+    order(ServerPort::activity, payload, Claim);
 }
 
 void The_ship_of_war_handler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "game/core/DataAccessCallBack_.h"
+#include "game/core/ServerPort.h"
 
 #include <functional>
 
@@ -28,8 +29,8 @@ public:
         : m_answer(std::move(answer))
     {
     }
-    void getBossDataFromServier() { ask(1019, 2); }
-    void getNianDataFromServier() { ask(1020, 6); }
+    void getBossDataFromServier() { ask(ServerPort::seaBoss, 2); }
+    void getNianDataFromServier() { ask(ServerPort::activity, 6); }
     void action(client::ActionEvent& event) override;
 
 private:

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
@@ -24,7 +25,7 @@ void AutoBuildHandler::switchTo(bool isOn)
     payload.writeByte(19);
     payload.writeByte(0);
     payload.writeBoolean(isOn);
-    order(1000, payload, isOn);
+    order(ServerPort::building, payload, isOn);
 }
 
 void AutoBuildHandler::action(client::ActionEvent& event)

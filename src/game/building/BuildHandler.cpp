@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -17,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int buildingPort = 1000;
 constexpr int ofBuilding = 1; // not of its production
 
 enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
@@ -51,7 +51,7 @@ void replace(int site, const Ref<Building>& building)
 
 } // namespace
 
-void BuildHandler::send(client::IoBuffer& payload, int action) { order(buildingPort, payload, action); }
+void BuildHandler::send(client::IoBuffer& payload, int action) { order(ServerPort::building, payload, action); }
 
 void BuildHandler::startBuild()
 {

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -23,7 +24,7 @@ void LabHandler::upgrade()
     client::IoBuffer payload;
     payload.writeByte(1);
     payload.writeShort(m_skill);
-    order(serverPort, payload, Upgrade);
+    order(ServerPort::lab, payload, Upgrade);
 }
 
 void LabHandler::reset()
@@ -32,7 +33,7 @@ void LabHandler::reset()
     payload.writeByte(2);
     payload.writeShort(m_skill);
     payload.writeShort(Global::player->getLabSkillLevelBySid(m_skill));
-    order(serverPort, payload, Reset);
+    order(ServerPort::lab, payload, Reset);
 }
 
 void LabHandler::refuseReset(const std::vector<int>& learned)

@@ -2,12 +2,11 @@
 
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 
 // Orders of the laboratory. Each remembers the skill that it is about.
 class LabHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1022;
-
     explicit LabHandler(int skill)
         : m_skill(skill)
     {

@@ -4,6 +4,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -16,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int buildingPort = 1000;
 constexpr int ofProduction = 2;
 
 enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
@@ -53,7 +53,7 @@ void ProduceHandler::produce(Kind kind, int sid, int count)
     payload.writeShort(sid);
     if (kind != Research)
         payload.writeShort(count);
-    order(buildingPort, payload, Start);
+    order(ServerPort::building, payload, Start);
 }
 
 void ProduceHandler::cancelProduce(const Ref<Product>& product)
@@ -66,7 +66,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
     payload.writeByte(5);
     payload.writeByte(m_index);
     payload.writeByte(slot);
-    order(buildingPort, payload, Cancel);
+    order(ServerPort::building, payload, Cancel);
 }
 
 void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
@@ -78,7 +78,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     payload.writeByte(13);
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
-    order(buildingPort, payload, Finish);
+    order(ServerPort::building, payload, Finish);
 }
 
 void ProduceHandler::requestHelp(int sid)
@@ -88,7 +88,7 @@ void ProduceHandler::requestHelp(int sid)
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
     payload.writeInt(sid);
-    order(buildingPort, payload, Help);
+    order(ServerPort::building, payload, Help);
 }
 
 void ProduceHandler::action(client::ActionEvent& event)

@@ -8,6 +8,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/DoubledRewards.h"
@@ -33,7 +34,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int fleetPort = 1006;
 constexpr int riftOffset = 20; // from its number on the wire to its sid
 constexpr int ruinsOffset = 100;
 constexpr int firstRuins = 101;
@@ -155,13 +155,13 @@ void CampaignHandler::attack(int point, const FleetChoicer& fleets)
     m_isDuel = pointOf<OfficerChallengePoint>(point) != nullptr;
     IoBuffer payload = command(PointKind::of(point).fightCommand, point);
     fleets.writeFleets(payload);
-    order(fleetPort, payload, Fight);
+    order(ServerPort::fleet, payload, Fight);
 }
 
 void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, bool withKept)
 {
     if (withKept) {
-        order(fleetPort, command(20, point), RuinsFight);
+        order(ServerPort::fleet, command(20, point), RuinsFight);
         return;
     }
     m_fleets = std::make_shared<MultFleetChoicer>(fleets);
@@ -169,20 +169,20 @@ void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, boo
     payload.writeByte(17);
     fleets.writeGroups(payload);
     payload.writeShort(point);
-    order(fleetPort, payload, RuinsFight);
+    order(ServerPort::fleet, payload, RuinsFight);
 }
 
 void CampaignHandler::sweepAll(int chapter)
 {
     m_chapter = chapter;
     bool isRuins = chapter >= firstRuins;
-    order(fleetPort, command(isRuins ? 35 : 34, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
+    order(ServerPort::fleet, command(isRuins ? 35 : 34, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
 }
 
 void CampaignHandler::openRuinsChest(int chapter)
 {
     m_chapter = chapter;
-    order(fleetPort, command(30, chapter - firstRuins), RuinsChest);
+    order(ServerPort::fleet, command(30, chapter - firstRuins), RuinsChest);
 }
 
 void CampaignHandler::askTearState(int chapter)
@@ -191,7 +191,7 @@ void CampaignHandler::askTearState(int chapter)
     IoBuffer payload;
     payload.writeByte(16);
     payload.writeByte(chapter);
-    order(fleetPort, payload, TearState);
+    order(ServerPort::fleet, payload, TearState);
 }
 
 void CampaignHandler::resetTear(int chapter)
@@ -200,7 +200,7 @@ void CampaignHandler::resetTear(int chapter)
     IoBuffer payload;
     payload.writeByte(15);
     payload.writeByte(chapter);
-    order(fleetPort, payload, TearReset);
+    order(ServerPort::fleet, payload, TearReset);
 }
 
 void CampaignHandler::checkRuinsPeriod()
@@ -217,14 +217,14 @@ void CampaignHandler::watchRuinsPeriod()
         return;
     IoBuffer payload;
     payload.writeByte(19);
-    make<CampaignHandler>()->order(fleetPort, payload, RuinsPeriod);
+    make<CampaignHandler>()->order(ServerPort::fleet, payload, RuinsPeriod);
 }
 
 void CampaignHandler::sweep(int point, int times)
 {
     IoBuffer payload = command(PointKind::of(point).sweepCommand, point);
     payload.writeByte(times);
-    order(fleetPort, payload, Sweep);
+    order(ServerPort::fleet, payload, Sweep);
 }
 
 void CampaignHandler::openChest(int chapter, int chest)
@@ -232,10 +232,10 @@ void CampaignHandler::openChest(int chapter, int chest)
     m_chapter = chapter;
     IoBuffer payload = command(27, chapter);
     payload.writeByte(chest);
-    order(fleetPort, payload, Chest);
+    order(ServerPort::fleet, payload, Chest);
 }
 
-void CampaignHandler::resetPoint(int point) { order(fleetPort, command(22, point), Reset); }
+void CampaignHandler::resetPoint(int point) { order(ServerPort::fleet, command(22, point), Reset); }
 
 void CampaignHandler::action(client::ActionEvent& event)
 {

@@ -4,6 +4,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
@@ -11,7 +12,6 @@
 using namespace engine;
 
 namespace {
-constexpr int hornPort = 1041;
 constexpr int soundCommand = 1;
 constexpr int firstAction = 2003; // the kind is added
 } // namespace
@@ -30,7 +30,7 @@ void HornHandler::sound(int kind, const std::string& text)
     payload.writeByte(soundCommand);
     payload.writeByte(kind);
     payload.writeUtf(text);
-    order(hornPort, payload, firstAction + kind);
+    order(ServerPort::horn, payload, firstAction + kind);
 }
 
 // The answer can get lost though the horn has sounded, which its line in the chat tells.

@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/mail/Email.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -18,7 +19,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int chatPort = 1002;
 constexpr int latestCommand = 16;
 constexpr int secondsBetween = 5;
 constexpr int smallestLine = 6; // in bytes
@@ -46,14 +46,14 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     payload.writeUtf(text);
     if (channel == MessageKind::Whisper && !target.empty())
         payload.writeUtf(target);
-    order(chatPort, payload, eventSaid);
+    order(ServerPort::chat, payload, eventSaid);
 }
 
 void MessageHandler::getLatestMessages()
 {
     IoBuffer payload;
     payload.writeByte(latestCommand);
-    client::dataAccessHandler()->access(Global::connect.get(), chatPort, &payload, this, Latest);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::chat, &payload, this, Latest);
 }
 
 void MessageHandler::action(client::ActionEvent& event)

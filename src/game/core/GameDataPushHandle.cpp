@@ -5,10 +5,10 @@
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 
 namespace {
 
-constexpr int pushServerPort = 2000;
 constexpr int pushCommand = 1;
 constexpr int repetitionDelay = 2000;
 
@@ -27,7 +27,7 @@ bool GameDataPushHandle::send()
     if (!Global::connect)
         return false;
     client::IoBuffer request;
-    request.writeShort(pushServerPort);
+    request.writeShort(ServerPort::news);
     request.writeByte(pushCommand);
     Global::connect->send(request);
     return true;

@@ -1,8 +1,10 @@
 #include "game/crossserver/CrossServerChallengeHandler.h"
 
 #include "game/battle/FightManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/shop/PropHandler.h"
@@ -12,13 +14,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 void fire(int code) { Global::globalListenerList->change(nullptr, code); }
@@ -31,21 +26,21 @@ void CrossServerChallengeHandler::flushChallengerList()
 {
     IoBuffer payload = command(Opponents);
     payload.writeShort(ladder().getFlushCount());
-    order(serverPort, payload, Opponents);
+    order(ServerPort::ladder, payload, Opponents);
 }
 
 void CrossServerChallengeHandler::addChallengeCount()
 {
     IoBuffer payload = command(MoreFights);
     payload.writeShort(ladder().getChallengeCountLimit());
-    order(serverPort, payload, MoreFights);
+    order(ServerPort::ladder, payload, MoreFights);
 }
 
 void CrossServerChallengeHandler::exChangeIntegrateProp(int propSid)
 {
     IoBuffer payload = command(Exchange);
     payload.writeShort(propSid);
-    order(serverPort, payload, Exchange);
+    order(ServerPort::ladder, payload, Exchange);
 }
 
 void CrossServerChallengeHandler::saveFleetDic(const FleetPreset& fleets)
@@ -53,17 +48,17 @@ void CrossServerChallengeHandler::saveFleetDic(const FleetPreset& fleets)
     m_fleets = fleets;
     IoBuffer payload = command(Formation);
     FleetChoicer::writePlaces(payload, fleets);
-    order(serverPort, payload, Formation);
+    order(ServerPort::ladder, payload, Formation);
 }
 
 void CrossServerChallengeHandler::challenge(int opponent)
 {
     IoBuffer payload = command(Fight);
     payload.writeInt(opponent);
-    order(serverPort, payload, Fight);
+    order(ServerPort::ladder, payload, Fight);
 }
 
-void CrossServerChallengeHandler::getChallengeData() { order(serverPort, command(State), State); }
+void CrossServerChallengeHandler::getChallengeData() { order(ServerPort::ladder, command(State), State); }
 
 void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {

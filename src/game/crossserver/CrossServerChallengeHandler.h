@@ -1,13 +1,13 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 
 // One order on the ladder of all servers: make<CrossServerChallengeHandler>()->challenge(id). What comes back changes the
 // CrossServerChallenge, and its events tell the screens.
 class CrossServerChallengeHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1037;
     enum Command { Opponents = 1, Exchange, Ranking, Formation, Fight, Details, State, MoreFights, Enter };
 
     void flushChallengerList(); // other opponents

@@ -3,7 +3,9 @@
 #include "client/Client.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,13 +14,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 void writeFleets(IoBuffer& payload, const FleetPreset& fleets)
 {
@@ -39,7 +34,7 @@ void CrossServerTournamentHandler::saveFleets(const FleetPreset& attack, const F
     IoBuffer payload = command(Fleets);
     writeFleets(payload, defence);
     writeFleets(payload, attack);
-    order(serverPort, payload, Fleets);
+    order(ServerPort::tournament, payload, Fleets);
 }
 
 void CrossServerTournamentHandler::bet(int challengerId, int gems)
@@ -47,14 +42,14 @@ void CrossServerTournamentHandler::bet(int challengerId, int gems)
     IoBuffer payload = command(Bet);
     payload.writeInt(challengerId);
     payload.writeInt(gems);
-    order(serverPort, payload, Bet);
+    order(ServerPort::tournament, payload, Bet);
 }
 
 void CrossServerTournamentHandler::claimReward(bool isForRank)
 {
     IoBuffer payload = command(Reward);
     payload.writeByte(isForRank);
-    order(serverPort, payload, Reward);
+    order(ServerPort::tournament, payload, Reward);
 }
 
 void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
@@ -62,7 +57,7 @@ void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
     CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
     IoBuffer payload = command(PreliminariesIcon);
     payload.writeBoolean(isVisible);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, PreliminariesIcon);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::tournament, &payload, this, PreliminariesIcon);
 }
 
 void CrossServerTournamentHandler::action(client::ActionEvent& event)

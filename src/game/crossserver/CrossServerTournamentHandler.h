@@ -1,13 +1,13 @@
 #pragma once
 
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 
 // One thing that the player does in the tournament between servers: make<CrossServerTournamentHandler>()->bet(id, gems). What
 // comes back changes his CrossServerTournament.
 class CrossServerTournamentHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int serverPort = 1056;
     static constexpr int eventFleets = 1341; // changeI: whether he has enrolled with them
     static constexpr int eventBets = 1342;
     static constexpr int eventRewardClaimed = 1343; // changeI: 0 for the bets, 1 for the place

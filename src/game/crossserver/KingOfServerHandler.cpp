@@ -3,8 +3,10 @@
 #include "client/ClientHelpers.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -14,25 +16,17 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1018;
 enum Command { SpeedUp = 31, Chest };
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 } // namespace
 
-void KingOfServerHandler::sureAccelerated() { order(serverPort, command(SpeedUp), SpeedUp); }
+void KingOfServerHandler::sureAccelerated() { order(ServerPort::arena, command(SpeedUp), SpeedUp); }
 
 void KingOfServerHandler::getChestAward(int chest)
 {
     IoBuffer payload = command(Chest);
     payload.writeByte(chest);
-    order(serverPort, payload, Chest);
+    order(ServerPort::arena, payload, Chest);
 }
 
 void KingOfServerHandler::takeFight(client::ActionEvent& event)

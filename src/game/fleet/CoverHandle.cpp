@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -12,7 +13,7 @@ void CoverHandle::send(int command, int eventId, Action action)
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeInt(eventId);
-    order(1006, payload, action);
+    order(ServerPort::fleet, payload, action);
 }
 
 void CoverHandle::action(client::ActionEvent& event)

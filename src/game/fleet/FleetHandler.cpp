@@ -2,8 +2,10 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/DamagedShips.h"
@@ -16,16 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int fleetPort = 1006;
-constexpr int buildingPort = 1000;
 enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000, Recall = 9 };
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
 {
@@ -54,7 +47,7 @@ void FleetHandler::saveDefence(const FleetChoicer& choicer)
         m_defence.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(fleet->tag)));
     IoBuffer payload = command(1);
     choicer.writeFleets(payload);
-    order(fleetPort, payload, Defence);
+    order(ServerPort::fleet, payload, Defence);
 }
 
 void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
@@ -62,14 +55,14 @@ void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
     IoBuffer payload = command(6);
     payload.writeByte(withGems ? 2 : 1);
     writeRepair(payload, ships);
-    order(fleetPort, payload, Repair);
+    order(ServerPort::fleet, payload, Repair);
 }
 
 void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
 {
     IoBuffer payload = command(38);
     writeRepair(payload, ships);
-    order(fleetPort, payload, StealthRepair);
+    order(ServerPort::fleet, payload, StealthRepair);
 }
 
 void FleetHandler::buildStealthShips(int sid, int count)
@@ -78,14 +71,14 @@ void FleetHandler::buildStealthShips(int sid, int count)
     payload.writeByte(Building::RefitYard);
     payload.writeShort(sid);
     payload.writeShort(count);
-    order(buildingPort, payload, StealthShips);
+    order(ServerPort::building, payload, StealthShips);
 }
 
 void FleetHandler::recall(int eventId)
 {
     IoBuffer payload = command(9);
     payload.writeInt(eventId);
-    order(fleetPort, payload, Recall);
+    order(ServerPort::fleet, payload, Recall);
 }
 
 void FleetHandler::hurry(int eventId)
@@ -95,7 +88,7 @@ void FleetHandler::hurry(int eventId)
     payload.writeByte(0);
     payload.writeByte(ofFleet);
     payload.writeInt(eventId);
-    order(buildingPort, payload, Hurry);
+    order(ServerPort::building, payload, Hurry);
 }
 
 void FleetHandler::action(client::ActionEvent& event)

@@ -4,13 +4,13 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
 void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
 {
-    constexpr int fleetPort = 1006;
     constexpr int actionStore = 1000;
     m_number = number;
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
@@ -19,7 +19,7 @@ void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
     payload.writeByte(25);
     payload.writeByte(number);
     choicer.writePlaces(payload);
-    order(fleetPort, payload, actionStore);
+    order(ServerPort::fleet, payload, actionStore);
 }
 
 void FleetPresetHandler::action(client::ActionEvent& event)

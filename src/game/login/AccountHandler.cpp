@@ -3,7 +3,9 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
@@ -16,10 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int accountPort = 1004;
-constexpr int forgottenPort = 1025;
-constexpr int rolePort = 1010;
-
 constexpr int actionBind = 3000;
 constexpr int actionGiveUp = 3002;
 constexpr int actionBindRole = 3003;
@@ -29,13 +27,6 @@ constexpr int actionClear = 51;
 
 constexpr int isBound = 8;
 constexpr int isFull = 4;
-
-client::IoBuffer command(int number)
-{
-    client::IoBuffer request;
-    request.writeByte(number);
-    return request;
-}
 
 } // namespace
 
@@ -49,7 +40,7 @@ void AccountHandler::bind(const std::string& address, const std::string& passwor
     request.writeUtf(Global::OS_UDID);
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf("0");
-    order(accountPort, request, actionBind);
+    order(ServerPort::account, request, actionBind);
 }
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
@@ -71,10 +62,10 @@ void AccountHandler::bindTo(const LoginTarget& target, int action)
     request.writeUtf(Global::OS_UDID);
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf("0");
-    order(accountPort, request, action);
+    order(ServerPort::account, request, action);
 }
 
-void AccountHandler::giveUpBinding() { order(rolePort, command(57), actionGiveUp); }
+void AccountHandler::giveUpBinding() { order(ServerPort::player, command(57), actionGiveUp); }
 
 void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
 {
@@ -82,7 +73,7 @@ void AccountHandler::changePassword(const std::string& current, const std::strin
     client::IoBuffer request = command(3);
     request.writeUtf(client::md5(current));
     request.writeUtf(client::md5(wanted));
-    order(accountPort, request, eventPasswordChanged);
+    order(ServerPort::account, request, eventPasswordChanged);
 }
 
 void AccountHandler::mailCode(const std::string& address)
@@ -90,7 +81,7 @@ void AccountHandler::mailCode(const std::string& address)
     client::IoBuffer request = command(1);
     request.writeUtf(address);
     request.writeUtf(Global::OS_UDID);
-    order(forgottenPort, request, eventCodeMailed);
+    order(ServerPort::forgottenPassword, request, eventCodeMailed);
 }
 
 void AccountHandler::setPassword(const std::string& address, const std::string& password, const std::string& code)
@@ -99,23 +90,23 @@ void AccountHandler::setPassword(const std::string& address, const std::string& 
     request.writeUtf(address);
     request.writeUtf(client::md5(password));
     request.writeUtf(code);
-    order(forgottenPort, request, eventPasswordSet);
+    order(ServerPort::forgottenPassword, request, eventPasswordSet);
 }
 
-void AccountHandler::clearAccount() { order(rolePort, command(actionClear), actionClear); }
+void AccountHandler::clearAccount() { order(ServerPort::player, command(actionClear), actionClear); }
 
 void AccountHandler::mailUnlockCode()
 {
     client::IoBuffer request = command(54);
     request.writeUtf(Global::OS_UDID);
-    order(rolePort, request, eventUnlockCodeMailed);
+    order(ServerPort::player, request, eventUnlockCodeMailed);
 }
 
 void AccountHandler::unlock(const std::string& code)
 {
     client::IoBuffer request = command(55);
     request.writeUtf(code);
-    order(rolePort, request, actionUnlock);
+    order(ServerPort::player, request, actionUnlock);
 }
 
 void AccountHandler::fail(const std::string& text)

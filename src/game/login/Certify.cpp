@@ -7,6 +7,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/core/TempPlayer.h"
 
 namespace client {
@@ -16,8 +17,6 @@ using engine::Ref;
 
 namespace {
 
-constexpr int seedPort = 201;
-constexpr int credentialPort = 202;
 constexpr int actionSeed = 301;
 constexpr int actionCredential = 302;
 constexpr const char* damagedReply = "connect server error";
@@ -60,7 +59,7 @@ void Certify::ask(int serverPort, IoBuffer* payload, int action)
     dataAccessHandler()->access(m_sender.get(), serverPort, payload, m_reply.get(), action);
 }
 
-void Certify::run() { ask(seedPort, nullptr, actionSeed); }
+void Certify::run() { ask(ServerPort::seed, nullptr, actionSeed); }
 
 void Certify::action(ActionEvent& event)
 {
@@ -86,7 +85,7 @@ void Certify::sendCredential(int seed)
     bool isGuest = m_account.find(DEFAULT_ID) != std::string::npos;
     IoBuffer payload;
     payload.writeUtf(encodeCredential(m_account + ":" + (isGuest ? m_password : md5(m_password)), seed));
-    ask(credentialPort, &payload, actionCredential);
+    ask(ServerPort::credential, &payload, actionCredential);
 }
 
 // The result's entries: two texts of the server's, the login sid, the account as the server knows it, another

@@ -7,11 +7,11 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
+#include "game/core/ServerPort.h"
 #include "kit/TransMaker.h"
 
 namespace {
 
-constexpr int serverPort = 1010;
 constexpr int command = 7;
 constexpr int actionReport = 4001;
 constexpr int platform = 26;
@@ -47,7 +47,7 @@ void DeviceReport::sendDeviceData()
     report.writeUtf(exthelper::getPackageName());
     report.writeInt(0);
     report.writeUtf("0");
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &report, this, actionReport);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &report, this, actionReport);
 }
 
 void DeviceReport::action(client::ActionEvent& event)

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -14,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int reportPort = 1030;
 constexpr int commandReport = 1;
 constexpr int typeDemand = 63;
 
@@ -76,7 +76,7 @@ void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
     request.writeByte(commandReport);
     request.writeBoolean(passed);
     request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0")));
-    order(reportPort, request, commandReport);
+    order(ServerPort::verification, request, commandReport);
 }
 
 void GameVerificationManager::action(client::ActionEvent& event)

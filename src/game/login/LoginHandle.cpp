@@ -14,6 +14,7 @@
 #include "game/core/OSUidKit.h"
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LastLogin.h"
@@ -32,8 +33,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int loginPort = 211;
-constexpr int loadPort = 212;
 constexpr int actionLogin = 2000;
 constexpr int actionReLogin = 2001;
 constexpr int actionLoad = 2002;
@@ -147,7 +146,7 @@ void LoginHandle::login()
     client::IoBuffer request;
     request.writeUtf(m_sid);
     request.writeInt(m_roleId);
-    ask(loginPort, request, actionLogin);
+    ask(ServerPort::login, request, actionLogin);
     wait();
 }
 
@@ -187,7 +186,7 @@ void LoginHandle::continueLogin()
     }
     client::IoBuffer request;
     request.writeUtf(m_sid);
-    ask(loginPort, request, actionLogin);
+    ask(ServerPort::login, request, actionLogin);
 }
 
 void LoginHandle::action(client::ActionEvent& event)
@@ -227,7 +226,7 @@ void LoginHandle::load()
 {
     client::IoBuffer request;
     request.writeInt(m_roleId);
-    ask(loadPort, request, actionLoad);
+    ask(ServerPort::load, request, actionLoad);
 }
 
 void LoginHandle::loaded(client::IoBuffer& reply)
@@ -270,7 +269,7 @@ void LoginHandle::reLogin()
         return certifyAgain();
     client::IoBuffer request;
     request.writeUtf(m_sid);
-    ask(loginPort, request, actionReLogin);
+    ask(ServerPort::login, request, actionReLogin);
 }
 
 // The login has ended with the server that gave it.

@@ -6,6 +6,7 @@
 #include "game/chat/MessageHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/ReinforcementsHandler.h"
@@ -18,8 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int rolePort = 1003;
-constexpr int playerPort = 1010;
 constexpr int commandSwitch = 33;
 constexpr int actionCreate = 3000;
 constexpr int actionName = 3001;
@@ -43,7 +42,7 @@ void RoleHandler::send(const std::string& name, Head head, int action)
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf(name);
     request.writeShort(head);
-    order(rolePort, request, action);
+    order(ServerPort::role, request, action);
 }
 
 void RoleHandler::switchTo(int roleId)
@@ -51,7 +50,7 @@ void RoleHandler::switchTo(int roleId)
     client::IoBuffer request;
     request.writeByte(commandSwitch);
     request.writeInt(roleId);
-    order(playerPort, request, commandSwitch);
+    order(ServerPort::player, request, commandSwitch);
 }
 
 void RoleHandler::action(client::ActionEvent& event)

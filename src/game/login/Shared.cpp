@@ -8,6 +8,7 @@
 #include "extHelper/ShareKit.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 using engine::Dictionary;
@@ -16,7 +17,6 @@ using engine::textOf;
 
 namespace {
 
-constexpr int sharePort = 1024;
 constexpr int commandShared = 2;
 constexpr int actionShared = 6000;
 
@@ -92,7 +92,7 @@ void Shared::shareResultHandler(int state, Dictionary* error)
         PromptManager::instance()->addMsg(Global::translate("sharedSuccess"));
         client::IoBuffer request;
         request.writeByte(commandShared);
-        order(sharePort, request, actionShared);
+        order(ServerPort::achievement, request, actionShared);
         Global::globalListenerList->change(nullptr, eventShared);
     } else if (state == ShareKit::Failure) {
         logFailure("sharing", error);

@@ -3,6 +3,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/DiceActivity.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -17,7 +18,7 @@ bool DiceHandler::send(int command)
 {
     client::IoBuffer payload;
     payload.writeByte(command);
-    return order(1032, payload, command);
+    return order(ServerPort::race, payload, command);
 }
 
 void DiceHandler::action(client::ActionEvent& event)

@@ -1,13 +1,13 @@
 #include "game/lottery/JigSawHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/JigSaw.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
-constexpr int activityPort = 1020;
 enum Command { Draw = 19, Award, Buy };
 } // namespace
 
@@ -16,7 +16,7 @@ void JigSawHandler::draw(bool isTen)
     client::IoBuffer payload;
     payload.writeByte(Draw);
     payload.writeBoolean(isTen);
-    order(activityPort, payload, Draw);
+    order(ServerPort::activity, payload, Draw);
 }
 
 void JigSawHandler::buy(int piece)
@@ -24,14 +24,14 @@ void JigSawHandler::buy(int piece)
     client::IoBuffer payload;
     payload.writeByte(Buy);
     payload.writeByte(piece);
-    order(activityPort, payload, Buy);
+    order(ServerPort::activity, payload, Buy);
 }
 
 void JigSawHandler::getAward()
 {
     client::IoBuffer payload;
     payload.writeByte(Award);
-    order(activityPort, payload, Award);
+    order(ServerPort::activity, payload, Award);
 }
 
 void JigSawHandler::action(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -12,7 +13,7 @@ bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(questSid);
-    return order(1020, payload, command);
+    return order(ServerPort::activity, payload, command);
 }
 
 void LevelQuestHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "game/lottery/LotteryHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "sample/role/Player.h"
@@ -27,7 +28,7 @@ bool LotteryHandler::send(int command)
 {
     client::IoBuffer payload;
     payload.writeByte(command);
-    return order(1010, payload, command);
+    return order(ServerPort::player, payload, command);
 }
 
 void LotteryHandler::action(client::ActionEvent& event)

@@ -1,13 +1,13 @@
 #include "game/lottery/LottoHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
-constexpr int playerPort = 1010;
 constexpr int drawCommand = 19, openCommand = 9;
 } // namespace
 
@@ -31,7 +31,7 @@ void LottoHandler::draw(Panel panel)
     client::IoBuffer payload;
     payload.writeByte(drawCommand);
     payload.writeByte(panel);
-    order(playerPort, payload, drawCommand);
+    order(ServerPort::player, payload, drawCommand);
 }
 
 void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards&> opened)
@@ -42,7 +42,7 @@ void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards
     payload.writeByte(panel);
     payload.writeByte(openCommand);
     payload.writeByte(box);
-    order(playerPort, payload, openCommand);
+    order(ServerPort::player, payload, openCommand);
 }
 
 void LottoHandler::action(client::ActionEvent& event)

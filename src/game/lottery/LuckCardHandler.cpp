@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
@@ -31,7 +32,7 @@ void LuckCardHandler::send(int command, int position)
     payload.writeByte(command);
     if (position >= 0)
         payload.writeByte(position);
-    order(1020, payload, command);
+    order(ServerPort::activity, payload, command);
 }
 
 void LuckCardHandler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
@@ -14,7 +15,7 @@ void PlaneHandler::send()
     constexpr int command = 83;
     client::IoBuffer payload;
     payload.writeByte(command);
-    order(1010, payload, command);
+    order(ServerPort::player, payload, command);
 }
 
 void PlaneHandler::action(client::ActionEvent& event)

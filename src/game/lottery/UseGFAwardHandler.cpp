@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,7 +13,7 @@ bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeInt(stageGems);
-    return order(1020, payload, command);
+    return order(ServerPort::activity, payload, command);
 }
 
 void UseGFAwardHandler::action(client::ActionEvent& event)

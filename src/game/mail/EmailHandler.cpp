@@ -5,9 +5,11 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/RoleStore.h"
+#include "game/core/ServerPort.h"
 #include "game/mail/EmailPort.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
@@ -22,11 +24,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int mailPort = 1012;
-constexpr int arenaPort = 1018;
-constexpr int chatPort = 1002;
-constexpr int bulletinPort = 1026;
-
 enum Action {
     Deleted = 1052,
     SelectionDeleted = 1220,
@@ -37,20 +34,18 @@ enum Action {
     Bulletins = 1275,
 };
 
-int portOf(bool isArena) { return isArena ? arenaPort : mailPort; }
+int portOf(bool isArena) { return isArena ? ServerPort::arena : ServerPort::mail; }
 
-IoBuffer command(int number, std::initializer_list<int> numbers = {})
+IoBuffer command(int number, int id)
 {
-    IoBuffer payload;
-    payload.writeByte(number);
-    for (int one : numbers)
-        payload.writeInt(one);
+    IoBuffer payload = ::command(number);
+    payload.writeInt(id);
     return payload;
 }
 
 IoBuffer command(int number, std::initializer_list<std::string> texts, int id)
 {
-    IoBuffer payload = command(number);
+    IoBuffer payload = ::command(number);
     for (const std::string& text : texts)
         payload.writeUtf(text);
     payload.writeInt(id);
@@ -114,7 +109,7 @@ void EmailHandler::sendEmail(const Ref<Email>& mail)
     IoBuffer payload = command(0);
     for (const std::string& text : { mail->getTitle(), mail->getReceiver(), mail->getContent() })
         payload.writeUtf(text);
-    order(mailPort, payload, eventSent);
+    order(ServerPort::mail, payload, eventSent);
 }
 
 void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
@@ -122,7 +117,7 @@ void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
     IoBuffer payload = command(13);
     payload.writeUtf(mail->getTitle());
     payload.writeUtf(mail->getContent());
-    order(mailPort, payload, eventSentToAlliance);
+    order(ServerPort::mail, payload, eventSentToAlliance);
 }
 
 void EmailHandler::getEmail(List list, int page)
@@ -137,11 +132,11 @@ void EmailHandler::getEmailNum(List list)
 {
     m_list = list;
     if (list == Arena)
-        ask(arenaPort, command(17), eventArenaCounted);
+        ask(ServerPort::arena, command(17), eventArenaCounted);
     else if (list == System)
-        ask(mailPort, command(32), eventSystemCounted);
+        ask(ServerPort::mail, command(32), eventSystemCounted);
     else
-        ask(mailPort, command(9), eventCounted);
+        ask(ServerPort::mail, command(9), eventCounted);
 }
 
 void EmailHandler::getEmailContent(const Email& mail)
@@ -150,20 +145,20 @@ void EmailHandler::getEmailContent(const Email& mail)
     int type = mail.getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
-    order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, { m_id }), EmailPort::eventContent);
+    order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, m_id), EmailPort::eventContent);
 }
 
 void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)> show)
 {
     m_id = id;
     m_show = std::move(show);
-    ask(mailPort, command(12, { id }), eventReport);
+    ask(ServerPort::mail, command(12, id), eventReport);
 }
 
 void EmailHandler::getAward(const Ref<Email>& mail)
 {
     m_mail = mail;
-    order(mailPort, command(20, { mail->getId() }), Awarded);
+    order(ServerPort::mail, command(20, mail->getId()), Awarded);
 }
 
 void EmailHandler::deleteEmail(const Ref<Email>& mail)
@@ -235,21 +230,21 @@ void EmailHandler::shareFightReport(int id, const std::string& title, bool isAll
 {
     IoBuffer payload = command(64, { title }, id);
     payload.writeBoolean(isAllianceReport);
-    order(chatPort, payload, ShownInChat);
+    order(ServerPort::chat, payload, ShownInChat);
 }
 
 void EmailHandler::shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport)
 {
     IoBuffer payload = command(128, { title }, id);
     payload.writeBoolean(isAllianceReport);
-    order(chatPort, payload, ShownInChat);
+    order(ServerPort::chat, payload, ShownInChat);
 }
 
 void EmailHandler::shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport)
 {
     IoBuffer payload = command(5, { title, friendName }, id);
     payload.writeBoolean(isAllianceReport);
-    order(chatPort, payload, SharedWithFriend);
+    order(ServerPort::chat, payload, SharedWithFriend);
 }
 
 void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std::string& title, bool withAlliance)
@@ -257,7 +252,7 @@ void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std
     IoBuffer payload = command(withAlliance ? 35 : 34, { title }, report.getId());
     payload.writeInt(report.getRounds());
     payload.writeInt(NewAllianceWarManager::getInstance().getMyAllianceId());
-    order(chatPort, payload, ShownInChat);
+    order(ServerPort::chat, payload, ShownInChat);
 }
 
 void EmailHandler::shareNewAllianceWarFriendFightReport(
@@ -266,26 +261,29 @@ void EmailHandler::shareNewAllianceWarFriendFightReport(
     IoBuffer payload = command(36, { title, friendName }, id);
     payload.writeInt(round);
     payload.writeInt(allianceId);
-    order(chatPort, payload, SharedWithFriend);
+    order(ServerPort::chat, payload, SharedWithFriend);
 }
 
-void EmailHandler::shareSpyFightReport(int id, const std::string& title) { order(chatPort, command(28, { title }, id), ShownInChat); }
+void EmailHandler::shareSpyFightReport(int id, const std::string& title)
+{
+    order(ServerPort::chat, command(28, { title }, id), ShownInChat);
+}
 void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title)
 {
-    order(chatPort, command(29, { title }, id), ShownInChat);
+    order(ServerPort::chat, command(29, { title }, id), ShownInChat);
 }
 
 void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
 {
-    order(chatPort, command(30, { title, friendName }, id), SpyReportSharedWithFriend);
+    order(ServerPort::chat, command(30, { title, friendName }, id), SpyReportSharedWithFriend);
 }
 
-void EmailHandler::getBulletins() { ask(bulletinPort, command(3), Bulletins); }
+void EmailHandler::getBulletins() { ask(ServerPort::bulletin, command(3), Bulletins); }
 
 void EmailHandler::getBulletinAward(int id)
 {
     m_id = id;
-    order(bulletinPort, command(2, { id }), eventBulletinAwardTaken);
+    order(ServerPort::bulletin, command(2, id), eventBulletinAwardTaken);
 }
 
 bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id); }
@@ -293,7 +291,7 @@ bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id);
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
-    ask(bulletinPort, command(1, { id }), eventBulletinText);
+    ask(ServerPort::bulletin, command(1, id), eventBulletinText);
 }
 
 struct EmailHandler::Answer {

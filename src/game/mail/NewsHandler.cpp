@@ -4,6 +4,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 
 namespace {
@@ -16,7 +17,7 @@ void NewsHandler::ask()
         int serverPort;
         int command;
         int action;
-    } questions[] = { { 1026, 4, NewBulletin }, { 1012, 33, NewSystemNews } };
+    } questions[] = { { ServerPort::bulletin, 4, NewBulletin }, { ServerPort::mail, 33, NewSystemNews } };
     for (auto [serverPort, command, action] : questions) {
         client::IoBuffer request;
         request.writeByte(command);

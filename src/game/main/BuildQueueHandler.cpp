@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,7 +13,7 @@ void BuildQueueHandler::buy()
 {
     client::IoBuffer payload;
     payload.writeByte(5);
-    order(1010, payload, eventBought);
+    order(ServerPort::player, payload, eventBought);
 }
 
 void BuildQueueHandler::action(client::ActionEvent& event)

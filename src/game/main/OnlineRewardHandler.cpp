@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/reward/RewardLook.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -16,7 +17,7 @@ void OnlineRewardHandler::collect()
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeBoolean(false);
-    order(1010, payload, command);
+    order(ServerPort::player, payload, command);
 }
 
 void OnlineRewardHandler::action(client::ActionEvent& event)

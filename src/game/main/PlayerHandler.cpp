@@ -7,8 +7,10 @@
 #include "engine/base/Values.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
@@ -24,121 +26,115 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1010;
 constexpr int promotionProp = 2022;
 constexpr int skillPointProp = 2021;
 constexpr int boughtEnergy = 5;
 
-enum Action {
-    RankPromoted = 1023,
-    LeaderPromoted,
-    DailyHonor = 1026,
-    EnergyBought = 1028,
-    LeaderPromotedForGems = 1035,
-    BuilderBought,
-    GuideReported = 1078,
-    GuideSkipped,
-    PlayerShown = 1165
-};
-
 void fire(Object* source, int code) { Global::globalListenerList->change(source, code); }
+void ignore(PlayerHandler&, IoBuffer&) { }
 void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 } // namespace
 
-struct PlayerHandler::Answer {
+struct PlayerHandler::Request {
+    Command command;
     int action;
     void (*take)(PlayerHandler& handler, IoBuffer& reply);
+
+    static int actionOf(Command command);
 };
 
-const PlayerHandler::Answer PlayerHandler::answers[] = {
-    { RankPromoted,
+const PlayerHandler::Request PlayerHandler::requests[] = {
+    { PromoteRank, 1023,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setPlayerRank(Global::player->getPlayerRank() + 1);
             fire(&handler, PromptHandle::eventPromoted);
         } },
-    { LeaderPromoted, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
-    { LeaderPromotedForGems, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
-    { DailyHonor, [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
-    { EnergyBought,
+    { PromoteLeader, eventLeaderPromoted, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
+    { BuyAndPromoteLeader, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
+    { GetDailyHonor, 1026, [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
+    { BuyEnergy, 1028,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(boughtEnergy);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
             PromptManager::instance()->addMsgInstance(
                 Global::translate("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy)));
         } },
-    { BuilderBought,
+    { BuyBuilder, 1036,
         [](PlayerHandler&, IoBuffer&) {
             Island* island = Global::player->getIsland();
             island->setBuildingProcessNum(island->getBuildingProcessNum() + 1);
         } },
-    { GuideSkipped,
+    { FinishGuide, 1078, ignore },
+    { SkipGuide, eventGuideSkipped,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setTaskMark(handler.m_guideIndex);
-            Global::globalListenerList->changeI(&handler, GuideSkipped, handler.m_guideIndex);
+            Global::globalListenerList->changeI(&handler, eventGuideSkipped, handler.m_guideIndex);
         } },
-    { PlayerShown,
+    { GetPlayerInfo, 1165,
         [](PlayerHandler& handler, IoBuffer& reply) {
             const PlayerCard card = PlayerCard::read(handler.m_name, reply);
             if (Alliance* alliance = Alliance::own(); alliance && !reply.hasFailed())
                 alliance->setStrength(card.name, card.level, card.power);
             handler.m_show(card);
         } },
-    { 1168,
+    { ClearSkill, eventSkillsCleared,
         [](PlayerHandler& handler, IoBuffer& reply) {
             Global::player->addProp(skillPointProp, reply.readUnsignedShort());
             for (const Ref<Skill>& skill : Global::player->getSkillArray())
                 skill->setLevel(0);
             Global::player->resetAdjustment();
-            fire(&handler, 1168);
+            fire(&handler, eventSkillsCleared);
         } },
-    { 62,
+    { SaveLuckyRate, 58, ignore },
+    { SaveGuideIndex, 59, ignore },
+    { JoinGrowUp, 62,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->getGrowUpPlan()->setIsJoin(true);
             fire(nullptr, PlayerPushes::eventGrowthPlan);
             toast("growup_activity_join_success");
         } },
-    { 63,
+    { GetGrowUpLevelAward, 63,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setLevelAwardFlag(reply.readUnsignedByte());
             fire(nullptr, eventPlanLevelTaken);
             toast("growup_activity_award_get");
         } },
-    { 64,
+    { GetGrowUpNumAward, 64,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setNumAwardFlag(reply.readInt());
             fire(nullptr, eventPlanNumberTaken);
             toast("growup_activity_award_get");
         } },
-    { 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
-    { 69, [](PlayerHandler&, IoBuffer&) { fire(nullptr, 69); } },
+    { RecoverBoom, 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
+    { SendActionBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(nullptr, eventBuffSent); } },
 };
 
-template <class Write> void PlayerHandler::send(int command, int action, Write write)
+int PlayerHandler::Request::actionOf(Command command) { return std::ranges::find(requests, command, &Request::command)->action; }
+
+template <class Write> void PlayerHandler::send(Command command, Write write)
 {
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = ::command(command);
     write(payload);
-    order(serverPort, payload, action);
+    order(ServerPort::player, payload, Request::actionOf(command));
 }
 
-template <class Write> void PlayerHandler::report(int command, int action, Write write)
+template <class Write> void PlayerHandler::report(Command command, Write write)
 {
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = ::command(command);
     write(payload);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, this, Request::actionOf(command));
 }
 
-void PlayerHandler::send(int command, int action)
+void PlayerHandler::send(Command command)
 {
-    send(command, action, [](IoBuffer&) {});
+    send(command, [](IoBuffer&) {});
 }
 
 void PlayerHandler::finishGuide(int index, bool flag)
 {
     m_guideIndex = index;
-    report(10, GuideReported, [=](IoBuffer& payload) {
+    report(FinishGuide, [=](IoBuffer& payload) {
         payload.writeBoolean(flag);
         payload.writeShort(index);
     });
@@ -147,7 +143,7 @@ void PlayerHandler::finishGuide(int index, bool flag)
 void PlayerHandler::skipGuide(int index, const std::string& name)
 {
     m_guideIndex = index;
-    send(16, GuideSkipped, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    send(SkipGuide, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
 // A question: if its answer is lost, nothing has happened.
@@ -155,42 +151,41 @@ void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(co
 {
     m_name = name;
     m_show = std::move(show);
-    IoBuffer payload;
-    payload.writeByte(17);
+    IoBuffer payload = command(GetPlayerInfo);
     payload.writeUtf(name);
-    access(serverPort, &payload, PlayerShown);
+    access(ServerPort::player, &payload, Request::actionOf(GetPlayerInfo));
 }
 
 void PlayerHandler::saveLuckyRate()
 {
-    send(58, 58, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
+    send(SaveLuckyRate, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
 }
 
 void PlayerHandler::saveGuideIndex(const std::string& name)
 {
-    report(59, 59, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    report(SaveGuideIndex, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
 void PlayerHandler::getGrowUpLevelAward(int level)
 {
-    send(63, 63, [=](IoBuffer& payload) { payload.writeByte(level); });
+    send(GetGrowUpLevelAward, [=](IoBuffer& payload) { payload.writeByte(level); });
 }
 
 void PlayerHandler::getGrowUpNumAward(int count)
 {
-    send(64, 64, [=](IoBuffer& payload) { payload.writeInt(count); });
+    send(GetGrowUpNumAward, [=](IoBuffer& payload) { payload.writeInt(count); });
 }
 
 void PlayerHandler::recoverBoom()
 {
     std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
     auto gems = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
-    send(68, 68, [=](IoBuffer& payload) { payload.writeShort(gems); });
+    send(RecoverBoom, [=](IoBuffer& payload) { payload.writeShort(gems); });
 }
 
 void PlayerHandler::sendActionBuff(int sid)
 {
-    send(69, 69, [=](IoBuffer& payload) { payload.writeShort(sid); });
+    send(SendActionBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
 // The chance rises with each failure.
@@ -208,7 +203,7 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
         Global::player->addLuckyRate();
         toast("player_info_leader_prompt_fail");
     }
-    Global::globalListenerList->changeI(this, LeaderPromoted, success);
+    Global::globalListenerList->changeI(this, eventLeaderPromoted, success);
     if (!GuideManager::checkGuide())
         fire(this, eventGuide);
 }
@@ -216,14 +211,14 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 void PlayerHandler::action(client::ActionEvent& event)
 {
     if (event.reply()) {
-        auto answer = std::ranges::find(answers, event.actionId(), &Answer::action);
-        if (answer != std::end(answers))
-            answer->take(*this, *event.reply());
+        auto request = std::ranges::find(requests, event.actionId(), &Request::action);
+        if (request != std::end(requests))
+            request->take(*this, *event.reply());
         return;
     }
-    if (event.actionId() == GuideReported || event.actionId() == 59)
+    if (event.actionId() == Request::actionOf(FinishGuide) || event.actionId() == Request::actionOf(SaveGuideIndex))
         return;
-    if (event.actionId() == GuideSkipped)
+    if (event.actionId() == eventGuideSkipped)
         fire(this, 1080);
     PromptDialogLayer::tell(Global::translate(event.errorMessage()));
 }

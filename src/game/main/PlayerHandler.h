@@ -10,25 +10,28 @@
 // Orders and questions about the player himself. One object an order.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
+    static constexpr int eventLeaderPromoted = 1024; // changeI: 0 where it failed
+    static constexpr int eventSkillsCleared = 1168;
+    static constexpr int eventBuffSent = 69;
     static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan
     static constexpr int eventPlanNumberTaken = 2060;
     static constexpr int eventGuide = 1123; // the commander has learnt, while the tutorial runs
     static constexpr int eventGuideSkipped = 1079;
 
-    void promoteRank() { send(1, 1023); }
-    void promoteLeader() { send(2, 1024); }
-    void getDailyHonor() { send(3, 1026); }
-    void buyEnergy() { send(4, 1028); }
-    void buyBuilder() { send(5, 1036); }
-    void buyAndPromoteLeader() { send(6, 1035); }
+    void promoteRank() { send(PromoteRank); }
+    void promoteLeader() { send(PromoteLeader); }
+    void getDailyHonor() { send(GetDailyHonor); }
+    void buyEnergy() { send(BuyEnergy); }
+    void buyBuilder() { send(BuyBuilder); }
+    void buyAndPromoteLeader() { send(BuyAndPromoteLeader); }
     void finishGuide(int index, bool flag);
     void skipGuide(int index, const std::string& name);
     // What others can see of a player
     void getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show);
-    void clearSkill() { send(18, 1168); }
+    void clearSkill() { send(ClearSkill); }
     void saveLuckyRate();
     void saveGuideIndex(const std::string& name);
-    void joinGrowUp() { send(62, 62); }
+    void joinGrowUp() { send(JoinGrowUp); }
     void getGrowUpLevelAward(int level);
     void getGrowUpNumAward(int count);
     void recoverBoom();
@@ -37,14 +40,33 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    struct Answer;
-    static const Answer answers[];
+    enum Command {
+        PromoteRank = 1,
+        PromoteLeader,
+        GetDailyHonor,
+        BuyEnergy,
+        BuyBuilder,
+        BuyAndPromoteLeader,
+        FinishGuide = 10,
+        SkipGuide = 16,
+        GetPlayerInfo,
+        ClearSkill,
+        SaveLuckyRate = 58,
+        SaveGuideIndex,
+        JoinGrowUp = 62,
+        GetGrowUpLevelAward,
+        GetGrowUpNumAward,
+        RecoverBoom = 68,
+        SendActionBuff
+    };
+    struct Request;
+    static const Request requests[];
 
-    // A command byte, then what it needs.
-    template <class Write> void send(int command, int action, Write write);
+    // The command, then what it needs.
+    template <class Write> void send(Command command, Write write);
     // The same without holding the player up.
-    template <class Write> void report(int command, int action, Write write);
-    void send(int command, int action);
+    template <class Write> void report(Command command, Write write);
+    void send(Command command);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -13,7 +14,7 @@ void ReinforcementsHandler::getReward()
 {
     client::IoBuffer payload;
     payload.writeByte(56);
-    order(1010, payload, eventAnswered);
+    order(ServerPort::player, payload, eventAnswered);
 }
 
 void ReinforcementsHandler::action(client::ActionEvent& event)

@@ -5,12 +5,12 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int serverPort = 1005;
 constexpr int command = 2;
 constexpr int actionClaim = 1000;
 constexpr int dayTask = 2000;
@@ -25,7 +25,7 @@ void ReputationHandler::sendReputation()
     payload.writeByte(command);
     payload.writeShort(dayTask);
     payload.writeByte(m_kind);
-    order(serverPort, payload, actionClaim);
+    order(ServerPort::task, payload, actionClaim);
 }
 
 void ReputationHandler::recharge() { openScreen("RechargeBorder"); }

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -11,7 +12,6 @@
 using namespace engine;
 
 namespace {
-constexpr int serverPort = 1009;
 constexpr int skillPointProp = 2021;
 } // namespace
 
@@ -19,7 +19,7 @@ void SkillHandler::levelUpSkill()
 {
     client::IoBuffer payload;
     payload.writeShort(m_sid);
-    order(serverPort, payload, eventLevelUp);
+    order(ServerPort::skill, payload, eventLevelUp);
 }
 
 void SkillHandler::action(client::ActionEvent& event)

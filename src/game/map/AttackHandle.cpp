@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr int fleetPort = 1006;
 constexpr int actionAttack = 8001;
 
 client::IoBuffer dispatch(int command, int cell, const FleetChoicer& fleets)
@@ -31,10 +31,10 @@ void AttackHandle::attack(int cell, const FleetChoicer& fleets, Arrival arrival,
     client::IoBuffer payload = dispatch(3, cell, fleets);
     payload.writeByte(arrival);
     payload.writeByte(returnPercent);
-    order(fleetPort, payload, actionAttack);
+    order(ServerPort::fleet, payload, actionAttack);
 }
 
-void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(fleetPort, dispatch(10, cell, fleets), actionAttack); }
+void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(ServerPort::fleet, dispatch(10, cell, fleets), actionAttack); }
 
 void AttackHandle::action(client::ActionEvent& event)
 {

@@ -3,6 +3,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -10,7 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int serverPort = 1010;
 // By owner
 constexpr int addCommands[] = { 8, 26 };
 constexpr int saveCommands[] = { 9, 27 };
@@ -42,7 +42,7 @@ void BookMarkHandler::add(int cell, const std::string& name, int type)
     request.writeInt(cell);
     request.writeUtf(name);
     request.writeByte(type);
-    order(serverPort, request, Add);
+    order(ServerPort::player, request, Add);
 }
 
 bool BookMarkHandler::save()
@@ -55,7 +55,7 @@ bool BookMarkHandler::save()
     request.writeByte(saveCommands[m_owner]);
     request.writeByte(count);
     request.write(changes.unread().data(), changes.length());
-    order(serverPort, request, Save);
+    order(ServerPort::player, request, Save);
     return true;
 }
 

@@ -4,13 +4,13 @@
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/mail/EmailPort.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
 namespace {
-constexpr int serverPort = 1006;
 constexpr int command = 4;
 constexpr int actionScout = 2001;
 } // namespace
@@ -22,7 +22,7 @@ void ScoutHandler::scout(int cell)
     request.writeInt(cell);
     request.writeInt(scoutCount);
     request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", command, cell, scoutCount)));
-    if (order(serverPort, request, actionScout))
+    if (order(ServerPort::fleet, request, actionScout))
         ++scoutCount;
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
@@ -16,7 +17,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1031;
 constexpr int eventLevelBanner = 2727; // the main screen shows it
 
 // They also tell the answers apart.
@@ -86,7 +86,7 @@ public:
     Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
     Request& officer(int id) { return number(id).number(kindOf(id)); }
 
-    void order(OfficerHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_command); }
+    void order(OfficerHandler& handler) const { handler.OrderSender::order(ServerPort::officer, m_buffer, m_command); }
 
     static int kindOf(int id)
     {

@@ -6,6 +6,7 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
@@ -17,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int playerPort = 1010;
-constexpr int activityPort = 1020;
 enum Command { LimitedAward = 2, LoginAward, LowDraw = 20, HighDraw, Box = 36, NewDay = 39, FreeDraw = 60, Energy };
 constexpr int lowTicket = 6001;
 constexpr int highTicket = 6002;
@@ -32,7 +31,7 @@ void DailyRewardHandler::getLoginAward(int day)
     client::IoBuffer payload;
     payload.writeByte(LoginAward);
     payload.writeShort(day);
-    order(playerPort, payload, LoginAward);
+    order(ServerPort::player, payload, LoginAward);
 }
 
 void DailyRewardHandler::openBox(int box) { send(Box, { box }); }
@@ -43,7 +42,7 @@ void DailyRewardHandler::getLimitAward(int index)
     client::IoBuffer payload;
     payload.writeByte(LimitedAward);
     payload.writeInt(index);
-    order(activityPort, payload, LimitedAward);
+    order(ServerPort::activity, payload, LimitedAward);
 }
 
 void DailyRewardHandler::getFreeLotto() { send(FreeDraw); }
@@ -57,7 +56,7 @@ void DailyRewardHandler::send(int command, std::initializer_list<int> numbers)
     payload.writeByte(command);
     for (int number : numbers)
         payload.writeByte(number);
-    order(playerPort, payload, command);
+    order(ServerPort::player, payload, command);
 }
 
 void DailyRewardHandler::renewTasks()
@@ -70,7 +69,7 @@ void DailyRewardHandler::renewTasks()
     client::IoBuffer payload;
     payload.writeByte(NewDay);
     auto handler = make<DailyRewardHandler>();
-    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &payload, handler.get(), NewDay);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, handler.get(), NewDay);
 }
 
 void DailyRewardHandler::action(client::ActionEvent& event)

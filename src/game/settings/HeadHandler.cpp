@@ -2,12 +2,12 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int playerPort = 1010;
 enum Command { Frame = 70, Head = 71 };
 
 } // namespace
@@ -21,7 +21,7 @@ void HeadHandler::use(int command, int sid)
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeInt(sid);
-    order(playerPort, payload, command);
+    order(ServerPort::player, payload, command);
 }
 
 void HeadHandler::action(client::ActionEvent& event)

@@ -3,14 +3,13 @@
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int optionPort = 1013;
-constexpr int hornPort = 1041;
 constexpr int commandHorn = 2;
 constexpr int actionHorn = 99999;
 constexpr int optionMeals = 9;
@@ -22,7 +21,7 @@ void OptionHandler::set(int option, bool isOn)
     client::IoBuffer request;
     request.writeByte(option);
     request.writeBoolean(isOn);
-    order(optionPort, request, option);
+    order(ServerPort::option, request, option);
 }
 
 void OptionHandler::setHorn(bool isOn)
@@ -30,7 +29,7 @@ void OptionHandler::setHorn(bool isOn)
     client::IoBuffer request;
     request.writeByte(commandHorn);
     request.writeBoolean(isOn);
-    order(hornPort, request, actionHorn);
+    order(ServerPort::horn, request, actionHorn);
 }
 
 void OptionHandler::action(client::ActionEvent& event)

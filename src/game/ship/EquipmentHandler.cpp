@@ -5,6 +5,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/ship/StepUpCost.h"
 #include "game/task/EquipmentManager.h"
 #include "sample/prop/Equipment.h"
@@ -20,7 +21,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int equipmentPort = 1027;
 constexpr int expPropKind = 1000;
 constexpr std::size_t expPropStore = 5;
 enum Command { Make = 40, Sell, Equip, Expand, Advance, StepUp, TakeOff = 47 };
@@ -48,7 +48,7 @@ void EquipmentHandler::send(int command, const IoBuffer& content)
     IoBuffer payload;
     payload.writeByte(command);
     payload.write(content.unread().data(), content.length());
-    order(equipmentPort, payload, command);
+    order(ServerPort::equipment, payload, command);
 }
 
 void EquipmentHandler::sureMaterialLevelUp(int sid, int count)

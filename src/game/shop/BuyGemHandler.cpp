@@ -1,15 +1,16 @@
 #include "game/shop/BuyGemHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
 void BuyGemHandler::buyGem()
 {
-    constexpr int paymentPort = 1088, actionBuy = 1000;
+    constexpr int actionBuy = 1000;
     client::IoBuffer payload;
     payload.writeShort(m_amount);
-    order(paymentPort, payload, actionBuy);
+    order(ServerPort::payment, payload, actionBuy);
 }
 
 void BuyGemHandler::action(client::ActionEvent& event)

@@ -5,6 +5,7 @@
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Serial91.h"
 #include "kit/str_kit.h"
@@ -18,8 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int actionOrder = 7001;
-constexpr int usualPort = 1088;
-constexpr int otherPort = 1090; // for the player's other way to pay
 constexpr int orderCommand = 1;
 
 std::string settingOf(const char* key) { return Settings::instance().getText(key); }
@@ -88,7 +87,7 @@ void Cashier::pay(const Ref<GemInfoItem>& item)
 
 void Cashier::onSelect(int choice)
 {
-    payPort = choice == 1 ? otherPort : usualPort;
+    payPort = choice == 1 ? ServerPort::otherPayment : ServerPort::payment;
     thirdPay();
 }
 
@@ -101,7 +100,7 @@ void Cashier::thirdPay()
     payload.writeShort(std::atoi(currentItem->amountText.c_str()));
     payload.writeUtf("USD");
     payload.writeBoolean(true);
-    order(payPort == -1 ? usualPort : payPort, payload, actionOrder);
+    order(payPort == -1 ? ServerPort::payment : payPort, payload, actionOrder);
 }
 
 void Cashier::action(client::ActionEvent& event)

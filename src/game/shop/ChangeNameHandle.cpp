@@ -2,13 +2,12 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr int namePort = 1029;
 
 enum Kind { PlayerName = 1, AllianceName = 2 };
 
@@ -25,7 +24,7 @@ void ChangeNameHandle::rename(const std::string& name)
     client::IoBuffer payload;
     payload.writeByte(m_card == allianceCard ? AllianceName : PlayerName);
     payload.writeUtf(name);
-    order(namePort, payload, 0);
+    order(ServerPort::rename, payload, 0);
 }
 
 // The name itself comes by push.

@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -20,14 +21,14 @@ void CodeHandler::getGiftBag(const std::string& code)
     payload.writeByte(4);
     payload.writeShort(1);
     payload.writeUtf(code);
-    order(1007, payload, GiftBag);
+    order(ServerPort::shop, payload, GiftBag);
 }
 
 void CodeHandler::redeem(const std::string& code)
 {
     client::IoBuffer payload;
     payload.writeUtf(code);
-    order(1021, payload, Redemption);
+    order(ServerPort::redemption, payload, Redemption);
 }
 
 void CodeHandler::sendCode(const std::string& code)
@@ -36,7 +37,7 @@ void CodeHandler::sendCode(const std::string& code)
     payload.writeByte(4);
     payload.writeShort(0);
     payload.writeUtf(code);
-    order(1007, payload, AnyCode);
+    order(ServerPort::shop, payload, AnyCode);
 }
 
 void CodeHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "game/shop/FirstRechargeHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,7 +13,7 @@ void FirstRechargeHandler::getTheRewards(int slot)
     client::IoBuffer payload;
     payload.writeByte(28);
     payload.writeByte(slot);
-    order(1010, payload, 0);
+    order(ServerPort::player, payload, 0);
 }
 
 void FirstRechargeHandler::action(client::ActionEvent& event)

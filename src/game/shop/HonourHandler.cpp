@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 void HonourHandler::exchangeGem(int coins)
@@ -10,7 +11,7 @@ void HonourHandler::exchangeGem(int coins)
     client::IoBuffer payload;
     payload.writeByte(exchange);
     payload.writeInt(coins);
-    order(1010, payload, exchange);
+    order(ServerPort::player, payload, exchange);
 }
 
 // The new amounts come by push.

@@ -1,6 +1,7 @@
 #include "game/shop/IslandMoveHandle.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -9,8 +10,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int islandPort = 1015;
 
 enum Command { Random = 1, WithProp = 2, ForGems = 3 };
 
@@ -35,7 +34,7 @@ void IslandMoveHandle::move()
 void IslandMoveHandle::send(const client::IoBuffer& payload, int propSid)
 {
     m_propSid = propSid;
-    order(islandPort, payload, 0);
+    order(ServerPort::move, payload, 0);
 }
 
 void IslandMoveHandle::action(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "game/building/AutoBuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/ChangeNameHandle.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/shop/LimitUseHandler.h"
@@ -22,8 +23,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int propPort = 1007;
 
 enum Action { Use = 1000, BuyAndUse = 1001, Buy = 1002, Prize = 1008 };
 
@@ -63,7 +62,7 @@ void PropHandler::send(int command, int action)
     IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(m_sid);
-    order(propPort, payload, action);
+    order(ServerPort::shop, payload, action);
 }
 
 void PropHandler::buyProp() { send(2, Buy); }
@@ -79,7 +78,7 @@ void PropHandler::useSend(int count)
     payload.writeByte(1);
     payload.writeShort(m_sid);
     payload.writeShort(count);
-    order(propPort, payload, Use);
+    order(ServerPort::shop, payload, Use);
 }
 
 void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
@@ -90,7 +89,7 @@ void PropHandler::sendPlayerInfo(const std::string& name, const std::string& pho
     payload.writeUtf(name);
     payload.writeUtf(address);
     payload.writeUtf(phone);
-    order(propPort, payload, Prize);
+    order(ServerPort::shop, payload, Prize);
 }
 
 std::string PropHandler::getObjection() const

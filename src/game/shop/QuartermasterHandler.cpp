@@ -1,7 +1,9 @@
 #include "game/shop/QuartermasterHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/PropHandler.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -9,25 +11,15 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int shopPort = 1007;
-constexpr int goodsPort = 1020;
-
 enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonour = 49 };
-
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
 
 void tell(int event) { Global::globalListenerList->change(nullptr, event); }
 
 } // namespace
 
-void QuartermasterHandler::getQuartermasterProps() { order(goodsPort, command(ListForGems), ListForGems); }
+void QuartermasterHandler::getQuartermasterProps() { order(ServerPort::activity, command(ListForGems), ListForGems); }
 
-void QuartermasterHandler::getHonourShopProps() { order(goodsPort, command(ListForHonour), ListForHonour); }
+void QuartermasterHandler::getHonourShopProps() { order(ServerPort::activity, command(ListForHonour), ListForHonour); }
 
 void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 {
@@ -35,7 +27,7 @@ void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
     IoBuffer payload = command(BuyForGems);
     payload.writeShort(good.propSid);
     payload.writeByte(good.propId);
-    order(shopPort, payload, BuyForGems);
+    order(ServerPort::shop, payload, BuyForGems);
 }
 
 void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
@@ -44,7 +36,7 @@ void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
     IoBuffer payload = command(BuyForHonour);
     for (int number : { good.propSid, good.propNum, good.propPrice })
         payload.writeShort(number);
-    order(shopPort, payload, BuyForHonour);
+    order(ServerPort::shop, payload, BuyForHonour);
 }
 
 void QuartermasterHandler::action(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/login/Certify.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -14,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int checkPort = 1088;
 constexpr int checkCommand = 2;
 constexpr int actionCheck = 7000;
 constexpr int checkVersion = 26;
@@ -46,7 +46,7 @@ public:
         m_payload.writeUtf(device);
         m_payload.writeInt(checkVersion);
     }
-    void checkReceipt() { order(checkPort, m_payload, actionCheck); }
+    void checkReceipt() { order(ServerPort::payment, m_payload, actionCheck); }
 
 private:
     void action(client::ActionEvent& event) override

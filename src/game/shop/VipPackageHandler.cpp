@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/ShopRules.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
@@ -27,12 +28,12 @@ void VipPackageHandler::buy(const VIPPackageInfo& package)
     payload.writeByte(package.getIsSpecial() ? Special : Regular);
     if (package.getIsSpecial()) {
         payload.writeShort(Packages::firstProp(package));
-        order(1020, payload, Special);
+        order(ServerPort::activity, payload, Special);
         return;
     }
     payload.writeShort(package.getSid());
     payload.writeByte(package.getType());
-    order(1007, payload, Regular);
+    order(ServerPort::shop, payload, Regular);
 }
 
 void VipPackageHandler::buyRestricted(int vipLevel)
@@ -42,7 +43,7 @@ void VipPackageHandler::buyRestricted(int vipLevel)
     payload.writeByte(Restricted);
     payload.writeShort(1);
     payload.writeByte(vipLevel);
-    order(1007, payload, Restricted);
+    order(ServerPort::shop, payload, Restricted);
 }
 
 void VipPackageHandler::getVIPDailyFreePackage()
@@ -50,7 +51,7 @@ void VipPackageHandler::getVIPDailyFreePackage()
     IoBuffer payload;
     payload.writeByte(Free);
     payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
-    order(1010, payload, Free);
+    order(ServerPort::player, payload, Free);
 }
 
 void VipPackageHandler::action(client::ActionEvent& event)

@@ -1,12 +1,12 @@
 #include "game/social/ComradeHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/social/ComradeRecruitment.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int comradePort = 1035;
 constexpr int commandClaim = 2;
 
 } // namespace
@@ -16,7 +16,7 @@ void ComradeHandler::getReward(int id)
     client::IoBuffer payload;
     payload.writeByte(commandClaim);
     payload.writeShort(id);
-    order(comradePort, payload, commandClaim);
+    order(ServerPort::comrade, payload, commandClaim);
 }
 
 void ComradeHandler::action(client::ActionEvent& event)

@@ -8,6 +8,7 @@
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 #include "game/core/MailSender.h"
+#include "game/core/ServerPort.h"
 #include "game/core/SmsSender.h"
 #include "game/login/LastLogin.h"
 #include "game/login/Shared.h"
@@ -17,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int playerPort = 1010;
 constexpr int commandLink = 14;
 
 } // namespace
@@ -44,7 +44,7 @@ void Invitation::fetchLink()
         return;
     client::IoBuffer request;
     request.writeByte(commandLink);
-    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &request, make<LinkRequest>().get(), commandLink);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, make<LinkRequest>().get(), commandLink);
 }
 
 void Invitation::sendSms()

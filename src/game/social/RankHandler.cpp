@@ -1,17 +1,17 @@
 #include "game/social/RankHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 void RankHandler::ask(Rankings::Kind kind, int page)
 {
-    constexpr int rankPort = 1008;
     m_kind = kind;
     m_page = page;
     client::IoBuffer payload;
     payload.writeByte(kind + 1);
     payload.writeByte(page);
-    access(rankPort, &payload, firstEvent + kind);
+    access(ServerPort::ranking, &payload, firstEvent + kind);
 }
 
 void RankHandler::action(client::ActionEvent& event)

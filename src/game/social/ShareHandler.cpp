@@ -4,6 +4,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
@@ -16,7 +17,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int chatPort = 1002;
 constexpr int firstAction = 6001;
 constexpr int firstCommands[] { 0, 9, 13, 18, 22 }; // by kind, for the world; the next are for the alliance and a friend
 
@@ -58,7 +58,7 @@ void ShareHandler::share(Audience audience, const Object& thing, Kind kind, cons
     write(payload, thing, kind);
     if (audience == ToFriend)
         payload.writeUtf(friendName);
-    order(chatPort, payload, firstAction + audience);
+    order(ServerPort::chat, payload, firstAction + audience);
 }
 
 void ShareHandler::action(client::ActionEvent& event)

@@ -2,9 +2,11 @@
 
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/officer/OfficerAward.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -17,9 +19,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int buildingPort = 1000;
-constexpr int playerPort = 1010;
 
 enum Action {
     PrizeDrawn = 72,
@@ -37,16 +36,9 @@ enum Action {
 
 using Names = std::vector<Ref<FriendInfo>>;
 
-IoBuffer command(int number)
-{
-    IoBuffer payload;
-    payload.writeByte(number);
-    return payload;
-}
-
 IoBuffer command(int number, int parameter)
 {
-    IoBuffer payload = command(number);
+    IoBuffer payload = ::command(number);
     payload.writeInt(parameter);
     return payload;
 }
@@ -155,7 +147,7 @@ void SocialHandler::sendName(int command, int action, const std::string& name)
     m_name = name;
     IoBuffer payload = ::command(command);
     payload.writeUtf(name);
-    order(playerPort, payload, action);
+    order(ServerPort::player, payload, action);
 }
 
 void SocialHandler::addToFriendList(const std::string& name)
@@ -181,7 +173,7 @@ void SocialHandler::getFriendCommend()
 {
     IoBuffer payload = command(86);
     payload.writeUtf(Global::player->getName());
-    access(playerPort, &payload, eventCommended);
+    access(ServerPort::player, &payload, eventCommended);
 }
 
 void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
@@ -190,7 +182,7 @@ void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
     IoBuffer payload = command(75, invitation.getEventId());
     payload.writeUtf(m_name);
     payload.writeBoolean(agrees);
-    order(playerPort, payload, agrees ? Agreed : Disagreed);
+    order(ServerPort::player, payload, agrees ? Agreed : Disagreed);
 }
 
 void SocialHandler::helpFriend(const Ref<FriendEvent>& request)
@@ -200,7 +192,7 @@ void SocialHandler::helpFriend(const Ref<FriendEvent>& request)
     payload.writeByte(request->getBuildIndex());
     payload.writeByte(request->getHelpType());
     payload.writeInt(request->getPlayerId());
-    order(buildingPort, payload, Helped);
+    order(ServerPort::building, payload, Helped);
 }
 
 void SocialHandler::replyAllRequest()
@@ -209,26 +201,26 @@ void SocialHandler::replyAllRequest()
         return tell("you_have_no_friend");
     IoBuffer payload = command(24);
     payload.writeByte(0); // no single building
-    order(buildingPort, payload, HelpedAll);
+    order(ServerPort::building, payload, HelpedAll);
 }
 
 void SocialHandler::sendIntimacy(const FriendInfo& receiver)
 {
     m_name = receiver.getName();
-    order(playerPort, command(73, receiver.getPlayerId()), PowerSent);
+    order(ServerPort::player, command(73, receiver.getPlayerId()), PowerSent);
 }
 
-void SocialHandler::sendAllIntimacy() { order(playerPort, command(73, 0), PowerSentToAll); }
+void SocialHandler::sendAllIntimacy() { order(ServerPort::player, command(73, 0), PowerSentToAll); }
 
 void SocialHandler::getIntimacy(const FriendInfo& sender)
 {
     m_name = sender.getName();
-    order(playerPort, command(74, sender.getPlayerId()), PowerTaken);
+    order(ServerPort::player, command(74, sender.getPlayerId()), PowerTaken);
 }
 
-void SocialHandler::getAllIntimacy() { order(playerPort, command(74, 0), AllPowerTaken); }
-void SocialHandler::drawAward() { order(playerPort, command(72), PrizeDrawn); }
-void SocialHandler::tenofdrawAward() { order(playerPort, command(88), TenPrizesDrawn); }
+void SocialHandler::getAllIntimacy() { order(ServerPort::player, command(74, 0), AllPowerTaken); }
+void SocialHandler::drawAward() { order(ServerPort::player, command(72), PrizeDrawn); }
+void SocialHandler::tenofdrawAward() { order(ServerPort::player, command(88), TenPrizesDrawn); }
 
 void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& name)
 {
@@ -236,7 +228,7 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
     IoBuffer payload = command(89, price);
     payload.writeUtf(name);
     payload.writeShort(propSid);
-    order(playerPort, payload, GiftGiven);
+    order(ServerPort::player, payload, GiftGiven);
 }
 
 // Texts without a place for the name leave it out.

@@ -5,12 +5,12 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/social/TittleSystemManager.h"
 #include "scene/PromptDialogLayer.h"
 
 namespace {
 
-constexpr int playerPort = 1010;
 enum Action { Use = 78, TimeOut = 80 };
 
 } // namespace
@@ -20,14 +20,14 @@ void TittleHandler::useOneTittle(int sid)
     client::IoBuffer payload;
     payload.writeByte(Use);
     payload.writeShort(sid);
-    order(playerPort, payload, Use);
+    order(ServerPort::player, payload, Use);
 }
 
 void TittleHandler::someTittleTimeOut()
 {
     client::IoBuffer payload;
     payload.writeByte(TimeOut);
-    client::dataAccessHandler()->access(Global::connect.get(), playerPort, &payload, nullptr, TimeOut);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, nullptr, TimeOut);
 }
 
 void TittleHandler::action(client::ActionEvent& event)

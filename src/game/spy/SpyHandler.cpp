@@ -12,6 +12,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/map/MapGrid.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
@@ -26,7 +27,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int serverPort = 1040;
 constexpr int eventLevelBanner = 2727; // the main screen shows these
 constexpr int eventRankBanner = 2728;
 
@@ -72,13 +72,13 @@ public:
     Request& number(int value) { return m_buffer.writeInt(value), *this; }
     Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
 
-    void order(SpyHandler& handler) const { handler.OrderSender::order(serverPort, m_buffer, m_command); }
+    void order(SpyHandler& handler) const { handler.OrderSender::order(ServerPort::spy, m_buffer, m_command); }
     void ask(SpyHandler& handler) { ask(handler, m_command); }
-    void ask(SpyHandler& handler, int action) { handler.access(serverPort, &m_buffer, action); }
+    void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, &m_buffer, action); }
     // A failure says nothing, and the player isn't held up.
     void askQuietly(SpyHandler& handler)
     {
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &m_buffer, &handler, m_command);
+        client::dataAccessHandler()->access(Global::connect.get(), ServerPort::spy, &m_buffer, &handler, m_command);
     }
 
 private:

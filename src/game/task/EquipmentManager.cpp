@@ -9,6 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentHandler.h"
@@ -46,13 +47,12 @@ class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
     {
-        constexpr int equipmentPort = 1027;
         constexpr int command = 46;
         client::IoBuffer payload;
         payload.writeByte(command);
         payload.writeBoolean(finished);
         payload.writeByte(index);
-        order(equipmentPort, payload, command);
+        order(ServerPort::equipment, payload, command);
     }
     void action(client::ActionEvent& event) override
     {

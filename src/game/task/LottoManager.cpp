@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LottoHandler.h"
 #include "game/reward/DailyRewardHandler.h"
@@ -31,7 +32,7 @@ public:
         payload.writeByte(command);
         payload.writeBoolean(finished);
         payload.writeShort(index);
-        order(1010, payload, command);
+        order(ServerPort::player, payload, command);
     }
     void action(client::ActionEvent& event) override
     {

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
 #include "game/task/TaskSceneRules.h"
@@ -21,8 +22,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int taskPort = 1005;
-constexpr int achievementPort = 1024;
 constexpr int secondsBetweenFlushes = 14399;
 
 // What the order that is being carried out brings
@@ -48,7 +47,7 @@ void TaskHandler::send(int command, int sid, Action action)
     IoBuffer payload;
     payload.writeByte(command);
     payload.writeShort(sid);
-    order(taskPort, payload, action);
+    order(ServerPort::task, payload, action);
 }
 
 void TaskHandler::complete(int sid) { send(1, sid, Complete); }
@@ -62,7 +61,7 @@ void TaskHandler::accept(int sid)
     payload.writeByte(4);
     payload.writeShort(dailySet);
     payload.writeShort(sid);
-    order(taskPort, payload, Accept);
+    order(ServerPort::task, payload, Accept);
 }
 
 void TaskHandler::flush()
@@ -77,7 +76,7 @@ void TaskHandler::claimAchievement(int sid)
     IoBuffer payload;
     payload.writeByte(1);
     payload.writeShort(sid);
-    order(achievementPort, payload, ClaimAchievement);
+    order(ServerPort::achievement, payload, ClaimAchievement);
 }
 
 void TaskHandler::action(client::ActionEvent& event)

@@ -7,6 +7,7 @@
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/social/TittleHandler.h"
 #include "game/social/TittleSystemManager.h"
 #include "parser/Factories.h"
@@ -26,7 +27,6 @@ namespace {
 
 constexpr int secondTimer = 1;
 constexpr int clockTimer = 3;
-constexpr int pushPort = 2000;
 constexpr int workshops[] { 6, 8, 9, 11, 12, 13, 14, 15 };
 
 template <class List, class Type> bool holds(const List& list, const Type& value)
@@ -328,7 +328,7 @@ void Island::upgradeBuilding(int now)
         Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
         if (Global::connect) {
             client::IoBuffer wish;
-            wish.writeShort(pushPort);
+            wish.writeShort(ServerPort::news);
             wish.writeByte(1);
             Global::connect->send(wish);
         }

@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/ServerPort.h"
 #include "kit/str_kit.h"
 #include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
@@ -20,7 +21,6 @@ using namespace engine;
 namespace {
 
 enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption };
-constexpr int activityPort = 1020;
 
 } // namespace
 
@@ -70,7 +70,7 @@ void ActivityPage::setText(const std::string& text)
     m_headHeight = getContentSize().height - top + height;
 }
 
-void ActivityPage::ask(client::IoBuffer& request, int action) { access(activityPort, &request, action); }
+void ActivityPage::ask(client::IoBuffer& request, int action) { access(ServerPort::activity, &request, action); }
 
 void ActivityPage::action(client::ActionEvent& event)
 {

@@ -1,6 +1,7 @@
 #include "scene/activity/KingOfNewServerRankScene.h"
 
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/Unanswered.h"
 #include "scene/social/RankRow.h"
@@ -36,11 +37,11 @@ void KingOfNewServerRankScene::onEnter()
 
 void KingOfNewServerRankScene::getActivityRankData()
 {
-    constexpr int activityPort = 1020, command = 17;
+    constexpr int command = 17;
     client::IoBuffer request;
     request.writeByte(command);
     request.writeShort(m_promotion);
-    access(activityPort, &request, command);
+    access(ServerPort::activity, &request, command);
 }
 
 void KingOfNewServerRankScene::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "scene/activity/ShippingAwardRecordScene.h"
 
+#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/EmptySign.h"
 #include "scene/Unanswered.h"
@@ -23,10 +24,10 @@ bool ShippingAwardRecordScene::init()
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("award_record"));
-    constexpr int activityPort = 1020, command = 27;
+    constexpr int command = 27;
     client::IoBuffer request;
     request.writeByte(command);
-    access(activityPort, &request, command);
+    access(ServerPort::activity, &request, command);
     return true;
 }
 

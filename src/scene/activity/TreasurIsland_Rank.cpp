@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"
 #include "scene/EndScreen.h"
@@ -33,10 +34,10 @@ bool TreasurIsland_Rank::init()
 
 void TreasurIsland_Rank::getRankData()
 {
-    constexpr int activityPort = 1020, command = 55;
+    constexpr int command = 55;
     client::IoBuffer request;
     request.writeByte(command);
-    access(activityPort, &request, command);
+    access(ServerPort::activity, &request, command);
 }
 
 void TreasurIsland_Rank::action(client::ActionEvent& event)

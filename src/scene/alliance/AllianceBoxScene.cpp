@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"
 #include "scene/EndScreen.h"
@@ -30,11 +31,11 @@ void AllianceBoxScene::open(Object*)
 
 void AllianceBoxScene::getData()
 {
-    constexpr int serverPort = 1016, boxes = 27, period = 0;
+    constexpr int boxes = 27, period = 0;
     client::IoBuffer request;
     request.writeByte(boxes);
     request.writeByte(period);
-    access(serverPort, &request, period);
+    access(ServerPort::alliance, &request, period);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

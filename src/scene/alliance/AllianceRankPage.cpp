@@ -6,6 +6,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"
@@ -52,11 +53,11 @@ void AllianceRankPage::showAwardList() const { WarfareAwardScene::create(m_prize
 
 void AllianceRankPage::getRankDate()
 {
-    constexpr int alliancePort = 1016, boxes = 27, ranks = 3;
+    constexpr int boxes = 27, ranks = 3;
     client::IoBuffer request;
     request.writeByte(boxes);
     request.writeByte(ranks);
-    access(alliancePort, &request, ranks);
+    access(ServerPort::alliance, &request, ranks);
 }
 
 void AllianceRankPage::action(client::ActionEvent& event)

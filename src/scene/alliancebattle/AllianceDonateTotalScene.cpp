@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/ServerPort.h"
 #include "scene/Unanswered.h"
 #include "scene/fleet/ShipChooser.h"
 
@@ -34,7 +35,7 @@ void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
     client::IoBuffer payload;
     payload.writeByte(askForTotal);
     payload.writeUtf(member);
-    access(AllianceFightHandler::serverPort, &payload, askForTotal);
+    access(ServerPort::allianceBattle, &payload, askForTotal);
 }
 
 void AllianceDonateTotalScene::action(client::ActionEvent& event)

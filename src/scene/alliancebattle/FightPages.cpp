@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/FightPages.h"
 
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 bool FightPages::init(engine::Size size, const Question& question, const TableRow::Columns& columns)
@@ -19,7 +20,7 @@ void FightPages::ask(int page)
     client::IoBuffer payload;
     payload.writeByte(m_question->command);
     payload.writeByte(page);
-    access(AllianceFightHandler::serverPort, &payload, m_question->command);
+    access(ServerPort::allianceBattle, &payload, m_question->command);
 }
 
 void FightPages::action(client::ActionEvent& event)

@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/Garrison.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -31,7 +32,7 @@ void FleetInfoBorderAlliance::open(Object* island)
     client::IoBuffer payload;
     payload.writeByte(scout);
     payload.writeShort(m_island);
-    access(AllianceFightHandler::serverPort, &payload, scout);
+    access(ServerPort::allianceBattle, &payload, scout);
 }
 
 void FleetInfoBorderAlliance::action(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/alliancebattle/MessageInfo.h"
+#include "game/core/ServerPort.h"
 #include "scene/alliance/EventRow.h"
 
 using namespace engine;
@@ -38,7 +39,7 @@ void IslandReports::playFight(int id)
     client::IoBuffer payload;
     payload.writeByte(replay);
     payload.writeInt(id);
-    access(AllianceFightHandler::serverPort, &payload, replay);
+    access(ServerPort::allianceBattle, &payload, replay);
 }
 
 void IslandReports::action(client::ActionEvent& event)

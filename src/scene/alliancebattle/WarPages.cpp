@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/WarPages.h"
 
 #include "game/alliance/Alliance.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 
 void WarPages::ask(int page)
@@ -10,7 +11,7 @@ void WarPages::ask(int page)
     client::IoBuffer request;
     request.writeByte(m_command);
     request.writeByte(page);
-    access(serverPort, &request, page);
+    access(ServerPort::alliance, &request, page);
 }
 
 void WarPages::action(client::ActionEvent& event)

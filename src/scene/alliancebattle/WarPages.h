@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/ServerPort.h"
 #include "scene/alliance/AlliancePages.h"
 
 // A table about wars that the server sends page by page. It asks for itself: if all heard the answer, the screen of the
@@ -9,7 +10,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 protected:
-    static constexpr int serverPort = 1016;
     static constexpr int noEvent = -1;
 
     void setCommand(int command) { m_command = command; }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceEvent.h"
 #include "game/battle/FightManager.h"
+#include "game/core/ServerPort.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/EventRow.h"
 
@@ -43,7 +44,7 @@ void WarReports::playFight(int battle)
     client::IoBuffer request;
     request.writeByte(command);
     request.writeInt(battle);
-    access(serverPort, &request, replay);
+    access(ServerPort::alliance, &request, replay);
 }
 
 void WarReports::action(client::ActionEvent& event)

@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/ServerPort.h"
 #include "game/mail/Email.h"
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
@@ -38,10 +39,10 @@ void NewAllianceWarFightReportScene::open(Object* reports)
 
 void NewAllianceWarFightReportScene::getReportHandle()
 {
-    constexpr int serverPort = 1043, command = 112, reports = 70000;
+    constexpr int command = 112, reports = 70000;
     client::IoBuffer payload;
     payload.writeByte(command);
-    access(serverPort, &payload, reports);
+    access(ServerPort::newAllianceWar, &payload, reports);
 }
 
 void NewAllianceWarFightReportScene::flashEmailNum(int count)

@@ -7,6 +7,7 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -82,11 +83,10 @@ void WarSides::show()
 
 void WarSides::askForTeam(int alliance)
 {
-    constexpr int serverPort = 1043;
     client::IoBuffer payload;
     payload.writeByte(team);
     payload.writeInt(alliance);
-    access(serverPort, &payload, team);
+    access(ServerPort::newAllianceWar, &payload, team);
 }
 
 void WarSides::action(client::ActionEvent& event)

@@ -9,6 +9,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "game/reward/RewardLook.h"
@@ -359,7 +360,7 @@ void ReadFightReportBorder::shareReport(Object* button)
 void ReadFightReportBorder::attack()
 {
     client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
-    access(mapServerPort, &request, FindAttacker);
+    access(ServerPort::map, &request, FindAttacker);
 }
 
 void ReadFightReportBorder::action(client::ActionEvent& event)
@@ -376,7 +377,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     client::IoBuffer request;
     request.writeByte(WorldScene::homeCommand);
     request.writeInt(m_targetIsland->getIndex());
-    access(WorldScene::homePort, &request, TellAttacker);
+    access(ServerPort::fleet, &request, TellAttacker);
 }
 
 // The arena and escorts

@@ -3,6 +3,7 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
+#include "game/core/ServerPort.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/RankRow.h"
@@ -51,7 +52,7 @@ void ArenaRanking::ask()
     client::IoBuffer payload;
     payload.writeByte(command);
     payload.writeByte(m_pages);
-    access(ArenaHandler::serverPort, &payload, command);
+    access(ServerPort::arena, &payload, command);
 }
 
 void ArenaRanking::action(client::ActionEvent& event)

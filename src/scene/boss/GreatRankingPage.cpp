@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -191,7 +192,7 @@ void GreatRankingPage::getCurrAward()
     constexpr int command = 2;
     client::IoBuffer payload;
     payload.writeByte(command);
-    access(GreatChannelHandler::serverPort, &payload, command);
+    access(ServerPort::channel, &payload, command);
 }
 
 void GreatRankingPage::action(client::ActionEvent& event)

@@ -9,6 +9,7 @@
 #include "game/boss/ArenaHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
@@ -186,7 +187,7 @@ void OpponentsPage::awardInfo()
     constexpr int command = 19;
     client::IoBuffer payload;
     payload.writeByte(command);
-    access(ArenaHandler::serverPort, &payload, command);
+    access(ServerPort::arena, &payload, command);
 }
 
 void OpponentsPage::action(client::ActionEvent& event)

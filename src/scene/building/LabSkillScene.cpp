@@ -9,6 +9,7 @@
 #include "game/building/LabHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -186,7 +187,7 @@ void LabSkillScene::gemValue()
 {
     client::IoBuffer request;
     request.writeByte(3);
-    access(LabHandler::serverPort, &request, actionGemValue);
+    access(ServerPort::lab, &request, actionGemValue);
 }
 
 void LabSkillScene::action(client::ActionEvent& event)

@@ -17,6 +17,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -264,7 +265,7 @@ private:
         }
         client::IoBuffer payload;
         payload.writeByte(CrossServerChallengeHandler::Enter);
-        access(CrossServerChallengeHandler::serverPort, &payload, CrossServerChallengeHandler::Enter);
+        access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Enter);
     }
     static ListItems rows()
     {

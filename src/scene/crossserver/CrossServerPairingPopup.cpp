@@ -3,6 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "scene/crossserver/CrossServerReport.h"
 #include "scene/crossserver/Flag.h"
@@ -78,7 +79,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
 void CrossServerPairingPopup::read(bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(m_reportId, isAttack);
-    access(CrossServerTournamentHandler::serverPort, &payload, crossServerReport);
+    access(ServerPort::tournament, &payload, crossServerReport);
 }
 
 void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(event); }

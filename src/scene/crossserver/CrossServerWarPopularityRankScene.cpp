@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
@@ -77,7 +78,7 @@ void CrossServerWarPopularityRankScene::getPopularityRankData()
 {
     client::IoBuffer payload;
     payload.writeByte(Ranking);
-    access(CrossServerTournamentHandler::serverPort, &payload, Ranking);
+    access(ServerPort::tournament, &payload, Ranking);
 }
 
 void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
@@ -85,7 +86,7 @@ void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
     client::IoBuffer payload;
     payload.writeByte(Captain);
     payload.writeInt(id);
-    access(CrossServerTournamentHandler::serverPort, &payload, Captain);
+    access(ServerPort::tournament, &payload, Captain);
 }
 
 void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
@@ -123,7 +124,7 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
 void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(id, isAttack);
-    access(CrossServerTournamentHandler::serverPort, &payload, crossServerReport);
+    access(ServerPort::tournament, &payload, crossServerReport);
 }
 
 void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(event); }

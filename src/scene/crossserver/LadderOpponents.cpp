@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/login/LoginHandle.h"
@@ -158,7 +159,7 @@ void LadderOpponents::fightTarget(int opponent)
     client::IoBuffer payload;
     payload.writeByte(CrossServerChallengeHandler::Details);
     payload.writeInt(opponent);
-    access(CrossServerChallengeHandler::serverPort, &payload, CrossServerChallengeHandler::Details);
+    access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Details);
 }
 
 void LadderOpponents::action(client::ActionEvent& event)

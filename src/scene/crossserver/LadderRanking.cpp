@@ -3,6 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/login/LoginHandle.h"
@@ -86,7 +87,7 @@ void LadderRanking::ask()
     client::IoBuffer payload;
     payload.writeByte(CrossServerChallengeHandler::Ranking);
     payload.writeByte(m_pages);
-    access(CrossServerChallengeHandler::serverPort, &payload, CrossServerChallengeHandler::Ranking);
+    access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Ranking);
 }
 
 // Between two pages somebody can move from one to the other: the later place counts.

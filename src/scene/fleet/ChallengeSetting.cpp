@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
 
@@ -21,7 +22,6 @@ bool ChallengeSetting::init(int sid, const std::vector<int>& props, const FightO
 
 void ChallengeSetting::go()
 {
-    constexpr int challengePort = 1017;
     if (!checkFleet())
         return;
     client::IoBuffer payload;
@@ -31,7 +31,7 @@ void ChallengeSetting::go()
     for (int prop : m_props)
         payload.writeShort(prop);
     choicer().writeFleets(payload);
-    make<FightOrder>(m_answered)->send(challengePort, payload);
+    make<FightOrder>(m_answered)->send(ServerPort::stage, payload);
     removeFromParent();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetPresetHandler.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/ShopRules.h"
@@ -21,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int fleetPort = 1006;
 constexpr int actionLoad = 1001;
 constexpr int pageCount = 4;
 constexpr Size pageSize { 560, 600 };
@@ -49,7 +49,7 @@ bool FleetSettingIsoInfo::init(std::shared_ptr<const FleetChoicer> choicer, Use 
     m_use = std::move(use);
     client::IoBuffer payload;
     payload.writeByte(26);
-    access(fleetPort, &payload, actionLoad);
+    access(ServerPort::fleet, &payload, actionLoad);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -88,7 +89,6 @@ void KingOfServerChallengeFightSetting::showSupport()
 
 void KingOfServerChallengeFightSetting::go()
 {
-    constexpr int kingPort = 1018;
     constexpr int challengeKing = 30;
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
     if (!king || !checkFleet())
@@ -100,6 +100,6 @@ void KingOfServerChallengeFightSetting::go()
     payload.writeUtf(king->getKingName());
     payload.writeBoolean(m_hasAirSupport);
     choicer().writeFleets(payload);
-    make<FightOrder>(m_answered)->send(kingPort, payload);
+    make<FightOrder>(m_answered)->send(ServerPort::arena, payload);
     removeFromParent();
 }

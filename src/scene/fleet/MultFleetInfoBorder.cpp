@@ -5,6 +5,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/RuinsEnemy.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
@@ -35,7 +36,7 @@ void MultFleetInfoBorder::showRuins(int point)
     client::IoBuffer payload;
     payload.writeByte(seedCommand);
     payload.writeShort(point);
-    border->access(1006, &payload, seedCommand);
+    border->access(ServerPort::fleet, &payload, seedCommand);
 }
 
 void MultFleetInfoBorder::showGreat(int sid, int group)

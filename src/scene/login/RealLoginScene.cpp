@@ -16,6 +16,7 @@
 #include "game/core/BuildSettings.h"
 #include "game/core/Bulletin.h"
 #include "game/core/OSUidKit.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -47,7 +48,6 @@ constexpr int socialLabel = 10;
 constexpr int socialItem = 11;
 constexpr int retryItem = 13;
 
-constexpr int versionPort = 1010;
 constexpr int versionCommand = 15;
 constexpr int platform = 26;
 constexpr int actionVersion = 1050;
@@ -232,7 +232,7 @@ void RealLoginScene::getServerVersion()
     client::IoBuffer request;
     request.writeByte(versionCommand);
     request.writeByte(platform);
-    client::dataAccessHandler()->access(Global::connect.get(), versionPort, &request, this, actionVersion);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, this, actionVersion);
 }
 
 void RealLoginScene::action(client::ActionEvent& event)

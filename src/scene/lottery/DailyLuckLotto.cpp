@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/ServerPort.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/main/PlayerPushes.h"
@@ -28,7 +29,7 @@ void DailyLuckLotto::askForPrizes()
     constexpr int command = 37;
     client::IoBuffer request;
     request.writeByte(command);
-    access(1010, &request, command);
+    access(ServerPort::player, &request, command);
 }
 
 void DailyLuckLotto::action(client::ActionEvent& event)

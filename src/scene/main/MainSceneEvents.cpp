@@ -11,6 +11,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/RoleHandler.h"
@@ -185,7 +186,7 @@ void MainScene::change(Object* source, int code)
         ::openScreen("OptBindAccountScene");
         return;
     case 1090:
-        return askQuietly(1010, 232, 1000);
+        return askQuietly(ServerPort::player, 232, 1000);
     case BuildingQueueShortNode::eventOpen:
         return needBuyBuildQueue();
     case FleetHandler::eventDamagedShips:

@@ -12,6 +12,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideTarget.h"
@@ -274,7 +275,7 @@ void MainScene::askQuietly(int serverPort, int command, int action)
 void MainScene::checkMail()
 {
     if (Global::connect && !std::exchange(m_isCheckingMail, true))
-        askQuietly(1012, 11, actionCheckMail);
+        askQuietly(ServerPort::mail, 11, actionCheckMail);
 }
 
 void MainScene::action(client::ActionEvent& event)

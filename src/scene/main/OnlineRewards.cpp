@@ -5,6 +5,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
+#include "game/core/ServerPort.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
@@ -68,7 +69,7 @@ void OnlineRewards::sendInfo()
         return;
     client::IoBuffer request;
     request.writeByte(commandWhich);
-    client::dataAccessHandler()->access(Global::connect.get(), 1010, &request, this, commandWhich);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, this, commandWhich);
 }
 
 // Without an answer the gift stays closed; it can be taken all the same.

@@ -8,6 +8,7 @@
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/map/IslandBlock.h"
@@ -213,7 +214,7 @@ void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
         return;
     client::IoBuffer request = islandBlockRequest(start, width, height);
     AnimationLayer::instance()->setDelayTime(ringDelay);
-    Global::handle->access(Global::connect.get(), mapServerPort, &request, this, make<AskedBlock>(block));
+    Global::handle->access(Global::connect.get(), ServerPort::map, &request, this, make<AskedBlock>(block));
     AnimationLayer::instance()->setDelayTime(usualRingDelay);
 }
 

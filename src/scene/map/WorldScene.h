@@ -47,7 +47,6 @@ public:
     void setLocationArrowVisible(bool visible);
 
     // What is known of a home: the command byte and the cell bring the reply that showIslandInfo opens.
-    static constexpr int homePort = 1006;
     static constexpr int homeCommand = 5;
     static void showIslandInfo(client::ActionEvent& event, PreviewIsland* island);
 

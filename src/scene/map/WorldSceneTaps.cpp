@@ -5,6 +5,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
@@ -28,8 +29,9 @@ struct Question {
     int command;
     int action;
 };
-constexpr Question home { 0, WorldScene::homePort, WorldScene::homeCommand, 3002 };
-constexpr Question others[] = { { 8, 1019, 1, 3006 }, { 10, 1020, 5, 3009 }, { 15, 1006, 47, 3010 } };
+constexpr Question home { 0, ServerPort::fleet, WorldScene::homeCommand, 3002 };
+constexpr Question others[]
+    = { { 8, ServerPort::seaBoss, 1, 3006 }, { 10, ServerPort::activity, 5, 3009 }, { 15, ServerPort::fleet, 47, 3010 } };
 
 Ref<TargetInfo> targetFor(const PreviewIsland& island)
 {

@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "kit/random_kit.h"
@@ -76,7 +77,7 @@ bool WorldSearchScene::init()
     client::IoBuffer request;
     request.writeByte(command);
     request.writeInt(Global::player->getIsLandIndex());
-    access(mapServerPort, &request, 1);
+    access(ServerPort::map, &request, 1);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewardHandler.h"
@@ -66,10 +67,10 @@ void LottoPage::onEnter()
 
 void LottoPage::getLottoLimitCnt()
 {
-    constexpr int playerPort = 1010, command = 85;
+    constexpr int command = 85;
     client::IoBuffer request;
     request.writeByte(command);
-    access(playerPort, &request, command);
+    access(ServerPort::player, &request, command);
 }
 
 void LottoPage::action(client::ActionEvent& event)

@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/ChangeServerHandler.h"
 #include "game/login/LastLogin.h"
@@ -29,7 +30,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int playerPort = 1010;
 constexpr int commandUnlock = 53;
 
 // Tags of the layout documents
@@ -139,7 +139,7 @@ void OptListScene::unlockAccount()
 {
     client::IoBuffer request;
     request.writeByte(commandUnlock);
-    access(playerPort, &request, commandUnlock);
+    access(ServerPort::player, &request, commandUnlock);
 }
 
 void OptListScene::action(client::ActionEvent& event)

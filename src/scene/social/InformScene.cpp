@@ -4,6 +4,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -68,12 +69,11 @@ void InformScene::sendInform()
 
 void InformScene::sureSendInform()
 {
-    constexpr int chatPort = 1002;
     client::IoBuffer payload;
     payload.writeByte(12);
     for (const std::string& text : { Global::player->getName(), m_name, m_line })
         payload.writeUtf(text);
-    access(chatPort, &payload, 0);
+    access(ServerPort::chat, &payload, 0);
     if (!isBlocking())
         return;
     if (Global::player->checkBlackList(m_name))

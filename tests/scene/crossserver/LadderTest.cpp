@@ -1,5 +1,6 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
@@ -96,7 +97,7 @@ TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
     auto gems = player().getGemNum();
     choose("More fights");
     EXPECT_THAT(texts(), Contains(HasSubstr("Spend 10 gems")));
-    game.server.misbehave(practice::Fault::LoseReply, 1, CrossServerChallengeHandler::serverPort);
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::ladder);
     tapOn("Buy");
     logInAnew([&] { pass(11); });
     EXPECT_EQ(player().getGemNum(), gems - 10);

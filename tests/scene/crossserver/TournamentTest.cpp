@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "scene/crossserver/CrossServerBetPopup.h"
@@ -171,7 +172,7 @@ TEST_F(TournamentTest, ABetThatNobodyAnswersIsPaidOnce)
     goTo(11);
     int captain = tournament().getChallengersArray().front().id;
     std::int64_t gems = player().getGemNum();
-    game.server.misbehave(practice::Fault::LoseReply, 1, CrossServerTournamentHandler::serverPort);
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::tournament);
     logInAnew([&] {
         make<CrossServerTournamentHandler>()->bet(captain, 500);
         game.server.dropConnections();
