@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "client/IoBuffer.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
@@ -102,6 +103,22 @@ Page channelForts("Great channel's forts", [](Layer& stage) {
 });
 
 Page escorts("Escorts", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("EscortMaterialScene"); }); });
+
+Page manyEscorts("Many escorts", [](Layer& stage) {
+    asAdmiral(stage, [](Node&) {
+        client::IoBuffer convoys;
+        constexpr int most = 17;
+        convoys.writeByte(most);
+        for (int i = 1; i <= most; ++i) {
+            convoys.writeUtf(i % 3 ? "SaltyOtter" + std::to_string(i) : "Quartermaster Ashdown");
+            convoys.writeInt(i);
+            convoys.writeByte(i % 5 + 1);
+            convoys.writeBoolean(i % 4 == 0);
+        }
+        ChargeDartDataManager::instance().bytesReadChargeDartManList(convoys);
+        openScreen("EscortMaterialScene");
+    });
+});
 
 Page owner("Convoy's owner", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

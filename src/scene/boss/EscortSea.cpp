@@ -1,12 +1,10 @@
 #include "scene/boss/EscortSea.h"
 
+#include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
-#include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
@@ -18,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float horizon = 262;
+constexpr float horizon = 380;
 constexpr float cloudHeight = 60; // above it
 constexpr float stripHeight = 48;
 constexpr int shipTypes = 5;
@@ -63,7 +61,9 @@ bool EscortSea::init(Size size, Tapped tapped)
     addChild(m_clip);
 
     auto sky = Sprite::createWithSpriteFrameName("escort_heaven.png");
+    constexpr float skyline = 262; // in its picture
     sky->setAnchorPoint(0, 0);
+    sky->setPosition(0, horizon - skyline);
     sky->setScale(std::max(1.f, size.height / sky->getContentSize().height));
     m_clip->addChild(sky, Sky);
     m_scenery = Sprite::createWithSpriteFrameName("escort_scenery.png");
@@ -114,30 +114,30 @@ void EscortSea::sail(float seconds)
 
 void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
 {
-    constexpr float nearest = 14, rowHeight = 34;
-    constexpr float shrinking = 0.07f; // with each row
+    constexpr float nearest = 14, farthest = horizon - 17, mostBetween = 50;
+    constexpr float shrinking = 0.5f; // on the way to the horizon
     constexpr float smallestName = 0.88f; // can still be read
     constexpr int columns = 3; // so that they don't hide each other
     m_convoys->removeAllChildren();
-    auto menu = Menu::create();
+    auto menu = CCScrollMenu::create();
+    menu->setIsRevertTouchPriority(true);
     m_convoys->addChild(menu);
-    float width = getContentSize().width / columns;
-    for (int i = 0; i < static_cast<int>(convoys.size()); ++i) {
-        float y = nearest + rowHeight * static_cast<float>(i);
-        if (y + rowHeight / 2 > horizon)
-            return;
+    const float width = getContentSize().width / columns;
+    const float between = std::min((farthest - nearest) / static_cast<float>(std::max<std::size_t>(convoys.size(), 2) - 1), mostBetween);
+    for (int i = static_cast<int>(convoys.size()) - 1; i >= 0; --i) { // the nearest lies over all others
+        const float y = nearest + between * static_cast<float>(i);
         const ChargeDartMan& convoy = *convoys[static_cast<std::size_t>(i)];
         std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // so that it stays where it is in a new list
         dice.discard(3);
         Ref<Node> ship = makeConvoy(convoy);
-        const float scale = 1 - shrinking * static_cast<float>(i);
+        const float scale = 1 - shrinking * y / horizon;
         ship->setScale(scale);
         ship->getChildByTag(plateTag)->setScale(std::max(scale, smallestName) / scale);
         float room = std::max(width - drifting - ship->getContentSize().width * ship->getScaleX(), 0.f);
         float x = width * static_cast<float>(2 * i % columns) + room * static_cast<float>(dice() % 100) / 100;
         ship->setPosition(std::max(x, overhangOf(*ship) * ship->getScaleX()), y);
         ship->runAction(drift(dice));
-        menu->addChild(ship, -i);
+        menu->addChild(ship);
     }
 }
 
@@ -152,6 +152,8 @@ Ref<Node> EscortSea::makeConvoy(const ChargeDartMan& convoy)
     Size size { std::max(name->getContentSize().width + 18, 40.f), 26 };
     plate->setContentSize(size);
     plate->setPosition(item->getContentSize().width / 2, item->getContentSize().height + 8);
+    item->setContentSize(
+        item->getContentSize().width, item->getContentSize().height + 8 + size.height / 2); // a tap on the name counts, too
     name->setPosition(size.width / 2, size.height / 2);
     plate->addChild(name);
     if (convoy.isHigh) {

@@ -1,17 +1,13 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "game/boss/ChargeDartRecords.h"
 
 #include <deque>
 #include <functional>
 #include <string>
 #include <vector>
-
-namespace engine {
-class Label;
-class Sprite;
-} // namespace engine
 
 // The sea with the convoys that cross it, and the news that pass over it.
 class EscortSea : public engine::Node {
@@ -25,7 +21,7 @@ public:
     using Node::init;
     bool init(engine::Size size, Tapped tapped);
 
-    // The first one is the nearest. As many show as lie below the horizon.
+    // The first one is the nearest.
     void showConvoys(const std::vector<engine::Ref<ChargeDartMan>>& convoys);
     void addNotice(const std::string& text);
 

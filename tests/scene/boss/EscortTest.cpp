@@ -1,9 +1,11 @@
 #include "client/ClientHelpers.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
+#include "scene/boss/EscortSea.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -213,6 +215,27 @@ TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
     convoys().bytesReadInfo(state);
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
     EXPECT_TRUE(FightMode::escort.hasWork());
+}
+
+TEST_F(EscortTest, EachConvoyThatTheServerTellsOfCanBeTapped)
+{
+    constexpr int most = 17;
+    std::vector<Ref<ChargeDartMan>> all;
+    for (int id = 1; id <= most; ++id) {
+        all.push_back(make<ChargeDartMan>());
+        all.back()->name = "Captain " + std::to_string(id);
+        all.back()->playerId = id;
+        all.back()->type = id % 5 + 1;
+    }
+    engine::SpriteFrameCache::instance().addSheet("escortMaterialResource.plist");
+    int tapped = 0;
+    auto sea = EscortSea::create({ 600, 518 }, [&tapped](int id) { tapped = id; });
+    director.getRunningScene()->addChild(sea, 100);
+    sea->showConvoys(all);
+    for (const auto& convoy : all) {
+        tapOn(convoy->name);
+        EXPECT_EQ(tapped, convoy->playerId);
+    }
 }
 
 TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
