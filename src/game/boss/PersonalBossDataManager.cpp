@@ -43,10 +43,8 @@ void bleed(Player&, IoBuffer& buffer)
     int bossId = buffer.readInt();
     auto left = static_cast<float>(buffer.readDouble());
     PersonalBossDataManager::instance().flushTheBossBlood(bossId, left);
-    // Once it has sunk, the friend's request goes, unless it leads to chests.
-    PersonalBossInfo* boss = PersonalBossDataManager::instance().find(bossId);
-    if (boss && left <= 0 && !boss->getIsMineBoss())
-        engine::make<PersonalBossHandler>(bossId)->refresh();
+    if (PersonalBossInfo* boss = PersonalBossDataManager::instance().find(bossId))
+        PersonalBossHandler::dropRequestOfWreck(*boss);
 }
 
 void addReport(Player&, IoBuffer& buffer)

@@ -69,15 +69,14 @@ void replay(IoBuffer& reply, double damage, double share)
     FightManager::instance()->init(info, std::move(events));
 }
 
-// A friend's request leads to the chests until they are taken.
-void dropRequestOfWreck(const PersonalBossInfo& boss)
+} // namespace
+
+void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 {
     auto isWaiting = [&boss](int box) { return boss.isBoxOpen(box) && !boss.isBoxTaken(box); };
     if (boss.getBossIsDead() && !boss.getIsMineBoss() && std::ranges::none_of(std::views::iota(1, PersonalBossInfo::boxes + 1), isWaiting))
         dropHelpRequest(boss.getBossID());
 }
-
-} // namespace
 
 IoBuffer PersonalBossHandler::command(Command number) const
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/boss/PersonalBossInfo.h"
 #include "game/core/OrderSender.h"
 #include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
@@ -27,6 +28,8 @@ public:
     void getHurtBoxAward(int box);
     void requestHelp() { send(Help); }
     void dissagreeHelp() { send(Decline); }
+    // Once a friend's boss has sunk, his request goes, unless it leads to chests that wait for the player.
+    static void dropRequestOfWreck(const PersonalBossInfo& boss);
 
     void action(client::ActionEvent& event) override;
 

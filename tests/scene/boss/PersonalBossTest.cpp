@@ -267,13 +267,16 @@ TEST_F(PersonalBossTest, ARequestGoesWhenOthersSinkTheBossThatIsShown)
     logIn("bob");
     openBoss();
     ASSERT_EQ(player().getFriendEventList().size(), 1);
-    edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.life = 0; });
+    const PersonalBossInfo* shown = &boss();
     client::IoBuffer news;
     news.writeByte(110);
     news.writeInt(m_id);
     news.writeDouble(0);
     game.server.push("bob", 2000, news);
     EXPECT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
+    hearNews();
+    EXPECT_EQ(&boss(), shown) << "what is known of it is enough";
+    EXPECT_TRUE(boss().getBossIsDead());
 }
 
 TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
