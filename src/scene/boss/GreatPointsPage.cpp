@@ -87,12 +87,12 @@ ListItems aimsOf(const GreatPointInfo& info)
     return lines;
 }
 
-void showChest(int pointSid)
+Ref<GlassPane> showChest(int pointSid)
 {
     const GreatPointInfo* info = GreatChannelManager::instance().getPointInfo(pointSid);
     GreatPoint* point = info ? info->getPoint() : nullptr;
     if (!point)
-        return;
+        return nullptr;
     ChestTip tip { .title = "great_point_chest_award" };
     auto add = [&tip](const std::string& caption, int bag, GreatPointInfo::Award award) {
         tip.parts.push_back({ Global::translate(caption), bag, static_cast<ChestTip::Bag::State>(award) });
@@ -104,7 +104,7 @@ void showChest(int pointSid)
         if (auto* task = TaskFactory::instance()->getSample<GreatTask>(sid))
             add("great_effect_task_" + std::to_string(++number), task->getAwardSid(), info->getTaskState(sid));
     tip.isOpened = info->isEmptied();
-    tip.show([pointSid] { make<GreatChannelHandler>()->getAward(pointSid); });
+    return tip.show([pointSid] { make<GreatChannelHandler>()->getAward(pointSid); });
 }
 
 // A fleet shows its strongest ship. A tap tells all of it.
@@ -128,19 +128,19 @@ void showFleet(Node& page, int fleet, int pointSid, GreatPoint* point)
     page.getChildByTag(Buttons)->addChild(area, 0, FirstFleet + fleet);
 }
 
-void showChestButton(Node& page, const GreatPointInfo& info)
+void showChestButton(Node& page, const GreatPointInfo& info, const MenuItem::Handler& open)
 {
     bool isEmptied = info.isEmptied();
     auto* chest = page.getChildByPath<MenuItemSprite>({ Buttons, Chest });
     chest->setNormalImage(Sprite::createWithSpriteFrameName(isEmptied ? "chest_unvisible_1.png" : "chest_lock_1.png"));
     chest->setSelectedImage(Sprite::createWithSpriteFrameName(isEmptied ? "chest_unvisible_1.png" : "chest_activity_1.png"));
-    chest->setHandler([sid = info.pointSid](Object*) { showChest(sid); });
+    chest->setHandler(open);
     Node* light = page.getChildByTag(ChestLight);
     light->setVisible(info.isReceiveAward());
     light->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 0), CCActionLight::create(0.5f, 0, 100))));
 }
 
-Ref<Node> createPoint(const GreatPointInfo& info)
+Ref<Node> createPoint(const GreatPointInfo& info, const MenuItem::Handler& openChest)
 {
     Ref<Node> page = LayoutReader::read("greatChallengeNode.ccbi").root;
     GreatPoint* point = info.getPoint();
@@ -149,7 +149,7 @@ Ref<Node> createPoint(const GreatPointInfo& info)
         page->getChildByTag(FirstStar + star)->setVisible(info.star > star);
     for (int fleet = 0; fleet < fleets; ++fleet)
         showFleet(*page, fleet, info.pointSid, point);
-    showChestButton(*page, info);
+    showChestButton(*page, info, openChest);
     return page;
 }
 
@@ -196,6 +196,14 @@ bool GreatPointsPage::init()
     return true;
 }
 
+// Its chests go with the period.
+void GreatPointsPage::onExit()
+{
+    if (m_chest)
+        m_chest->close();
+    GameScreen::onExit();
+}
+
 MenuItem::Handler GreatPointsPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
@@ -214,7 +222,8 @@ Ref<TableCell> GreatPointsPage::tableCellAtIndex(FlipTableView* table, unsigned 
         cell = TableCell::create();
     table->unregisterMenuRecursively(cell.get());
     cell->removeAllChildren();
-    Ref<Node> page = createPoint(points()[index]);
+    const GreatPointInfo& point = points()[index];
+    Ref<Node> page = createPoint(point, [this, sid = point.pointSid](Object*) { m_chest = showChest(sid); });
     cell->addChild(page);
     table->registerMenuRecursively(page.get());
     return cell;

@@ -3,6 +3,7 @@
 #include "decor/FlipTableView.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
+#include "scene/GlassPane.h"
 #include "ui/BuildScrollView.h"
 
 struct GreatPointInfo;
@@ -16,6 +17,7 @@ class GreatPointsPage : public GameScreen<engine::Node>,
 public:
     static engine::Ref<GreatPointsPage> create() { return engine::createNode<GreatPointsPage>(); }
     bool init() override;
+    void onExit() override;
     void change(engine::Object* source, int code) override;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -34,4 +36,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<FlipTableView> m_points;
     engine::Ref<BuildScrollView> m_aims;
+    engine::Weak<GlassPane> m_chest; // that is open
 };

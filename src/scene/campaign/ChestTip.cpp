@@ -14,7 +14,6 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
-#include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 
 #include <algorithm>
@@ -137,7 +136,7 @@ void fitHeight(Node& panel, float rewards, bool hasText, bool hasButton)
 
 } // namespace
 
-void ChestTip::show(std::function<void()> open) const
+Ref<GlassPane> ChestTip::show(std::function<void()> open) const
 {
     Ref<Node> panel = LayoutReader::read("chest_tip.ccbi").root;
     panel->getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
@@ -172,4 +171,5 @@ void ChestTip::show(std::function<void()> open) const
     pane->addChild(panel);
     Director::instance().getRunningScene()->addChild(pane, 99999);
     NodeTranslator::transZoomIn(pane.get());
+    return pane;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "scene/GlassPane.h"
+
 #include <functional>
 #include <string>
 #include <vector>
@@ -17,7 +19,7 @@ struct ChestTip {
     };
 
     // Without a function it only shows what there is to win, and has no button.
-    void show(std::function<void()> open = {}) const;
+    engine::Ref<GlassPane> show(std::function<void()> open = {}) const;
 
     std::string text; // what it asks for; it can be empty
     int bag = 0; // its rewards

@@ -64,6 +64,17 @@ protected:
 
 } // namespace
 
+TEST_F(GreatChannelTest, AnOpenChestGoesWithItsPeriod)
+{
+    chooseFirstDegree();
+    tap({ 320, director.getDesignSize().height - 454 });
+    settle();
+    ASSERT_THAT(texts(), Contains("The fort's chest"));
+    changePeriod();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("The fort's chest")));
+}
+
 TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
 {
     chooseFirstDegree();
