@@ -252,12 +252,14 @@ void endChallenge(Visit& visit)
     visit.request.readInt(); // those that came for nothing; all taps count them, too
     report.sunk = visit.request.readInt();
     report.damage = visit.request.readInt();
+    if (state.ship + report.sunk > ships)
+        report.damage = 0; // was done to the last one, which has sunk
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
     constexpr int damageForGold = 5;
     state.gold += static_cast<int>(report.total / damageForGold * (100 + valueOf(state, GiantShipState::Gold)) / 100);
     state.ship += report.sunk;
-    state.damage = isDone(state) ? 0 : report.damage;
+    state.damage = report.damage;
     if (report.sunk)
         state.sunkAt = player.clock;
     if (isDone(state))

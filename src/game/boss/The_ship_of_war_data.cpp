@@ -75,7 +75,7 @@ The_ship_of_war_data::Blow The_ship_of_war_data::strike(bool isExtra)
     return blow;
 }
 
-// What is left of the blow that sinks a ship doesn't reach the next one.
+// What is left of the blow that sinks a ship doesn't reach the next one. After the last one, the damage stays as it was done to it.
 bool The_ship_of_war_data::hurtBoss(int damage)
 {
     m_bossNowDamage += damage;
@@ -84,7 +84,8 @@ bool The_ship_of_war_data::hurtBoss(int damage)
     m_isWon = m_bossLv >= m_openMaxLv;
     ++m_bossLv;
     ++m_kills;
-    m_bossNowDamage = 0;
+    if (!m_isWon)
+        m_bossNowDamage = 0;
     return true;
 }
 

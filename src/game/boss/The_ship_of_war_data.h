@@ -35,7 +35,7 @@ public:
     float getTimeShare() const; // percent left
 
     int getBossLv() const { return m_bossLv; }
-    int getBossNowDamage() const { return m_bossNowDamage; }
+    int getBossNowDamage() const { return m_bossNowDamage; } // also once the last one has sunk
 
     std::int64_t getOnceChallengeDamage() const { return m_damage; }
     int getClickTimes() const { return m_taps; }

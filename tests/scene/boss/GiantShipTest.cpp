@@ -172,6 +172,7 @@ TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
     pass(3);
     ASSERT_THAT(texts(), Contains("Cease fire!")) << "there is nothing left to shoot at";
     settle();
+    EXPECT_GT(state().getBossNowDamage(), 83'000'000) << "the server has heard what was done to it";
     choose("Confirm");
     EXPECT_TRUE(state().getClearance());
     EXPECT_EQ(state().getClearanceRank(), 1);
