@@ -36,8 +36,7 @@ void LotteryROA_Manager::bytesRead_flush(IoBuffer& buffer)
     m_multipliers.clear();
     for (int i = 0; i < cells; ++i)
         m_multipliers.push_back(buffer.readFloat());
-    if (m_drawn > 0)
-        shuffle();
+    shuffle();
 }
 
 bool LotteryROA_Manager::isOn() const { return m_endTime > client::currentTimeSeconds() && !m_costs.empty(); }
@@ -49,7 +48,10 @@ int LotteryROA_Manager::getCost() const
 
 void LotteryROA_Manager::shuffle()
 {
-    std::mt19937 order(static_cast<unsigned>(std::min(m_drawn, m_allowed - 1))); // after the last draw, all stay
+    const int shuffles = std::min(m_drawn, m_allowed - 1); // after the last draw, all stay
+    if (shuffles < 1)
+        return;
+    std::mt19937 order(static_cast<unsigned>(shuffles));
     std::ranges::sort(m_multipliers);
     std::ranges::shuffle(m_multipliers, order);
 }

@@ -16,7 +16,6 @@
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "scene/main/PowerTip.h"
-#include "ui/Anywhere.h"
 
 #include <algorithm>
 #include <cmath>
@@ -26,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel, Anywhere };
+enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel };
 enum Button { Close = 1, Spin };
 enum WheelPart { Light = 20, Arrow, Centre, Lamps };
 enum CellPart { Icon = 1, Frame, Badge, Count };
@@ -73,10 +72,6 @@ bool LuckWheel::init(const std::string& title, const std::string& text)
     m_root->getChildByTag<Label>(Title)->setString(title);
     setText(text);
     addLamps();
-    // Whoever has seen the light run long enough taps anywhere.
-    auto anywhere = createAnywhere(getContentSize(), { this, &LuckWheel::hurry });
-    anywhere->setVisible(false);
-    m_root->addChild(anywhere, 100, Anywhere);
     return true;
 }
 
@@ -181,7 +176,6 @@ void LuckWheel::turn(const Awards& won)
     if (last == m_prizes.rend())
         return reveal();
     m_state = Turning;
-    m_root->getChildByTag(Anywhere)->setVisible(true);
     m_step = 0;
     m_steps = rounds * cells + static_cast<int>(m_prizes.rend() - last) - m_cell;
     scheduleOnce(&LuckWheel::step, 0.5f);
@@ -210,17 +204,6 @@ void LuckWheel::step()
         return scheduleOnce(&LuckWheel::step, pauseAfter(m_step, m_steps));
     m_cell %= cells;
     scheduleOnce(&LuckWheel::reveal, 0.5f);
-}
-
-// Goes on with the last step.
-void LuckWheel::hurry()
-{
-    if (m_state != Turning || m_step >= m_steps)
-        return;
-    unschedule(&LuckWheel::step);
-    m_cell = (m_cell + m_steps - m_step - 1) % cells;
-    m_step = m_steps - 1;
-    step();
 }
 
 // The arrow runs along the edge of the centre and points outwards.
@@ -259,7 +242,6 @@ void LuckWheel::reveal()
 void LuckWheel::rest()
 {
     m_state = Ready;
-    m_root->getChildByTag(Anywhere)->setVisible(false);
     m_root->getChildByPath<MenuItem>({ Buttons, Close })->setEnabled(true);
     if (m_closesAfterwards)
         return SlidingScreen::close();

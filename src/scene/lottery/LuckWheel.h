@@ -53,7 +53,6 @@ private:
     void start();
     void turn(const Awards& won);
     void step();
-    void hurry();
     void reveal();
     void rest();
     void light(int cell, bool isMoving);

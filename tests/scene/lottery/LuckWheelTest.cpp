@@ -80,20 +80,16 @@ TEST_F(LuckWheelTest, TheLightStopsOnWhateverWasWon)
     }
 }
 
-TEST_F(LuckWheelTest, ATapShowsAtOnceWhatWasWon)
+TEST_F(LuckWheelTest, ATapDoesntEndASpin)
 {
-    for (int spin = 1; spin <= 6; ++spin) {
-        const int won = spin * 5 % LuckWheel::cells + 1;
-        start();
-        wheel->win({ { AwardObj::Gems, won } });
-        pass(0.4f * static_cast<float>(spin)); // also before the first step
-        tap({ 320, 480 });
-        tap({ 320, 480 });
-        pass(1.5f);
-        EXPECT_EQ(wheel->lit(), won);
-        EXPECT_THAT(texts(), Contains("Tap anywhere to close"));
-        closePane();
-    }
+    start();
+    wheel->win({ { AwardObj::Gems, 3 } });
+    pass(2);
+    tap({ 320, 480 });
+    pass(1.5f);
+    EXPECT_THAT(texts(), Not(Contains("Tap anywhere to close")));
+    pass(longestSpin);
+    EXPECT_EQ(wheel->lit(), 3);
 }
 
 TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
