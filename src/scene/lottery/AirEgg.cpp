@@ -9,15 +9,24 @@ using namespace engine;
 
 bool AirEgg::init(ScrollView* view)
 {
-    constexpr float pause = 10;
     m_view = view;
-    schedule(&AirEgg::sureFly, pause);
+    schedule(&AirEgg::tick, 1);
     return Node::init();
+}
+
+// The pause begins with the first second without a plane.
+void AirEgg::tick()
+{
+    if (m_plane)
+        m_secondsLeft = pause + 1;
+    else if (--m_secondsLeft == 0)
+        sureFly();
 }
 
 void AirEgg::sureFly()
 {
-    if (m_plane || !m_view || !GuideManager::checkGuide() || Global::player->getFlyPlaneCount() <= 0)
+    m_secondsLeft = pause;
+    if (!m_view || !GuideManager::checkGuide() || Global::player->getFlyPlaneCount() <= 0)
         return;
     Ref<FlyPlane> plane = FlyPlane::create(m_view.get());
     addChild(plane);

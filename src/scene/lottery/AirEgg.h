@@ -11,8 +11,12 @@ public:
     bool init(ScrollView* view);
 
 private:
+    static constexpr int pause = 10; // seconds
+
+    void tick();
     void sureFly();
 
     engine::Weak<ScrollView> m_view;
     engine::Weak<engine::Node> m_plane;
+    int m_secondsLeft = pause;
 };
