@@ -42,8 +42,14 @@ TaskState taskOf(int sid, const PlayerState& state)
     } else if (goal < 5000) {
         task.want = goal - 4000;
         task.have = state.level;
-    } else
-        task.have = state.starsOf(goal - 4000) > 0;
+    } else {
+        const int point = goal - 4000;
+        task.want = point % 100; // its place in the chapter
+        for (int before = 1; before < task.want; ++before)
+            task.have += state.starsOf(point - before) > 0;
+        if (state.starsOf(point) > 0)
+            task.have = task.want;
+    }
     task.have = std::min(task.have, task.want);
     task.isFinished = task.have == task.want;
     return task;

@@ -56,6 +56,17 @@ TEST(TasksTest, ABattleThatWasWonCountsForEver)
     EXPECT_TRUE(player.finishTask(lastOfCampaign));
 }
 
+TEST(TasksTest, ABattleTellsHowFarTheWayThereIs)
+{
+    constexpr int eighthOfCampaign = 45108;
+    PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
+    player.stars = { { 1, 0b01'11'10'01 } };
+    player.tasks = { { eighthOfCampaign, false, 0, 1 } };
+    player.checkTasks();
+    EXPECT_EQ(player.tasks.back().have, 4);
+    EXPECT_EQ(player.tasks.back().want, 8);
+}
+
 TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
 {
     int now = client::currentTimeSeconds();
