@@ -42,7 +42,7 @@ void The_ship_of_war_rank::createRankScrollView()
         return;
     stack(RankRow::create(state.getOwnPlace()));
     if (state.getRanking().empty()) {
-        addEmptySign(*this, "bigshipwar_no_rank", { getContentSize().width / 2, top / 2 });
+        addEmptySign(*this, "empty_rank", { getContentSize().width / 2, top / 2 });
         return;
     }
     auto rows = BuildScrollView::create({ width, top - 2 * gap }, state.getRanking(), this, 3, {}, 0, true);

@@ -112,28 +112,32 @@ const struct Mode {
     int (*level)();
     bool (*hasWork)();
     bool (*hasAward)();
+    const char* locked; // tells from which level on it is open
+    const char* infoTitle;
     const char* info; // the first part of its texts' keys
     std::string (*status)() = nullptr; // what its row tells all the time
     int (*infoLevel)() = nullptr; // that its texts name
     bool (*isListed)() = nullptr; // where it isn't always there
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
-        "arena_tip" },
+        "activity_scene_challenge_level_limit", "challenge_scene_title", "arena_tip" },
     { "king_of_server", "kingOfServerIcon.png", "KingOfServerChallengeScene", levelOf<FightMode::king>, FightMode::king.hasWork,
-        hasKingAward, "kingOfserver_tip" },
+        hasKingAward, "activity_scene_escort_level_limit", "king_of_server", "kingOfserver_tip" },
     { "equipmentChapter_title", "equipmentChapter.png", "EquipmentChapterScene", levelOf<FightMode::equipment>,
-        FightMode::equipment.hasWork, never, "equipment_chapter_tip" },
+        FightMode::equipment.hasWork, never, "activity_scene_eqChallenge_level_limit", "equipmentChapter_title", "equipment_chapter_tip" },
     { "escortMaterial_title", "escort_icon.png", "EscortMaterialScene", [] { return ChargeDartRules::chargeDartLvLimit; },
-        FightMode::escort.hasWork, hasEscortAward, "escort_tip" },
-    { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "World_boss_tip" },
-    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest, "ruinsCity_info_",
-        ruinsTime },
-    { "ladder_math", "ServerWarIcon.png", ladderScreen, ladderLevel, [] { return ladder().isFightLeft(); }, never, "ServerWar_tip", nullptr,
-        ladderLevel, [] { return ladder().getCrossServerChallengeIsEnable(); } },
-    { "crossServerWar_title", "tournament_icon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, hasTournamentAward,
-        "CrossServerWar_tip", tournamentPhase, tournamentLevel, [] { return CrossServerTournament::instance().isRunning(); } },
+        FightMode::escort.hasWork, hasEscortAward, "activity_scene_escort_level_limit", "escort_resource_title", "escort_tip" },
+    { "World_boss_title", "world_boss_icon.png", "WorldBossTip", always, never, never, "", "World_boss_title", "World_boss_tip" },
+    { "ruinsCity", "ruinsCity.png", "RuinsCityScene", levelOf<FightMode::ruins>, FightMode::ruins.hasWork, hasRuinsChest,
+        "activity_scene_challenge_level_limit2", "ruinsCity", "ruinsCity_info_", ruinsTime },
+    { "ladder_math", "ServerWarIcon.png", ladderScreen, ladderLevel, [] { return ladder().isFightLeft(); }, never,
+        "activity_scene_challenge_level_limit2", "ServerWar_title", "ServerWar_tip", nullptr, ladderLevel,
+        [] { return ladder().getCrossServerChallengeIsEnable(); } },
+    { "crossServerWar_title", "tournament_icon.png", "CrossServerWarScene", always, FightMode::tournament.hasWork, hasTournamentAward, "",
+        "crossServerWar_title", "CrossServerWar_tip", tournamentPhase, tournamentLevel,
+        [] { return CrossServerTournament::instance().isRunning(); } },
     { "greatChannel_title", "great_channel_icon.png", "GreatChannelScene", [] { return GreatChannelRules::greatChannelLvLimit; },
-        FightMode::greatChannel.hasWork, hasChannelAward, "grate_channel_tip" },
+        FightMode::greatChannel.hasWork, hasChannelAward, "activity_scene_great_level_limit", "grate_channel_title1", "grate_channel_tip" },
 };
 
 // There is none where the screen isn't built yet.
@@ -207,7 +211,7 @@ public:
         row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
         row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
         row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) {
-            ModeInfo::show(mode.title, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
+            ModeInfo::show(mode.infoTitle, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
         });
         const bool canEnter = isOpen(mode);
         auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
@@ -224,7 +228,7 @@ public:
                 openScreen(mode.screen);
         });
         auto* status = row->getChildByTag<Label>(statusLabel);
-        status->setString(canEnter ? "" : Global::translate("activity_scene_escort_level_limit", mode.level()));
+        status->setString(canEnter ? "" : Global::translate(mode.locked, mode.level()));
         if (canEnter && !mode.status)
             row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
         status->setColor(canEnter ? Color3 { 200, 222, 235 } : Global::globalRed);

@@ -54,7 +54,7 @@ bool CheckPointFightSetting::init(int point)
     fleetPage()->getChildByTag(30)->setVisible(canSweep);
     fleetPage()->getChildByTag(31)->setVisible(canSweep);
     fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
-    setDescription(descriptionOf(point));
+    setDescription(descriptionOf(point) + " " + Global::translate("campaign_ships_return"));
     showEnergyCost(PointKind::of(point).costsEnergy ? 1 : 0);
     if (StorySceneRules::isInStoryScene) {
         choicer().fillFrom(StorySceneRules::fleetDeploy);

@@ -90,7 +90,7 @@ void RuinsPointScene::clickChest(int sid)
 {
     const auto* chapter = CheckPointFactory::instance()->getSample<RuinsChapter>(sid);
     int mark = Global::player->getRuinsPointInfo()->getChestMark(sid);
-    ChestTip tip { Global::translate("ruins_chest_des"), chapter->getChest(), mark == RuinsPointInfo::Opened,
-        mark == RuinsPointInfo::Ready };
+    ChestTip tip { Global::translate("ruins_point_chest_des"), chapter->getChest(), mark == RuinsPointInfo::Opened,
+        mark == RuinsPointInfo::Ready, "ruins_point_chest" };
     tip.show([sid] { make<CampaignHandler>()->openRuinsChest(sid); });
 }
