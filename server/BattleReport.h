@@ -6,8 +6,7 @@
 
 namespace practice {
 
-// What a player reads about a battle, in his mail or elsewhere. The fight type says it from his side: 2 he attacked a
-// player, 3 a player attacked him, 1 he attacked an island, 4 his fleet there was attacked.
+// What a player reads about a battle, in his mail or elsewhere.
 struct BattleReport {
     struct Prosperity {
         int value = 0;
@@ -16,7 +15,7 @@ struct BattleReport {
 
     void write(client::IoBuffer& buffer, const Battle& battle) const;
 
-    int fightType = 0;
+    int fightType = 0; // a ReportKind: the battle from his side
     bool isWon = false; // by the reader
     std::string attacker;
     std::string attackerAlliance;

@@ -1,6 +1,7 @@
 // The campaign: fights, sweeps and chests.
 
 #include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
 #include "game/campaign/RuinsEnemy.h"
 #include "server/Battle.h"
 #include "server/Command.h"
@@ -13,8 +14,6 @@ namespace practice {
 
 namespace {
 
-constexpr int checkPointFight = 3; // kinds of battles
-constexpr int ruinsFight = 16;
 constexpr int chapterPoints = 16;
 constexpr int allPoints = (1 << chapterPoints) - 1;
 constexpr int allStars = 3;
@@ -207,7 +206,7 @@ void fight(Visit& visit)
     Battle battle(BattleSide::of(player, deployment.fleets),
         { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
         seedOfNow());
-    answerFight(visit, point, battle, checkPointFight);
+    answerFight(visit, point, battle, BattleKind::Campaign);
 }
 
 // The ruins: three fleets against those that a seed has drawn
@@ -256,7 +255,7 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
     player.ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto counts = { own.fleets.size(), enemy.fleets.size() };
-    answerFight(visit, point, Battle(own, enemy, seedOfNow()), ruinsFight);
+    answerFight(visit, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
     for (std::size_t count : counts)
         visit.reply.writeByte(static_cast<int>(count));
     visit.reply.writeByte(isChestReady(player, point.chapter()));

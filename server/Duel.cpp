@@ -2,10 +2,11 @@
 
 namespace practice {
 
-MailState& Duel::report(PlayerState& player, Type type, const std::string& other) const
+MailState& Duel::report(PlayerState& player, ReportKind::Value type, const std::string& other) const
 {
+    using enum ReportKind::Value;
     const bool isArena = type == Challenge || type == Challenged;
-    const bool isAttacker = type == Challenge || type == Plunder;
+    const bool isAttacker = type == Challenge || type == Raid;
     const bool isWon = battle.attackerWins() == isAttacker;
     client::IoBuffer details;
     if (isArena) {

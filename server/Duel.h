@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 
 namespace practice {
@@ -7,11 +8,10 @@ namespace practice {
 // A fight of two players that costs no ships: in the arena, or over a convoy. Each of them has a report of his own, whose type
 // says on which side he stood.
 struct Duel {
-    enum Type { Challenge = 11, Challenged = 12, Plunder = 21, Plundered = 22 };
     enum MailType { ArenaReport = 5, PlunderReport = 7 };
 
     // Into the player's mail; what he has sunk and won counts for him
-    MailState& report(PlayerState& player, Type type, const std::string& other) const;
+    MailState& report(PlayerState& player, ReportKind::Value type, const std::string& other) const;
 
     const Battle& battle;
     int at;

@@ -11,16 +11,7 @@ namespace practice {
 
 namespace {
 
-enum FightType {
-    AttackIsland = 1,
-    AttackHome,
-    DefendHome,
-    DefendIsland,
-    AttackHeldIsland,
-    ProtectedHome = 8,
-    ProtectOther,
-    AttackBoss = 13
-};
+using enum ReportKind::Value;
 
 constexpr int reportMail = 2;
 constexpr int battleReport = 0;
@@ -32,9 +23,9 @@ std::string islandName(int sid)
     return island ? island->text("name") : std::string(); // a key, which the game translates
 }
 
-bool isDefence(FightType type) { return type != AttackIsland && type != AttackHome && type != AttackHeldIsland && type != AttackBoss; }
+bool isDefence(ReportKind::Value type) { return isOneOf(type, { DefendHome, DefendIsland, ProtectedHome, ProtectOther }); }
 
-client::IoBuffer detailsOf(const FightAtSea& fight, FightType type, bool isWon)
+client::IoBuffer detailsOf(const FightAtSea& fight, ReportKind::Value type, bool isWon)
 {
     const VoyageState& voyage = fight.voyage;
     std::string island = islandName(voyage.islandSid);
@@ -65,7 +56,7 @@ client::IoBuffer detailsOf(const FightAtSea& fight, FightType type, bool isWon)
     return details;
 }
 
-void mail(PlayerState& player, const FightAtSea& fight, FightType type, const std::string& other)
+void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, const std::string& other)
 {
     const bool isWon = fight.battle.attackerWins() != isDefence(type);
     MailState& report = player.addMail({ .type = reportMail,
@@ -88,7 +79,7 @@ void mailReports(const FightAtSea& fight)
         countInWar(*fight.attacker.realm, fight.attacker, *fight.defender, fight.battle, fight.voyage.endsAt);
     std::string target = fight.defender ? fight.defender->name : std::string();
     const Template* island = Catalog::shipped().find("islandFactory", fight.voyage.islandSid);
-    FightType wild = island && island->kind == "bossIsland" ? AttackBoss : AttackIsland;
+    ReportKind::Value wild = island && island->kind == "bossIsland" ? AttackBoss : AttackIsland;
     mail(fight.attacker, fight, isHome ? AttackHome : fight.defender ? AttackHeldIsland : wild, target);
     if (fight.defender)
         mail(*fight.defender, fight, fight.guest ? ProtectedHome : isHome ? DefendHome : DefendIsland, fight.attacker.name);
@@ -96,14 +87,13 @@ void mailReports(const FightAtSea& fight)
         mail(*fight.guest, fight, ProtectOther, fight.attacker.name);
 }
 
-void mailReturn(PlayerState& owner, const VoyageState& voyage, ReturnReason reason, const std::string& target)
+void mailReturn(PlayerState& owner, const VoyageState& voyage, ReportKind::Value type, const std::string& target)
 {
-    const int type = static_cast<int>(reason);
     client::IoBuffer details;
     details.writeByte(type);
     details.writeShort(voyage.islandSid);
     details.writeInt(voyage.target);
-    if (reason == ReturnReason::Protected)
+    if (type == ReturnFromProtected)
         details.writeUtf(target);
     MailState& report = owner.addMail(
         { .type = reportMail, .sentAt = voyage.endsAt, .kind = returnReport, .fightType = type, .islandSid = voyage.islandSid });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 
 namespace practice {
@@ -18,9 +19,8 @@ struct FightAtSea {
 
 // All of them learn of it by a report that they can replay.
 void mailReports(const FightAtSea& fight);
-enum class ReturnReason { OwnIsland = 6, Protected, AlliesIsland = 10, OpenWater = 14 }; // as the game knows them
 // A fleet comes home without a fight.
-void mailReturn(PlayerState& owner, const VoyageState& voyage, ReturnReason reason, const std::string& target = {});
+void mailReturn(PlayerState& owner, const VoyageState& voyage, ReportKind::Value type, const std::string& target = {});
 // What it has gathered is unloaded.
 void mailHaul(PlayerState& owner, const VoyageState& voyage);
 // Whom it has protected sends it home.

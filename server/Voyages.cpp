@@ -170,9 +170,9 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
     if (voyage.islandSid == 0 && (!target || (voyage.mission != Sea::coverMission && Sea::isProtected(*target)))) {
         if (target)
-            mailReturn(owner, voyage, ReturnReason::Protected, target->name);
+            mailReturn(owner, voyage, ReportKind::ReturnFromProtected, target->name);
         else // he has moved
-            mailReturn(owner, voyage, ReturnReason::OpenWater);
+            mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
         return retreat(owner, voyage);
     }
     if (target && voyage.mission != Sea::coverMission)
@@ -287,7 +287,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
             }
     });
     if (rival && voyage.islandSid > 0 && (rival == &owner || areAllies(owner, *rival))) {
-        mailReturn(owner, voyage, rival == &owner ? ReturnReason::OwnIsland : ReturnReason::AlliesIsland);
+        mailReturn(owner, voyage, rival == &owner ? ReportKind::ReturnFromOwnIsland : ReportKind::ReturnFromAllysIsland);
         return retreat(owner, voyage);
     }
     if (voyage.islandSid > 0)
@@ -326,7 +326,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         owner.note(Deed::Conquest);
     if (!isEmptySea)
         return;
-    mailReturn(owner, voyage, ReturnReason::OpenWater);
+    mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
     callBack(owner, *owner.findVoyage(voyage.id), arrival);
 }
 

@@ -1,5 +1,6 @@
 #include "server/alliancebattle/Islands.h"
 
+#include "game/battle/FightKind.h"
 #include "server/alliance/AllianceNews.h"
 
 #include <algorithm>
@@ -173,14 +174,13 @@ void writeYards(IoBuffer& buffer, const NavyState& navy, int now)
 
 void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportState& report)
 {
-    constexpr int fightType = 15;
     std::string attacker = nameOf(realm, report.attacker);
     std::string defender = nameOf(realm, report.defender);
     writeLosses(buffer, attacker, report.attacker);
     buffer.writeByte(report.cryLost);
     writeLosses(buffer, defender, report.defender);
     buffer.writeUtf(report.isWon ? attacker : defender);
-    buffer.writeByte(fightType);
+    buffer.writeByte(BattleKind::AllianceIsland);
     for (const ReportSideState* side : { &report.attacker, &report.defender }) {
         auto alliance = realm.alliances.all.find(side->id);
         buffer.writeUtf(nameOf(realm, *side));

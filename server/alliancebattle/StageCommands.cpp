@@ -1,3 +1,4 @@
+#include "game/battle/FightKind.h"
 #include "server/Deployment.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/BattleCommands.h"
@@ -37,7 +38,6 @@ std::set<int> readProps(AllianceVisit& at)
 
 void fight(Visit& visit)
 {
-    constexpr int fightType = 8;
     constexpr int mostFights = 5; // a day
     constexpr int moreAttack = 25, blindness = 30; // percent
     AllianceVisit at(visit);
@@ -65,7 +65,7 @@ void fight(Visit& visit)
     visit.reply.writeBoolean(rewards[0].isRaised);
     visit.reply.writeLongLong(rewards[0].amount);
     visit.reply.writeByte(static_cast<int>(rewards[1].amount));
-    battle.write(visit.reply, fightType);
+    battle.write(visit.reply, BattleKind::AllianceStage);
 }
 
 void tellShips(Visit& visit)

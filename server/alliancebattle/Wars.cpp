@@ -1,5 +1,6 @@
 #include "server/alliancebattle/Wars.h"
 
+#include "game/battle/FightKind.h"
 #include "server/Growth.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
@@ -131,9 +132,8 @@ void tellScore(RealmState& realm, const WarState& war, int now)
 // Each side reads it as its own.
 void report(RealmState& realm, WarState& war, const std::array<const PlayerState*, 2>& players, const Battle& battle, int now)
 {
-    constexpr int fightType = 2;
     IoBuffer replay;
-    battle.write(replay, fightType);
+    battle.write(replay, BattleKind::Home);
     int id = ++realm.allianceBattles.lastBattle;
     std::array<int, 2> points { pointsFor(battle, WarState::Attacker), pointsFor(battle, WarState::Defender) };
     std::array<int, 2> sunk { battle.sunk(Battle::Defender), battle.sunk(Battle::Attacker) };

@@ -1,5 +1,6 @@
 #include "server/alliancewar/Hegemony.h"
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/Duel.h"
 #include "server/Neighbours.h"
@@ -27,7 +28,6 @@ constexpr int timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound
 constexpr int rounds = 5;
 constexpr int timeToJoin = 90; // for the members, when their alliance enrols late
 constexpr int pause = 12; // between two of the server's own members who enrol
-constexpr int fightType = 27;
 
 constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens",
     "Tar and Feathers", "Grey Pennant", "Lighthouse Keepers", "Black Current", "The Tenth Wave" };
@@ -171,7 +171,7 @@ void report(State& state, const War& war, const HegemonyFightState& fight, const
 {
     constexpr std::size_t most = 80;
     IoBuffer replay;
-    battle.writeReport(replay, fightType);
+    battle.writeReport(replay, BattleKind::NewAllianceWar);
     HegemonyReportState report { .id = fight.report, .round = fight.round, .at = now, .attackerWins = battle.attackerWins() };
     for (std::size_t side : { 0, 1 }) {
         std::size_t team = fight.isOwnAttack ? side : 1 - side;

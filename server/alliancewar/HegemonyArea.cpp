@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
 #include "server/Deployment.h"
 #include "server/PlayerJson.h"
 #include "server/alliance/AllianceCommands.h"
@@ -305,7 +306,7 @@ void sendRanks(Visit& visit)
 // To whoever has it from the chat, too. Won is what this alliance has won.
 void sendReport(Visit& visit)
 {
-    constexpr int mailType = 11, fightType = 27;
+    constexpr int mailType = 11;
     int alliance = visit.request.readInt();
     visit.request.readInt(); // the round
     const std::vector<HegemonyReportState>& reports = visit.realm().hegemony.reports;
@@ -322,7 +323,7 @@ void sendReport(Visit& visit)
     }
     reply.writeInt(report->at);
     reply.writeBoolean(report->attackerWins == (alliance != report->alliances[1]));
-    reply.writeByte(fightType);
+    reply.writeByte(ReportKind::NewAllianceWar);
     std::string battle = bytesOf(report->battle);
     reply.write(battle.data(), static_cast<int>(battle.size()));
 }

@@ -130,9 +130,9 @@ bool fight(PlayerState& attacker, PlayerState& defender, int now)
         attacker.give(reward);
     Duel duel { battle, now, loot, own, other };
     if (attacker.past != Past::Stranger) // they read nothing
-        duel.report(attacker, Duel::Challenge, defender.name);
+        duel.report(attacker, ReportKind::Challenge, defender.name);
     if (defender.past != Past::Stranger)
-        defender.news.reports.insert(duel.report(defender, Duel::Challenged, attacker.name).id);
+        defender.news.reports.insert(duel.report(defender, ReportKind::Challenged, attacker.name).id);
     if (battle.attackerWins() && own > other)
         std::swap(places[static_cast<std::size_t>(own - 1)], places[static_cast<std::size_t>(other - 1)]);
     return battle.attackerWins();

@@ -1,6 +1,7 @@
 #include "server/boss/Leviathan.h"
 
 #include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/RealmState.h"
 
@@ -11,7 +12,6 @@ namespace practice {
 
 namespace {
 
-constexpr int fightType = 24;
 constexpr int leviathanShip = 10091;
 constexpr int middle = 1; // of the front
 
@@ -110,7 +110,7 @@ const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, cons
     leviathan.life -= damage;
     leviathan.hunters[attacker.id].damage += damage;
     client::IoBuffer report;
-    battle.write(report, fightType);
+    battle.write(report, BattleKind::King);
     leviathan.strikes.push_back({ ++leviathan.lastStrike, now, attacker.name, damage, digitsOf(report.unread()) });
     if (leviathan.strikes.size() > mostStrikes)
         leviathan.strikes.erase(leviathan.strikes.begin());

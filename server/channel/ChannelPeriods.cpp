@@ -2,6 +2,7 @@
 
 #include "server/channel/ChannelPeriods.h"
 
+#include "game/battle/FightKind.h"
 #include "server/RewardMail.h"
 
 #include <algorithm>
@@ -236,7 +237,7 @@ std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, 
 
 void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::size_t ownFleets, std::size_t otherFleets)
 {
-    battle.write(buffer, channelFight);
+    battle.write(buffer, BattleKind::GreatChannel);
     buffer.writeByte(static_cast<int>(ownFleets));
     buffer.writeByte(static_cast<int>(otherFleets));
 }

@@ -5,8 +5,6 @@
 
 namespace practice {
 
-inline constexpr int channelFight = 22; // the kind of its battles
-
 // A place in the ranking of a degree
 struct ChannelResult {
     const PlayerState* player = nullptr;

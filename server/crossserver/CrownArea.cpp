@@ -1,5 +1,6 @@
 // The king of the server: everybody can fight for his crown. Ships come home unharmed, and points open chests.
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/Deployment.h"
 #include "server/Duel.h"
@@ -242,7 +243,7 @@ int sumOf(const std::vector<FleetState>& fleets)
 
 void challenge(Visit& visit)
 {
-    constexpr int fightType = 24, supportValue = 15;
+    constexpr int supportValue = 15;
     PlayerState& player = visit.player();
     CrownFighterState& fighter = player.crownFighter;
     CrownState& crown = visit.realm().crown;
@@ -275,7 +276,7 @@ void challenge(Visit& visit)
     fighter.hasNews = true;
     visit.reply.writeByte(hasSupport ? supportValue : 0);
     visit.reply.writeByte(hurt);
-    battle.write(visit.reply, fightType);
+    battle.write(visit.reply, BattleKind::King);
     if (battle.attackerWins())
         crownPlayer(visit.realm(), player, fleets, now());
 }

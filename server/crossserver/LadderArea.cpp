@@ -1,5 +1,6 @@
 // The ladder of all servers: captains fight for points, which make their rank, and for tokens, which buy goods.
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/Deployment.h"
 #include "server/Duel.h"
@@ -330,12 +331,12 @@ void fight(Visit& visit)
     std::vector<RewardState> rewards = grown(rewardsIn(gain.rewards), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
-    constexpr int fightType = 20, points = 20, tokens = 21; // the latter as rewards
+    constexpr int points = 20, tokens = 21; // the latter as rewards
     rewards.push_back({ points, gain.points });
     rewards.push_back({ tokens, gain.tokens });
     writeRewards(visit.reply, rewards);
     visit.reply.writeBoolean(battle.attackerWins());
-    battle.write(visit.reply, fightType);
+    battle.write(visit.reply, BattleKind::Ladder);
     if (std::ranges::all_of(ladder.opponents, &LadderOpponentState::isBeaten))
         drawOpponents(player);
     ladder.hasNews = ladder.hasNewOpponents = true;

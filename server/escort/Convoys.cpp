@@ -85,10 +85,10 @@ Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRu
         result.loot = run.loot();
     Duel duel { battle, now, result.loot };
     if (attacker.past != Past::Stranger)
-        duel.report(attacker, Duel::Plunder, owner.name);
+        duel.report(attacker, ReportKind::Raid, owner.name);
     int report = 0;
     if (owner.past != Past::Stranger) {
-        report = duel.report(owner, Duel::Plundered, attacker.name).id;
+        report = duel.report(owner, ReportKind::Raided, attacker.name).id;
         owner.news.reports.insert(report);
     }
     if (result.isWon)

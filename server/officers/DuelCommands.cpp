@@ -1,6 +1,7 @@
 // Duels with captains, who let some of their crew go to whoever beats them.
 
 #include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/Deployment.h"
 #include "server/officers/OfficerCommands.h"
@@ -36,7 +37,6 @@ std::vector<RewardState> prizeOf(PlayerState& player, int sid)
 // Only a victory counts as one of the day's.
 void fight(Visit& visit)
 {
-    constexpr int kind = 3;
     PlayerState& player = visit.player();
     OfficersState& state = player.officers;
     int sid = 0;
@@ -59,7 +59,7 @@ void fight(Visit& visit)
         state.duelStars[sid] = std::max(state.duelStars[sid], stars);
         writeRewards(visit.reply, prizeOf(player, sid));
     }
-    battle.write(visit.reply, kind);
+    battle.write(visit.reply, BattleKind::Campaign);
 }
 
 void sweep(Visit& visit)

@@ -1,5 +1,6 @@
 // What spies do to others, and others' spies to a player
 
+#include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -14,8 +15,6 @@
 namespace practice {
 
 namespace {
-
-enum TorpedoReport { OfOthers = 25, OfOwn = 26 };
 
 int torpedoEnd(const SpyState& spy)
 {
@@ -109,7 +108,7 @@ std::vector<FleetState> shipsInPort(const PlayerState& target)
     return fleet;
 }
 
-void mailStrike(PlayerState& reader, const Battle& strike, TorpedoReport kind, const std::string& other, int at)
+void mailStrike(PlayerState& reader, const Battle& strike, ReportKind::Value kind, const std::string& other, int at)
 {
     constexpr int version = 5;
     client::IoBuffer details;
@@ -145,8 +144,8 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
     }
     target.takeShips(lost);
     target.news.damagedShips = true;
-    mailStrike(owner, own, OfOwn, target.name, now);
-    mailStrike(target, others, OfOthers, "", now);
+    mailStrike(owner, own, ReportKind::OwnTorpedo, target.name, now);
+    mailStrike(target, others, ReportKind::TorpedoOfOthers, "", now);
 }
 
 // Others' spies are what their visit tells, and no more.

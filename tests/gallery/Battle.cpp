@@ -1,4 +1,5 @@
 #include "gallery/GamePage.h"
+#include "game/battle/FightKind.h"
 
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
@@ -44,7 +45,7 @@ Ref<Email> defence()
     defender.officers.push_back({ .id = 7, .sid = 60001, .level = 4, .location = 2 });
     practice::Battle battle(attacker, defender, 3);
     practice::BattleReport report;
-    report.fightType = 3;
+    report.fightType = ReportKind::DefendHome;
     report.isWon = !battle.attackerWins();
     report.attacker = "Red Anna";
     report.attackerAlliance = "Sea Wolves";
@@ -115,10 +116,10 @@ Ref<Email> torpedoStrike()
         { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
     client::IoBuffer buffer;
     buffer.writeInt(AwardObj::currentVersion);
-    battle.writeReport(buffer, 26);
+    battle.writeReport(buffer, ReportKind::OwnTorpedo);
     auto mail = make<Email>();
     mail->setType(Email::TorpedoReport);
-    mail->setFightReportType(Email::TorpedoOfOwn);
+    mail->setFightReportType(ReportKind::OwnTorpedo);
     mail->setTitleTargetName("Red Anna");
     mail->setSendTime(1'780'000'000);
     mail->readTorpedoDetail(&buffer);
@@ -135,10 +136,10 @@ Ref<Email> challenge()
     buffer.writeUtf("Red Anna");
     buffer.writeBoolean(battle.attackerWins());
     practice::writeRewards(buffer, { { 6, 480 }, { 10, 800 }, { 8, 2, 2001 } });
-    battle.writeReport(buffer, 11);
+    battle.writeReport(buffer, ReportKind::Challenge);
     auto mail = make<Email>();
     mail->setType(Email::ArenaReport);
-    mail->setFightType(11);
+    mail->setFightType(ReportKind::Challenge);
     mail->setSendTime(1'780'000'000);
     mail->readChallengeFightDetail(&buffer, AwardObj::currentVersion);
     return mail;
@@ -146,17 +147,16 @@ Ref<Email> challenge()
 
 Ref<Email> raid()
 {
-    constexpr int raidedByOthers = 22;
     practice::Battle battle({ "Red Anna", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
         { "Captain Practice", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
     client::IoBuffer buffer;
     buffer.writeUtf("Red Anna");
     buffer.writeBoolean(!battle.attackerWins());
     practice::writeRewards(buffer, { { 5, 12'000 }, { 1, 8'000 }, { 10, 12 } });
-    battle.writeReport(buffer, raidedByOthers);
+    battle.writeReport(buffer, ReportKind::Raided);
     auto mail = make<Email>();
     mail->setType(Email::PlunderReport);
-    mail->setFightType(raidedByOthers);
+    mail->setFightType(ReportKind::Raided);
     mail->setSendTime(1'780'000'000);
     mail->readPlunderFightDetail(&buffer, AwardObj::currentVersion);
     return mail;
@@ -215,7 +215,7 @@ Page raidReport("Battle convoy report", report("ReadChallengeFightReportBorder",
 Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", betweenServers));
 Page won("Battle", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        play({ "Iron Corsairs", 22, { fleet({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, 3,
+        play({ "Iron Corsairs", 22, { fleet({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, BattleKind::Campaign,
             fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
     });
 });
@@ -239,25 +239,28 @@ void showResult(int fightType, std::size_t rewards, int stars = 0, bool isWon = 
         { 7, 10 }, { 10, 5 }, { 13, 3 }, { 18, 20 } };
     awards.resize(rewards);
     FightReplay::Conditions conditions;
-    if (fightType == 22)
+    if (fightType == BattleKind::GreatChannel)
         conditions = { { 801, { 62, 50, true } }, { 803, { 4, 10, false } } };
     FightManager::instance()->init(info, {}, awards, conditions);
 }
 
-Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 7, 3); }); });
-Page twoStars("Battle with two stars", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(16, 4, 2); }); });
-Page greatChannel("Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(22, 12); }); });
-Page betweenOthers("Battle between others", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(27, 0); }); });
-Page leviathan("Battle with the Leviathan", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(24, 0); }); });
-Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0); }); });
-Page defeat("Battle losses of a defeat", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(15, 0, 0, false); }); });
+Page sevenRewards("Battle seven rewards", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::Ruins, 7, 3); }); });
+Page twoStars("Battle with two stars", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::Ruins, 4, 2); }); });
+Page greatChannel(
+    "Battle in the great channel", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::GreatChannel, 12); }); });
+Page betweenOthers(
+    "Battle between others", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::NewAllianceWar, 0); }); });
+Page leviathan("Battle with the Leviathan", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::King, 0); }); });
+Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::AllianceIsland, 0); }); });
+Page defeat(
+    "Battle losses of a defeat", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::AllianceIsland, 0, 0, false); }); });
 // The events are written down here, until officers go into battle.
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         practice::Battle battle(
             { "Captain Practice", 24, { fleet({ 10005, 10014 }, 30) } }, { "Iron Corsairs", 22, { fleet({ 10005, 10014 }, 30) } }, 7);
         client::IoBuffer reply;
-        battle.write(reply, 11);
+        battle.write(reply, BattleKind::Arena);
         auto info = make<Dictionary>();
         FightManager::Events events;
         FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
@@ -276,15 +279,15 @@ Page officer("Battle officer", [](Layer& stage) {
 });
 Page lost("Battle lost", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        play(
-            { "Iron Corsairs", 40, { fleet({ 10009, 10019, 10029, 10074, 10039, 10086 }, 30) } }, 3, fleet({ 10001, 10011, 10022 }, 12), 0);
+        play({ "Iron Corsairs", 40, { fleet({ 10009, 10019, 10029, 10074, 10039, 10086 }, 30) } }, BattleKind::Campaign,
+            fleet({ 10001, 10011, 10022 }, 12), 0);
     });
 });
 Page fleets("Battle of fleets", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         BattleSide enemy { "Ruins guard", 30,
             { fleet({ 10002, 10003 }, 8), fleet({ 10012, 10013, 10021 }, 9), fleet({ 10032, 10031 }, 9) } };
-        play(std::move(enemy), 16, fleet({ 10007, 10017, 10027, 10008, 10037, 10028 }, 30), 2);
+        play(std::move(enemy), BattleKind::Ruins, fleet({ 10007, 10017, 10027, 10008, 10037, 10028 }, 30), 2);
     });
 });
 

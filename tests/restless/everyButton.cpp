@@ -18,6 +18,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/battle/FightKind.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
@@ -174,9 +175,9 @@ void remember(practice::PlayerState& player)
     const VoyageState voyage { .endsAt = player.clock, .target = other.cell, .source = player.cell, .fleets = fleet };
     mailReports({ battle, player, &other, voyage });
     mailReports({ battle, other, &player, voyage });
-    mailReturn(player, voyage, ReturnReason::Protected, other.name);
+    mailReturn(player, voyage, ReportKind::ReturnFromProtected, other.name);
     const Duel duel { battle, player.clock };
-    for (Duel::Type type : { Duel::Challenge, Duel::Challenged, Duel::Plunder, Duel::Plundered })
+    for (auto type : { ReportKind::Challenge, ReportKind::Challenged, ReportKind::Raid, ReportKind::Raided })
         duel.report(player, type, other.name);
 }
 

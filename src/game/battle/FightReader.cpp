@@ -1,6 +1,7 @@
 #include "game/battle/FightReader.h"
 
 #include "engine/base/Log.h"
+#include "game/battle/FightKind.h"
 #include "game/officer/OfficerSystem.h"
 
 #include <algorithm>
@@ -32,9 +33,8 @@ void readSide(IoBuffer* buffer, Dictionary& info, const std::string& side)
 // A torpedo strike shows only the fleets, the explosions and the end.
 bool belongsToReplay(int fightType, int event)
 {
-    constexpr int torpedoStrikes[] = { 25, 26 };
     constexpr int shown[] = { 0, 1, FightEvent::FIGHT_START, FightEvent::FIGHT_OVER, 6, FightEvent::TORPEDO_BOOM };
-    return !std::ranges::count(torpedoStrikes, fightType) || std::ranges::count(shown, event);
+    return !BattleKind::isTorpedo(fightType) || std::ranges::count(shown, event);
 }
 
 Ref<Array> readOfficers(IoBuffer* buffer, bool withEquipment)

@@ -1,5 +1,6 @@
 #include "game/boss/GreatChannelHandler.h"
 
+#include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignHandler.h"
@@ -102,11 +103,10 @@ void GreatChannelHandler::action(client::ActionEvent& event)
         channel().bytesReadRankTop(*reply);
         return fire(GreatChannelManager::eventTopList);
     case Replay: {
-        constexpr int replayOnly = 23;
         auto info = make<Dictionary>();
         FightManager::Events events;
         readBattle(*reply, *info, events);
-        info->set("fightType", make<Integer>(replayOnly));
+        info->set("fightType", make<Integer>(BattleKind::GreatChannelReplay));
         return FightManager::instance()->init(info, events);
     }
     case Chest:

@@ -1,6 +1,7 @@
 #include "game/mail/Email.h"
 
 #include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
@@ -95,8 +96,8 @@ std::string Email::nameOfIsland(const std::string& fallback) const
 
 bool Email::isAtIsland() const
 {
-    constexpr int fightTypes[] { 1, 5, 13, 17, 28 };
-    return std::ranges::count(fightTypes, m_fightType) > 0;
+    using enum ReportKind::Value;
+    return isOneOf(m_fightType, { AttackIsland, AttackHeldIsland, AttackBoss, AttackNian, AttackEliteMonster });
 }
 
 std::string Email::getSharedTitle() const
@@ -116,12 +117,12 @@ std::string Email::titleOfFight() const
     if (isAtIsland())
         return Global::translate("email_figth_title1", nameOfIsland(m_titleTargetName));
     switch (m_fightType) {
-    case 2:
+    case ReportKind::AttackHome:
         return Global::translate("email_figth_title1", m_titleTargetName);
-    case 3:
-    case 4:
-    case 8:
-    case 9:
+    case ReportKind::DefendHome:
+    case ReportKind::DefendIsland:
+    case ReportKind::ProtectedHome:
+    case ReportKind::ProtectOther:
         return Global::translate("email_figth_title2", m_titleTargetName);
     default:
         return {};
@@ -131,10 +132,10 @@ std::string Email::titleOfFight() const
 void Email::readArenaReport(IoBuffer* buffer, bool withDetail)
 {
     static const std::map<int, const char*> titles {
-        { 11, "fight_content_challenge_player" },
-        { 12, "fight_content_challenged_by_player" },
-        { 21, "fight_content_plunder_type_21" },
-        { 22, "fight_content_plunder_type_22" },
+        { ReportKind::Challenge, "fight_content_challenge_player" },
+        { ReportKind::Challenged, "fight_content_challenged_by_player" },
+        { ReportKind::Raid, "fight_content_plunder_type_21" },
+        { ReportKind::Raided, "fight_content_plunder_type_22" },
     };
     m_sender = Global::translate(systemSender);
     m_state = buffer->readUnsignedByte();
@@ -157,9 +158,9 @@ void Email::readTorpedoReport(IoBuffer* buffer, bool withDetail)
     m_fightReportType = buffer->readUnsignedByte();
     m_state = buffer->readUnsignedByte();
     m_titleTargetName = buffer->readUtf();
-    if (m_fightReportType == TorpedoOfOthers || m_fightReportType == TorpedoOfOwn)
+    if (ReportKind::isTorpedo(m_fightReportType))
         m_title = Global::translate("fight_content_torpedo_title");
-    if (m_fightReportType == TorpedoOfOwn)
+    if (m_fightReportType == ReportKind::OwnTorpedo)
         m_title += " (" + m_titleTargetName + ")";
     if (withDetail)
         readFightDataAboutBattle(buffer, AwardObj::currentVersion);
@@ -199,11 +200,10 @@ void Email::readScoutDetail(IoBuffer* buffer)
 
 void Email::readReturnDetail(IoBuffer* buffer)
 {
-    constexpr int fromPlayer = 7;
     m_fightType = buffer->readUnsignedByte();
     m_islandSid = buffer->readUnsignedShort();
     m_islandIndex = buffer->readInt();
-    if (m_fightType == fromPlayer)
+    if (m_fightType == ReportKind::ReturnFromProtected)
         m_targetName = buffer->readUtf();
 }
 
@@ -243,12 +243,13 @@ void Email::readFightDetail(IoBuffer* buffer)
     m_feats = buffer->readShort();
 
     // Islands that the data describes are told by a key.
-    bool isOfIsland = m_fightType == 13 || m_fightType == 17 || m_fightType == 28;
-    if (isOfIsland || m_fightType == 1 || m_fightType == 4 || m_fightType == 5)
+    using enum ReportKind::Value;
+    bool isOfIsland = isOneOf(m_fightType, { AttackBoss, AttackNian, AttackEliteMonster });
+    if (isOfIsland || isOneOf(m_fightType, { AttackIsland, DefendIsland, AttackHeldIsland }))
         m_targetName = Global::translate(m_targetName);
     if (isOfIsland)
         m_defenderName = nameOfIsland(m_defenderName);
-    else if (m_fightType == 1)
+    else if (m_fightType == AttackIsland)
         m_defenderName = Global::translate(m_defenderName);
 }
 
@@ -348,14 +349,14 @@ void Email::readFightDataAboutBattle(IoBuffer* buffer, int version)
 
 Ref<Dictionary> Email::getCrossServerFightPlayerInfoArray() const
 {
-    constexpr int onIsland = 2;
     auto info = make<Dictionary>();
     for (auto [key, text] : { std::pair("attackName", &m_attackerName), std::pair("attackServerName", &m_attackerServerName),
              std::pair("attackerCountry", &m_attackerCountry), std::pair("defenceName", &m_defenderName),
              std::pair("defenceServerName", &m_defenderServerName), std::pair("defenderCountry", &m_defenderCountry) })
         info->set(key, *text);
-    for (auto [key, value] : { std::pair("theVersion", 0), std::pair("hasBattlePlayData", 1), std::pair("fightType", onIsland),
-             std::pair("attackLevel", m_attackLevel), std::pair("defenceLevel", m_defenceLevel) })
+    for (auto [key, value] :
+        { std::pair("theVersion", 0), std::pair("hasBattlePlayData", 1), std::pair("fightType", static_cast<int>(BattleKind::Home)),
+            std::pair("attackLevel", m_attackLevel), std::pair("defenceLevel", m_defenceLevel) })
         info->set(key, make<Integer>(value));
     info->set("attackBuff", make<Array>());
     info->set("defenceBuff", make<Array>());

@@ -23,8 +23,7 @@ public:
         TorpedoReport = 10,
         NewAllianceWarReport = 11,
     };
-    static constexpr int challengedByOther = 12, convoyRaided = 22; // kinds of battles
-    enum ReportType { Fight = 0, Scout = 1, Return = 2, TorpedoOfOthers = 25, TorpedoOfOwn = 26 };
+    enum ReportType { Fight = 0, Scout = 1, Return = 2 }; // or a ReportKind's torpedo
 
     struct ShipChange {
         int sid = 0;

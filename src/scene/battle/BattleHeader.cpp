@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/battle/FightKind.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
@@ -29,8 +30,10 @@ constexpr int mostRounds = 40;
 // The defender is someone of the static data: his name is a key.
 bool isDefenderAKey(int fightType)
 {
-    constexpr int types[] = { 1, 2, 3, 4, 8, 11, 13, 15, 16, 17, 20, 21, 22, 23, 28, 100 };
-    return std::ranges::count(types, fightType) > 0;
+    using enum BattleKind::Value;
+    return isOneOf(fightType,
+        { Island, Home, Campaign, OtherCampaign, AllianceStage, Arena, WorldBoss, AllianceIsland, Ruins, Nian, Ladder, Raid, GreatChannel,
+            GreatChannelReplay, EliteMonster, Tutorial });
 }
 
 int numberOf(const Dictionary& info, const std::string& key) { return static_cast<int>(info.number(key)); }
@@ -61,13 +64,13 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     m_layout = LayoutReader::read("fight_scene.ccbi", owner).root;
     addChild(m_layout);
     int fightType = numberOf(*info, "fightType");
-    m_isTorpedoStrike = fightType == 25 || fightType == 26;
+    m_isTorpedoStrike = BattleKind::isTorpedo(fightType);
     auto* title = m_layout->getChildByTag<Label>(Title);
     title->setColor(Global::globalOrange);
-    if (fightType == 11 || fightType == 13)
-        title->setString(Global::translate(fightType == 11 ? "challenge_scene_title" : "World_boss_challenge_title"));
+    if (isOneOf(fightType, { BattleKind::Arena, BattleKind::WorldBoss }))
+        title->setString(Global::translate(fightType == BattleKind::Arena ? "challenge_scene_title" : "World_boss_challenge_title"));
     m_layout->getChildByTag<Label>(Skip)->setString(Global::translate("skipPlay"));
-    if (fightType == 16 || fightType == 22 || fightType == 23)
+    if (isOneOf(fightType, { BattleKind::Ruins, BattleKind::GreatChannel, BattleKind::GreatChannelReplay }))
         initFleets(*info, owner);
 
     m_showBuffTips = showBuffTips;

@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/battle/FightKind.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"
@@ -32,7 +33,6 @@ namespace {
 
 enum Tag { Head = 1, CloseText = 2, CloseMenu = 100, Note = 6, Ground = 123 };
 
-constexpr int greatChannel = 22;
 constexpr float rowHeight = 120;
 constexpr int usualRows = 3; // for which the layouts have room
 
@@ -71,20 +71,20 @@ std::string sunkLeviathan(double damage)
 } // namespace
 
 const std::map<int, BattleResult::Rule> BattleResult::rules {
-    { 3, { Awards, Hints } },
-    { 4, { Awards, Hints } },
-    { 8, { Awards, Awards } },
-    { 11, { Awards, Awards } },
-    { 13, { Awards, Awards } },
-    { 15, { Losses, Losses } },
-    { 16, { Awards, Hints } },
-    { 17, { Awards, Hints } },
-    { 20, { Awards, Awards } },
-    { 21, { Awards, Hints } },
-    { greatChannel, { Awards, Hints } },
-    { 24, { King, Hints } },
-    { 27, { Short, Short } },
-    { 28, { Awards, Hints } },
+    { BattleKind::Campaign, { Awards, Hints } },
+    { BattleKind::OtherCampaign, { Awards, Hints } },
+    { BattleKind::AllianceStage, { Awards, Awards } },
+    { BattleKind::Arena, { Awards, Awards } },
+    { BattleKind::WorldBoss, { Awards, Awards } },
+    { BattleKind::AllianceIsland, { Losses, Losses } },
+    { BattleKind::Ruins, { Awards, Hints } },
+    { BattleKind::Nian, { Awards, Hints } },
+    { BattleKind::Ladder, { Awards, Awards } },
+    { BattleKind::Raid, { Awards, Hints } },
+    { BattleKind::GreatChannel, { Awards, Hints } },
+    { BattleKind::King, { King, Hints } },
+    { BattleKind::NewAllianceWar, { Short, Short } },
+    { BattleKind::EliteMonster, { Awards, Hints } },
 };
 
 BattleResult::BattleResult(const FightReplay& replay, bool isWon, SelectorResolver& owner)
@@ -94,8 +94,6 @@ BattleResult::BattleResult(const FightReplay& replay, bool isWon, SelectorResolv
     , m_owner(owner)
 {
 }
-
-bool BattleResult::isFightType(std::initializer_list<int> types) const { return std::ranges::count(types, m_fightType) > 0; }
 
 Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorResolver& owner)
 {
@@ -187,7 +185,7 @@ void BattleResult::makeAwards()
     if (std::string sunk = m_replay.info->text("allianceChallengeSunk"); !sunk.empty())
         addHeading(sunk);
     createEffectProcessNode();
-    if (m_fightType == greatChannel)
+    if (m_fightType == BattleKind::GreatChannel)
         addHeading(Global::translate("great_channel_fight_award"));
     createAwardNode();
     showList();
@@ -356,10 +354,12 @@ void BattleResult::makeHints()
     swing(sign);
 
     Island& island = *Global::player->getIsland();
+    const bool canDamage
+        = !isOneOf(m_fightType, { BattleKind::Campaign, BattleKind::OtherCampaign, BattleKind::Ruins, BattleKind::Nian, BattleKind::King });
     auto isOffered = [&](int hint) {
         return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
             : hint == first + 1 ? island.getBuildingByIndex(researchSite) != nullptr
-            : hint == last      ? !isFightType({ 3, 4, 16, 17, 24 }) && !island.getDamageShipList().empty() // there, none is damaged
+            : hint == last      ? canDamage && !island.getDamageShipList().empty()
                                 : true;
     };
     std::vector<Point> places;
@@ -381,9 +381,9 @@ void BattleResult::makeHints()
 // What a player may wonder about after a lost battle
 std::string BattleResult::noteOnDefeat() const
 {
-    if (isFightType({ 3, 16 })) // of the campaign, the rift and the ruins
+    if (isOneOf(m_fightType, { BattleKind::Campaign, BattleKind::Ruins }))
         return Global::translate(m_replay.info->get("isCounted") ? "fight_fail_counted" : "fight_fail_energy");
-    if (m_fightType != 24)
+    if (m_fightType != BattleKind::King)
         return "";
     if (double damage = m_replay.info->number("personalboss_hurt_value"); damage > 0)
         return Global::translate("personalboss_challenge_lose", str_kit::getLongNumString(static_cast<std::int64_t>(damage)));

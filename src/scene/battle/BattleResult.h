@@ -38,7 +38,6 @@ private:
     engine::Ref<engine::Node> makeAward(const AwardObj& award) const;
     void createEffectProcessNode();
     void fitHeight(float needed, std::initializer_list<int> foot);
-    bool isFightType(std::initializer_list<int> types) const;
 
     const FightReplay& m_replay;
     int m_fightType;

@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/battle/FightKind.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/task/GuideManager.h"
@@ -38,12 +39,6 @@ constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fig
     "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
 constexpr const char* sounds[] = { "fight_gun.mp3", "fight_torpedo.mp3", "fight_aircraft.mp3", "fight_missile.mp3", "fight_officer.mp3",
     "battle_hurt.mp3", "battle_death.mp3", "lightning.mp3" };
-
-constexpr int tutorial = 100;
-constexpr int ruins = 16;
-constexpr std::initializer_list<int> torpedoStrikes { 25, 26 };
-
-bool isOneOf(int fightType, std::initializer_list<int> types) { return std::ranges::count(types, fightType) > 0; }
 
 } // namespace
 
@@ -104,9 +99,10 @@ void FightScene::onExit()
         Singleton<AnimatePacker>::getInstance()->freeAnimations(file);
     for (const char* sheet : sheets)
         SpriteFrameCache::instance().removeSheet(sheet);
-    if (isOneOf(m_fightType, { 3, 4, 11, 17, 20, 22 }))
+    using enum BattleKind::Value;
+    if (isOneOf(m_fightType, { Campaign, OtherCampaign, Arena, Nian, Ladder, GreatChannel }))
         Global::globalListenerList->change(nullptr, eventStarsChanged);
-    if (m_fightType == ruins)
+    if (m_fightType == Ruins)
         Global::globalListenerList->change(nullptr, eventRuinsOver);
 }
 
@@ -122,7 +118,7 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     m_pStage->addChild(m_prompts, 200);
     m_header->setSkipVisible(false);
 
-    bool rains = m_fightType == tutorial || randomBelow(100) < 30;
+    bool rains = m_fightType == BattleKind::Tutorial || randomBelow(100) < 30;
     m_sea = BattleSea::create(*m_pStage, rains ? BattleSea::Rain : BattleSea::Clear);
     m_pStage->addChild(m_sea);
     if (m_replay->events.empty())
@@ -143,11 +139,13 @@ int FightScene::getSkipTime() const
 {
     constexpr int delayOfSkip = 4000;
     constexpr int vipThatSkips = 5;
-    if (isOneOf(m_fightType, torpedoStrikes))
+    using enum BattleKind::Value;
+    if (BattleKind::isTorpedo(m_fightType))
         return -1;
-    if (m_replay->showsSkipButton || isOneOf(m_fightType, { 1, 2, 5, 24, 27, tutorial }))
+    if (m_replay->showsSkipButton || isOneOf(m_fightType, { Island, Home, HeldIsland, King, NewAllianceWar, Tutorial }))
         return 0;
-    if (!isOneOf(m_fightType, { 3, 4, 8, 11, 15, 16, 17, 20, 21, 22, 23 }))
+    if (!isOneOf(m_fightType,
+            { Campaign, OtherCampaign, AllianceStage, Arena, AllianceIsland, Ruins, Nian, Ladder, Raid, GreatChannel, GreatChannelReplay }))
         return -1;
     return Global::player->getUser_state() > vipThatSkips ? 0 : delayOfSkip;
 }
@@ -501,18 +499,17 @@ bool FightScene::isVictory() const
 {
     const Dictionary& info = *m_replay->info;
     constexpr int wholeLife = 100;
-    if (m_fightType == 24 && info.number("hurt_value") == wholeLife)
+    if (m_fightType == BattleKind::King && info.number("hurt_value") == wholeLife)
         return true;
     if (info.get("fightResult"))
         return info.number("fightResult") != 0;
-    if (!m_replay->events.empty() && m_fightType != tutorial)
+    if (!m_replay->events.empty() && m_fightType != BattleKind::Tutorial)
         return m_replay->events.back()->getWinnerTeamId() == 0;
     return info.number("battleStarRank", 1) > 0;
 }
 
 void FightScene::openFightResult()
 {
-    constexpr int challenge = 8;
     if (std::exchange(m_isResultOpen, true))
         return;
     m_header->setSkipVisible(false);
@@ -523,7 +520,7 @@ void FightScene::openFightResult()
     m_result = BattleResult::create(*m_replay, isWon, *this);
     if (!m_result)
         return closeFightScene();
-    if (m_fightType == challenge)
+    if (m_fightType == BattleKind::AllianceStage)
         Global::globalListenerList->change(nullptr, ChallengeAnswers::eventOver);
     m_pStage->addChild(m_result, 9999);
     AudioManager::instance()->playEffect(isWon ? "fight_win.mp3" : "fight_lose.mp3");
@@ -556,7 +553,7 @@ void FightScene::closeFightScene()
         Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 13);
     m_isPlaying = false;
     Global::globalListenerList->change(this, eventClosed);
-    if (m_fightType == tutorial) {
+    if (m_fightType == BattleKind::Tutorial) {
         removefightScene();
         Global::globalListenerList->change(nullptr, FightManager::eventTutorialOver);
         return;

@@ -1,5 +1,6 @@
 // What the steps of a battle look like on the ships and on the sea
 
+#include "game/battle/FightKind.h"
 #include "scene/battle/FightScene.h"
 
 #include "animatePacker/AnimatePacker.h"
@@ -89,11 +90,11 @@ void FightScene::createFleet(const std::vector<Ref<Fighter>>& fighters)
         Ref<BattleShip> ship = BattleShip::create(fighter, *m_waves);
         if (!ship)
             continue;
-        if (const Ship* kind = ship->getTemplate(); kind && m_fightType == tutorial)
+        if (const Ship* kind = ship->getTemplate(); kind && m_fightType == BattleKind::Tutorial)
             fighter->setLife(kind->getLife() * fighter->getNum());
         int team = fighter->getTeam() == 1;
         int zOrder = -static_cast<int>(ship->getPlace().y); // lower ones lie in front
-        ship->setVisible(team == 1 || (m_fightType != 25 && m_fightType != 26));
+        ship->setVisible(team == 1 || !BattleKind::isTorpedo(m_fightType));
         m_pStage->addChild(ship, zOrder);
         m_ships[fighter->getUid()] = ship;
         if (team != m_fleetSwitchWinner)

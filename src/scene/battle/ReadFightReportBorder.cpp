@@ -6,6 +6,7 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -34,8 +35,6 @@ namespace {
 Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
 Delegating<ReadCrossServerFightReportBorder> readCrossServerFightReportBorder("ReadCrossServerFightReportBorder");
-
-bool isOneOf(int type, std::initializer_list<int> types) { return std::ranges::count(types, type) > 0; }
 
 std::string withAlliance(const std::string& name, const std::string& alliance)
 {
@@ -85,10 +84,18 @@ DefenceLosses lostInDefence(const Email& report)
 
 bool ReadFightReportBorder::isTorpedo() const
 {
-    return mail().getType() == Email::TorpedoReport || isOneOf(mail().getFightType(), { 25, 26 });
+    return mail().getType() == Email::TorpedoReport || ReportKind::isTorpedo(mail().getFightType());
 }
-bool ReadFightReportBorder::isDefence() const { return isOneOf(mail().getFightType(), { 3, 4, 8, 9 }); }
-bool ReadFightReportBorder::hasIsland() const { return isOneOf(mail().getFightType(), { 13, 17, 28 }); }
+bool ReadFightReportBorder::isDefence() const
+{
+    using enum ReportKind::Value;
+    return isOneOf(mail().getFightType(), { DefendHome, DefendIsland, ProtectedHome, ProtectOther });
+}
+bool ReadFightReportBorder::hasIsland() const
+{
+    using enum ReportKind::Value;
+    return isOneOf(mail().getFightType(), { AttackBoss, AttackNian, AttackEliteMonster });
+}
 // The details tell of which kind the strike was.
 bool ReadFightReportBorder::isComplete() const { return isTorpedo() ? mail().getFightType() != 0 : ReportReader::isComplete(); }
 
@@ -116,26 +123,27 @@ std::string ReadFightReportBorder::typeLine() const
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(report.getIslandSid());
     if (report.getIsShared() && !isTorpedo()) // "you" would be whoever reads it
         return Global::translate("fight_content_shared_fight", attacker(), island ? Global::translate(island->getName()) : owner());
+    using enum ReportKind::Value;
     switch (type) {
-    case 1:
-    case 13:
-    case 17:
-    case 28:
+    case AttackIsland:
+    case AttackBoss:
+    case AttackNian:
+    case AttackEliteMonster:
         return Global::translate(key, island ? Global::translate(island->getName()) : owner(), island ? island->getLevel() : 0);
-    case 2:
+    case AttackHome:
         return Global::translate(key, owner());
-    case 3:
-    case 9:
+    case DefendHome:
+    case ProtectOther:
         return Global::translate(key, attacker());
-    case 4:
+    case DefendIsland:
         return Global::translate(key, report.getTargetName(), attacker());
-    case 5:
+    case AttackHeldIsland:
         return Global::translate(key, owner(), report.getTargetName());
-    case 8:
+    case ProtectedHome:
         return Global::translate(key, report.getReinforceName(), attacker());
-    case 25:
+    case TorpedoOfOthers:
         return Global::translate(key);
-    case 26:
+    case OwnTorpedo:
         return Global::translate(report.getIsShared() ? "fight_content_shared_torpedo" : key, report.getTitleTargetName());
     default:
         return {};
@@ -153,7 +161,7 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
         const std::string& protector = report.getReinforceName();
         if (!protector.empty())
             lines.push_back({ Global::translate("fight_content_fight_type_8_1", protector) });
-        else if (report.getFightType() == 3)
+        else if (report.getFightType() == ReportKind::DefendHome)
             lines.push_back({ Global::translate("fight_content_fight_type_8_2") });
         int cell = report.getIslandIndex();
         lines.push_back({ report.getIsShared()
@@ -205,7 +213,7 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
 void ReadFightReportBorder::addAwards(ReportBody& body) const
 {
     const Email::Awards& awards = mail().getAwardInfoArray();
-    const bool isLoss = mail().getFightType() == Email::convoyRaided;
+    const bool isLoss = mail().getFightType() == ReportKind::Raided;
     std::string title = Global::translate(isLoss ? "fight_content_goods_lost" : "fight_content_fight_award");
     body.addTitle(awards.empty() ? title + ": " + Global::translate("fight_content_null") : title);
     std::vector<Ref<Node>> cells;
@@ -305,15 +313,13 @@ Ref<Node> ReadFightReportBorder::makeBody()
     if (!isTorpedo())
         addOfficers(body);
     addLosses(body);
-    constexpr int ownTorpedo = 26; // whose victims are others' ships
-    constexpr int foughtByGuest = 8; // and by the player's own ships, if his were sunk
     const DefenceLosses defence = lostInDefence(mail());
-    const Losses& own = !isDefence()             ? mail().getAttackShipInfoArray()
-        : mail().getFightType() == foughtByGuest ? defence.owner.value_or(Losses())
-                                                 : defence.first;
+    const Losses& own = !isDefence()                         ? mail().getAttackShipInfoArray()
+        : mail().getFightType() == ReportKind::ProtectedHome ? defence.owner.value_or(Losses())
+                                                             : defence.first;
     bool hasOwnLosses = !mail().getIsShared() && !own.empty();
-    if (isTorpedo() ? mail().getFightType() != ownTorpedo
-                    : hasOwnLosses && mail().getType() == Email::Report && mail().getFightType() != 13)
+    if (isTorpedo() ? mail().getFightType() != ReportKind::OwnTorpedo
+                    : hasOwnLosses && mail().getType() == Email::Report && mail().getFightType() != ReportKind::AttackBoss)
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
     return body.stack();
 }
@@ -341,8 +347,11 @@ void ReadFightReportBorder::playFight()
 
 std::string ReadFightReportBorder::getReceiver() const
 {
+    using enum ReportKind::Value;
     int type = mail().getFightType();
-    return isOneOf(type, { 3, 4, 8, 9, 11, 12 }) ? mail().getAttackerName() : isOneOf(type, { 2, 5 }) ? mail().getDefenderName() : "";
+    if (isDefence() || isOneOf(type, { Challenge, Challenged }))
+        return mail().getAttackerName();
+    return isOneOf(type, { AttackHome, AttackHeldIsland }) ? mail().getDefenderName() : "";
 }
 
 void ReadFightReportBorder::openEmail()
@@ -389,8 +398,9 @@ std::string ReadChallengeFightReportBorder::getTitle() const
 
 std::string ReadChallengeFightReportBorder::sideOf(const Email& report)
 {
-    static constexpr std::pair<int, const char*> sides[] { { 11, "fight_content_challenge" }, { 12, "fight_content_defende_type" },
-        { 21, "fight_content_plunder" }, { 22, "fight_content_defende_type" } };
+    static constexpr std::pair<int, const char*> sides[] { { ReportKind::Challenge, "fight_content_challenge" },
+        { ReportKind::Challenged, "fight_content_defende_type" }, { ReportKind::Raid, "fight_content_plunder" },
+        { ReportKind::Raided, "fight_content_defende_type" } };
     const auto* side = std::ranges::find(sides, report.getFightType(), &std::pair<int, const char*>::first);
     return side == std::end(sides) ? "" : Global::translate(side->second);
 }
@@ -402,7 +412,7 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
     bool isPlunder = report.getType() == Email::PlunderReport;
     body.addTitle(Global::translate(isPlunder ? "fight_content_plunder_info" : "fight_content_challenged_info"));
     if (report.getIsShared()) { // "you" would be whoever reads it
-        bool isDefence = isOneOf(report.getFightType(), { 12, 22 });
+        bool isDefence = isOneOf(report.getFightType(), { ReportKind::Challenged, ReportKind::Raided });
         std::string text
             = Global::translate(isPlunder ? "fight_content_shared_plunder" : "fight_content_shared_challenge", attacker(), defender());
         std::string winner = report.getFightResult() != isDefence ? attacker() : defender();

@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "game/battle/FightKind.h"
 #include "game/core/Global.h"
 #include "game/map/MapGrid.h"
 #include "parser/Factories.h"
@@ -31,13 +32,13 @@ private:
         std::string name = island ? Global::translate(island->getName()) : "";
         int level = island ? island->getLevel() : 0;
         switch (mail().getFightType()) {
-        case 6:
+        case ReportKind::ReturnFromOwnIsland:
             return Global::translate("return_content_tip", name, level, column, row);
-        case 7:
+        case ReportKind::ReturnFromProtected:
             return Global::translate("return_content_protected_tip", mail().getTargetName(), column, row);
-        case 10:
+        case ReportKind::ReturnFromAllysIsland:
             return Global::translate("return_content_tip_1", name, level, column, row);
-        case 14:
+        case ReportKind::ReturnFromOpenWater:
             return Global::translate("return_content_NULL_tip", column, row);
         default:
             return {};

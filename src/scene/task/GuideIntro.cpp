@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
@@ -19,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int tutorialFight = 100;
 constexpr float stageTime = 3;
 constexpr Color3 dark { 15, 15, 15 };
 constexpr Color3 lit { 255, 255, 255 };
@@ -118,7 +118,7 @@ private:
         auto replay = make<FightReplay>();
         replay->info = make<Dictionary>();
         Dictionary& info = *replay->info;
-        info.set("fightType", make<Integer>(tutorialFight));
+        info.set("fightType", make<Integer>(BattleKind::Tutorial));
         info.set("attackName", make<String>(Global::player->getName()));
         info.set("attackLevel", make<Integer>(Global::player->getLevel()));
         info.set("attackBuff", make<Array>());
