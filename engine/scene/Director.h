@@ -29,7 +29,6 @@ public:
     void setDesignSize(Size points) { m_designSize = points; }
     Size getDesignSize() const { return m_designSize; }
     Size getVisibleSize() const { return m_designSize; }
-    Point getVisibleOrigin() const { return {}; }
     float getViewScaleX() const { return m_frameSize.width / m_designSize.width; }
     float getViewScaleY() const { return m_frameSize.height / m_designSize.height; }
     // From pixels counted from the upper left corner to points in world space.

@@ -23,7 +23,6 @@ public:
     // Whether a touch that the layer claims is kept from the handlers after it; as a rule it is.
     void setTouchSwallowing(bool swallows);
 
-    bool isKeypadEnabled() const { return m_keypadEnabled; }
     void setKeypadEnabled(bool enabled);
 
 private:

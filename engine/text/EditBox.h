@@ -24,7 +24,6 @@ class EditBox : public Control, public InputMethodDelegate {
 public:
     // The numbers are those that callers are used to.
     enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
-    enum class ReturnType { Default = 0, Done, Send, Search, Go };
 
     static Ref<EditBox> create(Size size, const Ref<NineSlice>& background);
     using Control::init;
@@ -40,8 +39,6 @@ public:
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
     void setInputMode(InputMode mode) { m_inputMode = mode; }
     // What the return key of a keyboard on the screen says.
-    void setReturnType(ReturnType type) { m_returnType = type; }
-    ReturnType getReturnType() const { return m_returnType; }
 
     void onExit() override;
     bool attachWithIME() override;
@@ -69,7 +66,6 @@ private:
     Ref<ColorLayer> m_cursor;
     int m_maxLength = 0;
     InputMode m_inputMode = InputMode::Any;
-    ReturnType m_returnType = ReturnType::Default;
 };
 
 } // namespace engine

@@ -27,9 +27,7 @@ public:
     Size getDimensions() const { return m_style.dimensions; }
     void setDimensions(Size dimensions) { change(m_style.dimensions, dimensions); }
     void setDimensions(float width, float height) { setDimensions(Size { width, height }); }
-    HorizontalAlignment getHorizontalAlignment() const { return m_style.horizontal; }
     void setHorizontalAlignment(HorizontalAlignment alignment) { change(m_style.horizontal, alignment); }
-    VerticalAlignment getVerticalAlignment() const { return m_style.vertical; }
     void setVerticalAlignment(VerticalAlignment alignment) { change(m_style.vertical, alignment); }
 
     const Ref<Texture>& getTexture() const override;

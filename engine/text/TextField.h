@@ -26,7 +26,6 @@ public:
     // The typed text, without the place-holder.
     const std::string& getString() const { return m_text; }
     void setString(const std::string& text) override;
-    const std::string& getPlaceHolder() const { return m_placeHolder; }
     void setPlaceHolder(const std::string& text);
     void setPlaceHolderColor(Color3 color);
     void setColor(Color3 color) override;

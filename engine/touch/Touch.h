@@ -18,7 +18,6 @@ public:
 
     int getId() const { return m_id; }
     Point getLocation() const { return m_location; }
-    Point getPreviousLocation() const { return m_previous; }
     Point getStartLocation() const { return m_start; }
     Point getDelta() const { return m_location - m_previous; }
     void moveTo(Point location)

@@ -15,7 +15,6 @@ public:
 
     Node* getNormalImage() const { return m_normal.get(); }
     Node* getSelectedImage() const { return m_selected.get(); }
-    Node* getDisabledImage() const { return m_disabled.get(); }
     void setNormalImage(const Ref<Node>& image);
     void setSelectedImage(const Ref<Node>& image) { replaceImage(m_selected, image); }
     void setDisabledImage(const Ref<Node>& image) { replaceImage(m_disabled, image); }

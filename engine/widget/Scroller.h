@@ -55,9 +55,7 @@ public:
     // Works out anew how far the content can be dragged. Needed where the container changed its size by itself.
     virtual void updateInset();
 
-    bool isBounceable() const { return m_bounceable; }
     void setBounceable(bool bounceable) { m_bounceable = bounceable; }
-    bool isClippingToBounds() const { return m_clips; }
     void setClippingToBounds(bool clips);
     // The share of its speed that flicked content keeps from one sixtieth of a second to the next.
     void setDecelerationRate(float rate) { m_decelerationRate = rate; }

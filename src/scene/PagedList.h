@@ -43,7 +43,6 @@ public:
     void update(const std::function<void(engine::Object& item)>& change);
 
     int getPage() const { return m_page; }
-    int getPageCount() const { return m_count; }
     // Beside the buttons, there is room for more.
     static constexpr float footHeight = 64;
     // One to the right of them

@@ -76,7 +76,6 @@ public:
 
     const std::vector<_CloudData>& getCloudDataList() const { return m_clouds; }
     const std::vector<_rippleData>& getRippleList() const { return m_ripples; }
-    int getEffectFlags() const { return m_effects; }
 
     bool init() override;
     void update(float seconds) override;

@@ -15,7 +15,6 @@ public:
     void moveTheLayerWithDeltaPos(engine::Point step);
     void updateTheSunLights();
     engine::Point getThePosOfSunLightsWithIndex_CurAngle(int index, float angle) const;
-    const std::vector<engine::Ref<engine::Node>>& getRays() const { return m_rays; }
 
 private:
     engine::Ref<engine::Node> m_holder;

@@ -81,7 +81,6 @@ public:
 
     // Of an attack on the empty sea
     int getAttackEmptyLocation() const { return m_attackEmptyLocation; }
-    void setAttackEmptyLocation(int attackEmptyLocation) { m_attackEmptyLocation = attackEmptyLocation; }
     std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
     const std::vector<engine::Ref<Fighter>>& getFighterArray() const { return m_fighterArray; }
 

@@ -43,7 +43,6 @@ public:
 
     bool isTournamentOpen() const { return m_isOpen; }
     int getTournamentEndTime() const { return m_times.tournamentEnd; }
-    int getStageStartTime() const { return m_stageStartTime; }
     int getFinalsStage() const { return m_finalsStage; } // 0 before them
     bool canBet() const; // until the round of 64 is fought
     bool isOver() const;

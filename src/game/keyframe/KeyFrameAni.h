@@ -26,7 +26,6 @@ public:
     std::int64_t getEndTime() const { return m_endTime; }
     // At the end what is shown leaves its parent.
     void setIsAutoRemove(bool removes) { m_isAutoRemove = removes; }
-    bool getIsAutoRemove() const { return m_isAutoRemove; }
     void setIsBlock(bool blocks) { m_isBlock = blocks; }
     bool isBlock(std::int64_t /*now*/) const { return m_isBlock; }
     void setIsRepeated(bool repeats) { m_isRepeated = repeats; }
@@ -37,7 +36,6 @@ public:
     void setdoDeckAni(bool plays) { m_doDeckAni = plays; }
     bool getdoDeckAni() const { return m_doDeckAni; }
     void setdoDeckAniReverse(bool plays) { m_doDeckAniReverse = plays; }
-    bool getdoDeckAniReverse() const { return m_doDeckAniReverse; }
     std::vector<engine::Ref<Transform>>& getTransformArray() { return m_tracks; }
 
     void setRefNode(const engine::Ref<engine::Node>& node) { m_refNode = node; }

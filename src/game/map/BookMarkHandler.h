@@ -18,7 +18,6 @@ public:
         : m_owner(owner)
     {
     }
-    Owner getOwner() const { return m_owner; }
     static BookMark::List& listOf(Owner owner);
     static bool mayChange(Owner owner); // that of the alliance: its officers
 

@@ -25,7 +25,6 @@ public:
     int getTargetHead() const { return m_head; }
     int getTargetHeadFrame() const { return m_frame; }
 
-    const std::vector<engine::Ref<Building>>& getTheBuildingArray() const { return m_buildings; }
     Building* getBuildingByIndex(int index) const; // the last one; null where there is none
     const std::vector<engine::Ref<Troop>>& getTheTroopArray() const { return m_troops; }
 

@@ -37,14 +37,6 @@ bool TechnologyBuilding::checkProduce(Player* player, int sid, int)
     return technology && std::ranges::find(offered, sid) != offered.end() && technology->checkResearchResource(player);
 }
 
-std::vector<int> TechnologyBuilding::getFreeTechnologies(const std::vector<int>& pairs) const
-{
-    std::vector<int> sids = getProduceSidArrayByLevel(pairs);
-    std::erase_if(sids,
-        [this](int sid) { return std::ranges::any_of(m_produceQueue, [sid](const Ref<Product>& order) { return order->sid == sid; }); });
-    return sids;
-}
-
 void TechnologyBuilding::deliver(Player* player, const Product& order)
 {
     Ref<Technology>& technology = m_researchTech[order.sid];

@@ -15,8 +15,6 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void readDateFromProt(client::IoBuffer* buffer) override;
     bool checkProduce(Player* player, int sid, int count) override;
-    // Those of the pairs that aren't ordered already.
-    std::vector<int> getFreeTechnologies(const std::vector<int>& pairs) const;
     // The player's own with its level, else the template; null where there is none.
     Technology* getTechnology(int sid) const;
 

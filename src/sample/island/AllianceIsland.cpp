@@ -6,5 +6,5 @@ void AllianceIsland::bytesRead(client::IoBuffer* buffer)
 {
     PreviewIsland::bytesRead(buffer);
     for (int i = buffer->limitCount(buffer->readByte(), 2); i > 0; --i)
-        m_sids.push_back(buffer->readUnsignedShort());
+        buffer->readUnsignedShort(); // a bonus that counts at the server
 }

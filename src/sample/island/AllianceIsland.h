@@ -18,12 +18,10 @@ public:
     void setBeginAuction(int beginAuction) { m_beginAuction = beginAuction; }
     const std::string& getDescribe() const { return m_describe; }
     void setDescribe(std::string describe) { m_describe = std::move(describe); }
-    std::vector<int>& getSids() { return m_sids; }
 
 private:
     int m_buffSid = 0;
     int m_upPoint = 0;
     int m_beginAuction = 0;
     std::string m_describe;
-    std::vector<int> m_sids;
 };

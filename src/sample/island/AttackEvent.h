@@ -29,10 +29,8 @@ public:
     void setTargetName(std::string targetName) { m_targetName = std::move(targetName); }
     int getEndTime() const { return m_endTime; }
     void setEndTime(int endTime) { m_endTime = endTime; }
-    int getTotalTime() const { return m_totalTime; }
     void setTotalTime(int totalTime) { m_totalTime = totalTime; }
     std::vector<engine::Ref<Fleet>>& getFleets() { return m_fleets; }
-    int getMissionKind() const { return m_missionKind; }
     void setMissionKind(int missionKind) { m_missionKind = missionKind; }
 
 protected:

@@ -111,14 +111,14 @@ void StayEvent::bytesRead(client::IoBuffer* buffer)
     m_carrayLimit = buffer->readInt();
     m_endTime2 = buffer->readInt();
     m_startTime2 = buffer->readInt();
-    BuffBytesRead(buffer, m_buffSids);
+    std::vector<int> buffs; // count at the server
+    BuffBytesRead(buffer, buffs);
     readFleets(buffer);
-    m_bonus1 = buffer->readUnsignedShort();
-    m_bonus2 = buffer->readUnsignedShort();
+    m_speedBonus = buffer->readUnsignedShort();
+    m_speedBonus += buffer->readUnsignedShort();
     m_autoReturn = buffer->readBoolean();
     if (m_autoReturn)
         m_autoReturnPercent = buffer->readUnsignedByte();
-    m_speedBonus = m_bonus1 + m_bonus2;
     m_resIncr *= (m_speedBonus + 10000) / 10000.0;
     m_startTime = client::timeIn(-std::int64_t(getEventTime()));
 }

@@ -19,26 +19,14 @@ public:
     static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
 
     int getCarrayLimit() const { return m_carrayLimit; }
-    void setCarrayLimit(int carrayLimit) { m_carrayLimit = carrayLimit; }
     int getStartTime() const { return m_startTime; }
-    void setStartTime(int startTime) { m_startTime = startTime; }
     int getBaseAmount() const { return m_baseAmount; }
-    void setBaseAmount(int baseAmount) { m_baseAmount = baseAmount; }
     int getSpeedBonus() const { return m_speedBonus; }
-    void setSpeedBonus(int speedBonus) { m_speedBonus = speedBonus; }
     int getEndTime2() const { return m_endTime2; }
-    void setEndTime2(int endTime2) { m_endTime2 = endTime2; }
     int getStartTime2() const { return m_startTime2; }
     void setStartTime2(int startTime2) { m_startTime2 = startTime2; }
-    std::vector<int>& getBuffSids() { return m_buffSids; }
     bool isAutoReturn() const { return m_autoReturn; }
-    void setAutoReturn(bool autoReturn) { m_autoReturn = autoReturn; }
     int getAutoReturnPercent() const { return m_autoReturnPercent; }
-    void setAutoReturnPercent(int autoReturnPercent) { m_autoReturnPercent = autoReturnPercent; }
-    int getBonus1() const { return m_bonus1; }
-    void setBonus1(int bonus1) { m_bonus1 = bonus1; }
-    int getBonus2() const { return m_bonus2; }
-    void setBonus2(int bonus2) { m_bonus2 = bonus2; }
 
 private:
     double m_resIncr = 0;
@@ -50,9 +38,6 @@ private:
     int m_speedBonus = 0; // in hundredths of a percent
     int m_endTime2 = 0; // of a gem island, by the server's clock
     int m_startTime2 = 0;
-    std::vector<int> m_buffSids;
     bool m_autoReturn = false;
     int m_autoReturnPercent = 100;
-    int m_bonus1 = 0;
-    int m_bonus2 = 0;
 };
