@@ -281,6 +281,7 @@ void switchAutoBuild(Visit& visit)
 {
     visit.request.readByte();
     visit.player().buildsByItself = visit.request.readBoolean();
+    visit.player().buildByItself();
 }
 
 // Mines become other mines; a yard moves to the other number of its place.

@@ -140,6 +140,7 @@ void PlayerState::endServices(int now)
 
 void PlayerState::finishJobs(int now)
 {
+    const int before = runningJobs();
     for (auto& [site, building] : buildings) {
         if (!building.endsAt || building.endsAt > now)
             continue;
@@ -153,6 +154,8 @@ void PlayerState::finishJobs(int now)
         if (building.level == 1)
             giveFirstTasks();
     }
+    if (runningJobs() < before)
+        buildByItself();
     checkTasks();
 }
 
@@ -284,7 +287,8 @@ std::int64_t PlayerState::loot(int resource) const
 void PlayerState::askForHelp(int site, bool withOrder)
 {
     constexpr int friendsNeed = 8;
-    (withOrder ? orderHelp : jobHelp)[site] = askFriends(*this, site, withOrder) ? client::currentTimeSeconds() + friendsNeed : 0;
+    if (auto [help, isNew] = (withOrder ? orderHelp : jobHelp).try_emplace(site); isNew)
+        help->second = askFriends(*this, site, withOrder) ? client::currentTimeSeconds() + friendsNeed : 0;
 }
 
 void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
@@ -292,17 +296,17 @@ void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
     beHelped(site, withOrder, helper, client::currentTimeSeconds());
 }
 
-// Each takes a minute off, but for the last second: what ends is told in its own way.
+// Each takes a part of the whole time off, but for the last second: what ends is told in its own way.
 void PlayerState::beHelped(int site, bool withOrder, const std::string& helper, int now)
 {
-    constexpr int share = 60;
+    constexpr int share = 50; // one of so many
     auto found = buildings.find(site);
     if (found == buildings.end() || (withOrder ? found->second.orders.empty() : !found->second.endsAt))
         return; // it has ended meanwhile
     BuildingState& building = found->second;
     int& end = withOrder ? building.orders.front().endsAt : building.endsAt;
     int& seconds = withOrder ? building.orders.front().seconds : building.seconds;
-    int less = std::clamp(end - now - 1, 0, share);
+    int less = std::clamp(end - now - 1, 0, std::max(seconds / share, secondsAMinute));
     end -= less;
     seconds -= less;
     (withOrder ? news.helpedOrders : news.helpedJobs)[site] = helper;
@@ -339,7 +343,7 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
     return nullptr;
 }
 
-// The lowest building that can be built up
+// The lowest ones that can be built up, as long as a crew is free
 void PlayerState::buildByItself()
 {
     if (!buildsByItself || !services.contains(automaticBuilding))
@@ -349,8 +353,7 @@ void PlayerState::buildByItself()
         levels.emplace_back(building.level, site);
     std::ranges::sort(levels);
     for (auto [level, site] : levels)
-        if (!startJob(site, buildings.at(site), clock))
-            return;
+        startJob(site, buildings.at(site), clock);
 }
 
 void PlayerState::produce(int minutes)
@@ -793,8 +796,7 @@ PlayerState PlayerState::settled(int now)
         state.buildings[14 + type] = { type, 3 };
     countProsperity(state);
     state.prosperity -= 160; // lost in a fight
-    for (PlayerState::Resource kind : { Metal, Oil, Silicon, Uranium, Money })
-        state.resources[static_cast<std::size_t>(kind)] = state.capacity(kind) / 2;
+    state.fillStores(2);
     state.resources[Gems] = 1000;
     state.resources[GemsBought] = 50; // VIP 1
     state.resources[HonourCoins] = 120;
@@ -891,16 +893,31 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
     winCampaign();
     claimFulfilledTasks();
     countProsperity(*this);
-    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
-        resources[static_cast<std::size_t>(kind)] = capacity(kind);
+    fillStores();
     offerGiftPack(now);
+}
+
+void PlayerState::fillStores(int share)
+{
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        resources[static_cast<std::size_t>(kind)] = capacity(kind) / share;
+}
+
+namespace {
+constexpr int partOfStores = 4; // is full, one of so many: beside full ones no reward counts
 }
 
 PlayerState PlayerState::captain(int now)
 {
+    constexpr int commandLevel = 15, lowestLevel = 11; // he has something to build
     PlayerState state = settled(now);
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
-    state.rise(now, 25, 5, 15);
+    for (int site : { 0, 1, 2, 10 })
+        state.buildings[site].level = commandLevel;
+    for (int level = lowestLevel; int site : { 17, 16, 15, 3 })
+        state.buildings[site].level = level++;
+    state.rise(now, 25, 5, lowestLevel);
+    state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         state.addEquipment(sid, count);
     state.countEarlierDeeds();
@@ -931,6 +948,7 @@ PlayerState PlayerState::veteran(int now)
     state.ships[10081] = 12;
     state.ships[10082] = 5;
     state.rise(now, 70, 12, 25);
+    state.fillStores(partOfStores);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 10000;
     state.firstRewardsTaken = 0b1111; // that his first purchase brought, long ago

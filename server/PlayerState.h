@@ -233,7 +233,7 @@ struct News {
 };
 
 // How somebody came to be there, by which each area tells what he begins with. The numbers are stored.
-enum class Past { Newcomer, Settled, Captain, Veteran, Skipper, Stranger };
+enum class Past { Newcomer, Settled, Captain, Veteran, Skipper, Stranger, GameMaster };
 
 class RealmState;
 
@@ -308,7 +308,8 @@ public:
     // Begins the next level. Otherwise returns why not, as a key.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
-    // Friends answer after some seconds.
+    void buildByItself(); // where the player has that service, and wants it
+    // Friends answer after some seconds, once for each job.
     void askForHelp(int site, bool withOrder);
     void beHelped(int site, bool withOrder, const std::string& helper);
     std::int64_t capacity(int resource) const;
@@ -511,6 +512,7 @@ private:
     // As if he had played up to there: with full stores, and all won and claimed that comes before. Ships and what is
     // already higher are his own; he needs them first.
     void rise(int now, int toLevel, int toRank, int buildingLevel);
+    void fillStores(int share = 1); // one of so many
     void winCampaign();
     void claimFulfilledTasks();
     void countEarlierIncome(); // what lies there, and what the port has cost
@@ -529,7 +531,6 @@ private:
     void produce(int minutes);
     void letFriendsHelp(int now);
     void beHelped(int site, bool withOrder, const std::string& helper, int now);
-    void buildByItself();
     void recover(int now);
     void changeRuins(int now);
     int nextDue() const;

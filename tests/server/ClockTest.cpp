@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "server/PlayerState.h"
 
 #include <gtest/gtest.h>
@@ -39,6 +40,38 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
         for (const auto& [site, building] : there.buildings)
             EXPECT_EQ(away.buildings[site].level, building.level) << site;
         EXPECT_GT(away.resources[PlayerState::Metal], 100);
+    }
+}
+
+TEST(ClockTest, TheHarbourMasterLeavesNoCrewIdle)
+{
+    constexpr int start = 1'000'000'007, automaticBuilding = 501;
+    PlayerState player = PlayerState::captain(start);
+    player.buildQueues = 3;
+    for (std::int64_t& stock : player.resources)
+        stock = 1'000'000'000;
+    player.services[automaticBuilding] = start + 7 * 24 * 3600;
+    player.buildsByItself = true;
+    player.buildByItself();
+    EXPECT_EQ(player.runningJobs(), 3);
+    int next = start + 7 * 24 * 3600;
+    for (const auto& [site, building] : player.buildings)
+        if (building.endsAt)
+            next = std::min(next, building.endsAt);
+    player.advance(next);
+    EXPECT_EQ(player.runningJobs(), 3) << "as soon as a job ends";
+}
+
+TEST(ClockTest, AFriendTakesAPartOfALongJobOff)
+{
+    constexpr int start = 1'000'000'007, site = 1;
+    for (auto [seconds, less] : { std::pair(50 * 3600, 3600), { 1000, 60 }, { 30, 29 } }) {
+        PlayerState player = PlayerState::settled(start);
+        const int end = client::currentTimeSeconds() + seconds;
+        player.buildings[site].endsAt = end;
+        player.buildings[site].seconds = seconds;
+        player.beHelped(site, false, "Barnaby");
+        EXPECT_NEAR(end - player.buildings[site].endsAt, less, 1);
     }
 }
 
