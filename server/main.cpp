@@ -29,6 +29,13 @@ practice::PlayerState skipper(int now)
     return player;
 }
 
+practice::PlayerState gameMaster(int now)
+{
+    practice::PlayerState player = practice::PlayerState::settled(now);
+    player.past = practice::Past::GameMaster;
+    return player;
+}
+
 // One whom only a veteran should attack
 template <int level> practice::PlayerState seasoned(int now)
 {
@@ -78,6 +85,7 @@ int main(int argc, char** argv)
         server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
         server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
         server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
+        server.addNeighbour("gamemaster", { "Harbour Watch" }, gameMaster); // a new one comes last, or others would live elsewhere
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain
         server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // snow

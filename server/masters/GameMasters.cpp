@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* failure = "fail";
 
-bool isMaster(const PlayerState& player) { return player.past == Past::Veteran; }
+bool isMaster(const PlayerState& player) { return player.past == Past::GameMaster; }
 
 std::string textOf(const std::string& form, const std::string& name)
 {

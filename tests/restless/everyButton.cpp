@@ -194,7 +194,7 @@ protected:
             director.setFrameSize(wish.isTall ? Size { 80, 142 } : Size { 80, 120 });
         const std::string address = game.server.centreAddress();
         const std::size_t port = address.rfind(':') + 1;
-        BuildSettings::set("gmPort", address.substr(port, address.find('/', port) - port)); // the admiral is a game master
+        BuildSettings::set("gmPort", address.substr(port, address.find('/', port) - port));
         BuildSettings::set("gmUser", wish.account);
         BuildSettings::set("gmPassword", wish.account);
     }
@@ -208,7 +208,10 @@ protected:
         auto beginning = beginnings.find(wish.account);
         if (game.server.addAccount(wish.account, wish.account, { "Admiral" },
                 beginning == beginnings.end() ? practice::PlayerState::veteran : beginning->second))
-            game.server.edit(wish.account, remember);
+            game.server.edit(wish.account, [](practice::PlayerState& player) {
+                remember(player);
+                player.past = practice::Past::GameMaster; // whose buttons nobody else has
+            });
         logIn(wish.account);
         m_road.clear();
     }

@@ -14,7 +14,11 @@ class GameMasterTest : public PlayerStage {
 protected:
     GameMasterTest()
     {
-        game.server.addAccount("vera", "a&b=100% c", { "Vera" }, practice::PlayerState::veteran);
+        game.server.addAccount("vera", "a&b=100% c", { "Vera" }, [](int now) {
+            practice::PlayerState vera = practice::PlayerState::settled(now);
+            vera.past = practice::Past::GameMaster;
+            return vera;
+        });
         const std::string address = game.server.centreAddress();
         const std::size_t port = address.rfind(':') + 1;
         BuildSettings::set("gmPort", address.substr(port, address.find('/', port) - port));
