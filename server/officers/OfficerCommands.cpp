@@ -16,11 +16,14 @@ using client::IoBuffer;
 constexpr int officerChips = 17; // a reward
 constexpr int ada = 60001;
 
-int draw(int limit)
+std::mt19937& chance()
 {
     static std::mt19937 random(std::random_device {}());
-    return static_cast<int>(random() % static_cast<unsigned>(limit));
+    return random;
 }
+
+int draw(int limit) { return static_cast<int>(chance()() % static_cast<unsigned>(limit)); }
+int between(int fewest, int most) { return fewest + draw(most - fewest + 1); }
 
 // The place of an entry, by how likely each is
 std::size_t drawPlace(const std::vector<int>& chances)
@@ -30,12 +33,6 @@ std::size_t drawPlace(const std::vector<int>& chances)
     while (place + 1 < chances.size() && drawn >= chances[place])
         drawn -= chances[place++];
     return place;
-}
-
-void keepChips(OfficersState& state, const std::vector<RewardState>& chips)
-{
-    for (const RewardState& entry : chips)
-        state.chips[entry.sid] += static_cast<int>(entry.amount);
 }
 
 void use(PlayerState& player, int item, int count)
@@ -51,23 +48,42 @@ const Template& find(const char* factory, int sid)
     throw Refusal("not_now");
 }
 
+// Whose they are: one who is still missing. The one with the most comes first, so that they come together.
+int chooseChip(const OfficersState& state, std::vector<int> chips)
+{
+    auto progress = [&state](int chip) {
+        const int kind = chip - OfficersState::chipSid;
+        auto owned = state.chips.find(chip);
+        const int count = owned == state.chips.end() ? 0 : owned->second;
+        return state.has(kind) || count >= find("GeneralsFactory", kind).number("summon") ? -1 : count;
+    };
+    std::ranges::shuffle(chips, chance());
+    return *std::ranges::max_element(chips, {}, progress);
+}
+
+RewardState receive(OfficersState& state, const std::vector<int>& chips, int count)
+{
+    const int chip = chooseChip(state, chips);
+    state.chips[chip] += count;
+    return { officerChips, count, chip };
+}
+
 // Searches. Each brings some chips of one officer, by chances of the qualities from 1 on.
 
-RewardState search(const std::vector<int>& chances, int fewest, int most)
+RewardState search(OfficersState& state, const std::vector<int>& chances, int fewest, int most)
 {
-    const std::vector<int>& kinds = kindsByQuality().at(static_cast<int>(drawPlace(chances)) + 1);
-    int kind = kinds[static_cast<std::size_t>(draw(static_cast<int>(kinds.size())))];
-    return { officerChips, fewest + draw(most - fewest + 1), kind + OfficersState::chipSid };
+    std::vector<int> chips = kindsByQuality().at(static_cast<int>(drawPlace(chances)) + 1);
+    for (int& chip : chips)
+        chip += OfficersState::chipSid;
+    return receive(state, chips, between(fewest, most));
 }
 
 void lowSearch(Visit& visit)
 {
     constexpr int warrant = 3094;
     use(visit.player(), warrant, 1);
-    std::vector<RewardState> chips { search({ 70, 30, 0, 0 }, 1, 3) };
-    keepChips(visit.player().officers, chips);
     visit.player().note(Deed::Search);
-    writeChips(visit.reply, chips);
+    writeChips(visit.reply, { search(visit.player().officers, { 70, 30, 0, 0 }, 1, 3) });
 }
 
 void payTenSearches(PlayerState& player, int single)
@@ -92,17 +108,15 @@ void highSearch(Visit& visit)
         throw Refusal("not_now");
     std::vector<RewardState> chips;
     if (count == 10 && !std::exchange(state.hasSearchedTen, true)) // the first officer comes aboard
-        chips.push_back({ officerChips, find("GeneralsFactory", ada).number("summon"), ada + OfficersState::chipSid });
+        chips.push_back(receive(state, { ada + OfficersState::chipSid }, find("GeneralsFactory", ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
-        chips.push_back(search({ 0, 55, 37, 8 }, 2, 5));
-    keepChips(state, chips);
+        chips.push_back(search(state, { 0, 55, 37, 8 }, 4, 8));
     player.note(Deed::Search, count);
     writeChips(visit.reply, chips);
 }
 
 void openBox(Visit& visit)
 {
-    constexpr int gemsForARecord = 150, fewestRecords = 2;
     PlayerState& player = visit.player();
     const int sid = visit.request.readUnsignedByte();
     const Template& box = find("generalsBoxFactory", sid);
@@ -112,29 +126,17 @@ void openBox(Visit& visit)
     if (!player.payGems(box.number("price")))
         throw Refusal("gem_lack");
     ++opened;
-    std::vector<std::vector<int>> groups; // a quality, and the chips of that quality
-    for (const std::string& group : str_kit::split(box.text("generalsSids"), ":"))
-        str_kit::setIntArrayContent(groups.emplace_back(), group, ",");
+    const std::vector<BoxPrize> prizes = prizesOf(box);
     std::vector<int> chances;
-    for (const std::vector<int>& group : groups)
-        chances.push_back(box.at("probs", group.front() - 1));
-    std::vector<RewardState> chips;
-    for (int left = fewestRecords + box.number("price") / gemsForARecord; left > 0; --left) {
-        const std::vector<int>& group = groups[drawPlace(chances)];
-        int chip = group[static_cast<std::size_t>(1 + draw(static_cast<int>(group.size()) - 1))];
-        auto same = std::ranges::find(chips, chip, &RewardState::sid);
-        if (same == chips.end())
-            same = chips.insert(same, { officerChips, 0, chip });
-        same->amount += 2 + draw(3);
-    }
-    keepChips(player.officers, chips);
+    for (const BoxPrize& prize : prizes)
+        chances.push_back(prize.chance);
+    const BoxPrize& prize = prizes[drawPlace(chances)];
+    const RewardState letters = receive(player.officers, prize.chips, between(prize.fewest, prize.most));
     player.note(Deed::Search);
     visit.reply.writeShort(sid);
-    visit.reply.writeByte(static_cast<int>(2 * chips.size())); // the numbers that follow
-    for (const RewardState& entry : chips) {
-        visit.reply.writeShort(entry.sid);
-        visit.reply.writeByte(static_cast<int>(entry.amount));
-    }
+    visit.reply.writeByte(2); // the numbers that follow
+    visit.reply.writeShort(letters.sid);
+    visit.reply.writeByte(static_cast<int>(letters.amount));
     visit.reply.writeByte(opened);
 }
 
@@ -285,6 +287,24 @@ void skipGuide(Visit& visit)
 }
 
 } // namespace
+
+// The dearest box brings an officer at once.
+std::vector<BoxPrize> prizesOf(const Template& box)
+{
+    constexpr int captainsCrate = 100; // gems
+    std::vector<BoxPrize> prizes;
+    for (const std::string& group : str_kit::split(box.text("generalsSids"), ":")) {
+        std::vector<int> chips;
+        str_kit::setIntArrayContent(chips, group, ",");
+        const int quality = chips.front();
+        chips.erase(chips.begin());
+        const int all = find("GeneralsFactory", chips.front() - OfficersState::chipSid).number("summon");
+        const int price = box.number("price");
+        const auto [fewest, most] = price == 0 ? std::pair(4, 8) : price <= captainsCrate ? std::pair(10, 10) : std::pair(all, all);
+        prizes.push_back({ box.at("probs", quality - 1), std::move(chips), fewest, most });
+    }
+    return prizes;
+}
 
 Commands officerCommands()
 {

@@ -85,10 +85,11 @@ void hireCrew(OfficersState& state, int now)
 
 void begin(PlayerState& player, int now)
 {
+    constexpr int opensAt = 10; // a level of the player
     OfficersState& state = player.officers;
     state.openHouse(now);
     state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
-    switch (player.past) {
+    switch (player.level < opensAt ? Past::Newcomer : player.past) {
     case Past::Settled:
         hire(state, { { .sid = 60004, .rank = 2, .level = 12 }, { .sid = 60017, .level = 9 }, { .sid = 60030, .level = 5 } });
         for (int kind : { 60029, 60031, 60032, 60029 })

@@ -100,6 +100,15 @@ const std::map<int, std::vector<int>>& kindsByQuality();
 // Whether he has all whom a formation asks for
 bool isComplete(const OfficersState& state, const Template& formation);
 
+// What a box holds: letters for one officer of a quality that is drawn
+struct BoxPrize {
+    int chance = 0; // in percent
+    std::vector<int> chips; // whose it can be
+    int fewest = 0;
+    int most = 0;
+};
+std::vector<BoxPrize> prizesOf(const Template& box);
+
 // What the shop sells now, for gems or for spirit
 struct OfficerGood {
     RewardState content;

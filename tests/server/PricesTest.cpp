@@ -180,6 +180,19 @@ TEST_F(PricesTest, ACardBringsMoreThanItCostsButNotTwiceAsMuch)
     EXPECT_LT(worth / static_cast<double>(cardPrizes.size()), 2 * cardPrice);
 }
 
+TEST_F(PricesTest, ABoxOfLettersCostsAsMuchAsOtherOffers)
+{
+    constexpr int letters = 17;
+    for (const auto& [sid, box] : catalog().all("generalsBoxFactory")) {
+        double worth = 0;
+        for (const BoxPrize& prize : prizesOf(box))
+            worth += prize.chance / 100.0 * worthOf({ { letters, (prize.fewest + prize.most) / 2, prize.chips.front() } });
+        if (const int price = box.number("price")) {
+            EXPECT_NEAR(worth * offerShare / 100, price, price / 10.0) << sid;
+        }
+    }
+}
+
 TEST_F(PricesTest, TheLadderGivesBackAPartOfWhatIsSpent)
 {
     auto average = [](const std::vector<Prize>& prizes) {

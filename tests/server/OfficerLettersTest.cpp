@@ -1,0 +1,56 @@
+#include "stage/Block.h"
+#include "stage/ServedPlayer.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+namespace {
+
+constexpr int officersPort = 1031, summon = 3, openBox = 22, highSearch = 2;
+constexpr int captainsCrate = 2, admiralsCrate = 3, sealedWarrant = 3149;
+
+bool hasAllLetters(const PlayerState& player)
+{
+    return std::ranges::any_of(player.officers.chips, [](const auto& chips) {
+        return chips.second >= Catalog::shipped().find("GeneralsFactory", chips.first - OfficersState::chipSid)->number("summon");
+    });
+}
+
+} // namespace
+
+TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
+{
+    constexpr int crates = 5;
+    ServedPlayer anna("anna", PlayerState::newcomer);
+    anna.state().resources[PlayerState::Gems] = 10'000;
+    for (int crate = 1; crate <= crates; ++crate) {
+        anna.ask(officersPort, Block().b(openBox, admiralsCrate).buffer);
+        ASSERT_EQ(anna.refusal, "");
+        ASSERT_EQ(anna.state().officers.chips.size(), 1u);
+        anna.ask(officersPort, Block().b(summon).i(anna.state().officers.chips.begin()->first).buffer);
+        EXPECT_EQ(anna.refusal, "");
+        EXPECT_TRUE(anna.state().officers.chips.empty());
+        EXPECT_EQ(anna.state().officers.known.size(), static_cast<std::size_t>(crate));
+    }
+}
+
+// Of a good or a rare officer
+TEST(OfficerLettersTest, LettersComeTogether)
+{
+    constexpr int players = 40;
+    int crates = 0, warrants = 0;
+    ServedPlayer anna("anna", PlayerState::newcomer);
+    for (int player = 0; player < players; ++player) {
+        anna.state().resources[PlayerState::Gems] = 10'000;
+        anna.state().props[sealedWarrant] = 100;
+        anna.state().officers = {};
+        for (; !hasAllLetters(anna.state()); ++crates)
+            anna.ask(officersPort, Block().b(openBox, captainsCrate).buffer);
+        anna.state().officers = {};
+        for (; !hasAllLetters(anna.state()); ++warrants)
+            anna.ask(officersPort, Block().b(highSearch, 1).buffer);
+    }
+    EXPECT_NEAR(static_cast<double>(crates) / players, 2.4, 0.4);
+    EXPECT_NEAR(static_cast<double>(warrants) / players, 6, 1);
+}
