@@ -13,6 +13,14 @@ bool isResource(const RewardState& reward)
     return reward.type <= resources || (reward.type == item && reward.sid >= firstCrate && reward.sid <= lastCrate);
 }
 
+std::vector<RewardState> multiplied(std::vector<RewardState> rewards, int times)
+{
+    for (RewardState& reward : rewards)
+        if (isResource(reward))
+            reward.amount *= times;
+    return rewards;
+}
+
 } // namespace
 
 int growthAt(int level)
@@ -21,13 +29,12 @@ int growthAt(int level)
     return std::max(static_cast<int>(std::lround(std::pow(level / unchanged, 1.5))), 1);
 }
 
-std::vector<RewardState> grown(std::vector<RewardState> rewards, int level)
+std::vector<RewardState> grown(std::vector<RewardState> rewards, int level) { return multiplied(std::move(rewards), growthAt(level)); }
+
+std::vector<RewardState> grownSpoils(std::vector<RewardState> rewards, int level)
 {
-    const int times = growthAt(level);
-    for (RewardState& reward : rewards)
-        if (isResource(reward))
-            reward.amount *= times;
-    return rewards;
+    constexpr double unchanged = 25;
+    return multiplied(std::move(rewards), std::max(static_cast<int>(std::lround(std::pow(level / unchanged, 3))), growthAt(level)));
 }
 
 } // namespace practice

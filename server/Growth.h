@@ -11,5 +11,7 @@ namespace practice {
 std::vector<RewardState> grown(std::vector<RewardState> rewards, int level);
 // How many times as much they are then
 int growthAt(int level);
+// The same for a won fight, which is to pay for a part of the next building: costs grow faster than the port.
+std::vector<RewardState> grownSpoils(std::vector<RewardState> rewards, int level);
 
 } // namespace practice

@@ -175,7 +175,7 @@ void mailResult(RealmState& realm, const AllianceState& alliance, const WarRepor
             .sender = "Headquarters",
             .text = text,
             .sentAt = now,
-            .rewards = hasWon ? grown(rewardsIn(spoils), reader->level) : std::vector<RewardState>() });
+            .rewards = hasWon ? grownSpoils(rewardsIn(spoils), reader->level) : std::vector<RewardState>() });
 }
 
 void reportEnd(RealmState& realm, const WarState& war, int now)

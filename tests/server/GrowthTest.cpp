@@ -25,6 +25,12 @@ TEST(GrowthTest, ResourcesKeepUpWithThePortAndAllElseStays)
     EXPECT_EQ(others[3].amount, 7) << "a crate holds resources";
 }
 
+TEST(GrowthTest, SpoilsGrowAsBuildingsDo)
+{
+    for (auto [level, times] : { std::pair(10, 1), { 25, 1 }, { 30, 2 }, { 50, 8 }, { 70, 22 } })
+        EXPECT_EQ(grownSpoils(rewardsIn("5,5000"), level).front().amount, 5000 * times) << level;
+}
+
 // A won fight in the arena, beside what his trade house brings meanwhile
 TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
 {
