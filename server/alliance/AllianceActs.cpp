@@ -113,7 +113,9 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     bool isFounder = event.type == AllianceEventState::Founded;
     alliance.members.push_back({ .id = player.id, .seenAt = now });
     realm.alliances.changedHomes.insert(player.cell);
-    event.at = now;
+    const bool isNew = event.at == 0;
+    if (isNew)
+        event.at = now;
     (isFounder ? event.player : event.passive) = player.name;
     alliance.note(event);
     AllianceNews news(realm, alliance, now);
@@ -121,6 +123,8 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     if (!isFounder) // who has his alliance as the answer
         realm.push(player, pushOf(alliancePort, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
     tellChest(realm, alliance, player);
+    if (isNew && !isFounder)
+        greetMember(realm, alliance.id, player, now);
 }
 
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)

@@ -15,7 +15,7 @@ struct NewAlliance {
 AllianceState& found(RealmState& realm, const NewAlliance& wish, int now);
 void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now); // to join
 bool isWelcome(const AllianceState& alliance, const PlayerState& player); // without being asked about
-// The events are those of the log.
+// The events are those of the log. One with a time is about somebody who came then.
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
 // Who has asked, by nobody where he is welcome
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);

@@ -64,13 +64,26 @@ std::array<int, 3> bannerOf(int number)
     return { 52101 + number % pictures, 52201 + number % colors, 52001 + number / 2 % models };
 }
 
-// So that each member has come at some time of the last days
+constexpr int day = 24 * 3600;
+constexpr int longAgo = 30 * day; // when the alliances were founded
+
+void train(AllianceState& alliance)
+{
+    constexpr int share = 5; // of the alliance's level, one of so many
+    for (int sid : { 3001, 3002, 3003, 3005, 3006 })
+        alliance.skills[sid] = { .level = alliance.level / share };
+}
+
+// So that each member has come on some day of the last weeks, and was there in the last days
 void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerState*>& free, int count, int now)
 {
+    constexpr int lately = 3 * day;
     for (; count > 0 && !free.empty() && alliance.room() > 0; --count) {
-        join(realm, alliance, *free.back(), { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+        const int joinedAt = now - lately - free.back()->id * 4801 % (longAgo - lately);
+        join(realm, alliance, *free.back(),
+            { .type = AllianceEventState::Accepted, .at = joinedAt, .player = nameOf(realm, alliance.leader()) }, now);
         MemberState& member = alliance.members.back();
-        member.seenAt = now - member.id * 7919 % (3 * 24 * 3600);
+        member.seenAt = now - member.id * 7919 % lately;
         member.total = member.id * 131 % 2000;
         free.pop_back();
     }
@@ -195,13 +208,15 @@ void beginAlliances(RealmState& realm, int now)
     for (const auto& [name, info] : ledAlliances) {
         if (free.empty())
             return;
-        AllianceState& alliance = found(realm, { name, bannerOf(number), free.back()->id }, now);
+        AllianceState& alliance = found(realm, { name, bannerOf(number), free.back()->id }, now - longAgo);
+        alliance.members.front().seenAt = now - number * 1301 % day;
         free.pop_back();
         alliance.info = info;
         alliance.notice = "Donate every day, and say hello.";
         alliance.isLedByServer = true;
         alliance.joinRules = { .isAutomatic = number == TakesAll, .level = 5 };
         alliance.level = 2 + number * 5 % 17;
+        train(alliance);
         alliance.points = number * 97 % 900;
         man(realm, alliance, free, fewest + number * 3 % spread, now);
         ++number;
@@ -255,13 +270,13 @@ void beginInAlliance(PlayerState& player, int now)
         alliance.info = "Founded by three old friends. Whoever likes their songs has stayed.";
         alliance.notice = "The bridge is open. Bring your own cup.";
         alliance.level = level;
-        for (int sid : { 3001, 3002, 3003, 3005, 3006 })
-            alliance.skills[sid] = { .level = 4 };
+        train(alliance);
         std::vector<const PlayerState*> free = freeStrangers(realm);
         man(realm, alliance, free, others, now);
     }
     AllianceState& alliance = realm.alliances.all.at(home);
-    join(realm, alliance, player, { .type = AllianceEventState::Accepted, .player = nameOf(realm, alliance.leader()) }, now);
+    join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
+        now);
     MemberState& member = *alliance.find(player.id);
     member.office = share->second.office;
     member.total = pointsADonation * share->second.donations;

@@ -37,7 +37,8 @@ int AllianceState::room() const
 
 void AllianceState::note(AllianceEventState event)
 {
-    log.insert(log.begin(), std::move(event));
+    auto older = std::ranges::find_if(log, [&event](const AllianceEventState& other) { return other.at <= event.at; });
+    log.insert(older, std::move(event));
     if (log.size() > longestLog)
         log.pop_back();
 }

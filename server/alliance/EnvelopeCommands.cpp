@@ -51,6 +51,9 @@ void send(Visit& visit)
     all.resize(std::min(all.size(), mostKept));
     at.alliance.note({ .type = AllianceEventState::EnvelopeSent, .at = at.now, .player = at.player.name, .info = std::to_string(gems) });
     AllianceNews(at.realm, at.alliance, at.now).tellEnvelopes();
+    sayAsSystem(at.realm, at.alliance.id,
+        at.player.name + " has sent a red envelope with " + std::to_string(gems) + " gems. Take your share: Alliance, Red envelopes.",
+        at.now);
     mailEnvelope(at, gems);
 }
 
@@ -88,9 +91,10 @@ int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
         || std::ranges::count(all.front().taken, playerId, &ShareState::playerId) > 0)
         return 0;
     EnvelopeState& envelope = all.front();
-    // Each of the others gets at least one.
-    int most = std::max(2 * envelope.gems / envelope.shares - 1, 1);
-    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(1, most)(random);
+    // Between half and one and a half times what each of those who are left would get
+    const int least = std::max(envelope.gems / (2 * envelope.shares), 1);
+    const int most = std::max(3 * envelope.gems / (2 * envelope.shares), 1);
+    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(least, most)(random);
     envelope.gems -= gems;
     --envelope.shares;
     envelope.taken.push_back({ playerId, gems });

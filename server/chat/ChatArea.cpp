@@ -47,6 +47,7 @@ template <class Archive> void fields(ChatState& chat, Archive field)
     field("lastReport", chat.lastReport);
     field("talks", chat.talks);
     field("chatterAt", chat.chatterAt);
+    field("crewsTalkAt", chat.crewsTalkAt);
     field("greeted", chat.greeted);
 }
 
@@ -57,13 +58,14 @@ using client::IoBuffer;
 constexpr int chatClientPort = 2002;
 constexpr std::ptrdiff_t keptLines = 50; // of the world, of each alliance, and of all whispers
 
-void keep(std::vector<LineState>& lines, const LineState& line)
+const LineState& keep(std::vector<LineState>& lines, const LineState& line)
 {
     lines.push_back(line);
     auto isThere
         = [&line](const LineState& other) { return other.alliance == line.alliance && other.target.empty() == line.target.empty(); };
     if (std::ranges::count_if(lines, isThere) > keptLines)
         lines.erase(std::ranges::find_if(lines, isThere));
+    return lines.back();
 }
 
 void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line)
@@ -120,7 +122,20 @@ void writeLine(IoBuffer& buffer, const LineState& line)
         buffer.writeByte(line.rank);
 }
 
-void say(RealmState& realm, const PlayerState& speaker, LineState line)
+namespace {
+
+void tellReaders(const RealmState& realm, const LineState& line)
+{
+    Push push { chatClientPort };
+    writeLine(push.payload, line);
+    for (const PlayerState* player : realm.everybody())
+        if (mayRead(realm, line, *player))
+            realm.push(*player, push);
+}
+
+} // namespace
+
+const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line)
 {
     if (line.at == 0)
         line.at = client::currentTimeSeconds();
@@ -130,12 +145,15 @@ void say(RealmState& realm, const PlayerState& speaker, LineState line)
     line.headSid = speaker.headSid;
     line.frameSid = speaker.frameSid;
     line.vipLevel = speaker.vipLevel();
-    keep(realm.chat.lines, line);
-    Push push { chatClientPort };
-    writeLine(push.payload, line);
-    for (const PlayerState* player : realm.everybody())
-        if (mayRead(realm, line, *player))
-            realm.push(*player, push);
+    return keep(realm.chat.lines, line);
+}
+
+void say(RealmState& realm, const PlayerState& speaker, LineState line) { tellReaders(realm, file(realm, speaker, std::move(line))); }
+
+void sayAsSystem(RealmState& realm, int alliance, const std::string& text, int now)
+{
+    constexpr int ofAlliance = 25;
+    tellReaders(realm, keep(realm.chat.lines, { .type = ofAlliance, .at = now, .text = text, .alliance = alliance }));
 }
 
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text)

@@ -52,6 +52,7 @@ void whisper(Visit& visit)
 void sendLatest(Visit& visit)
 {
     const PlayerState& player = visit.player();
+    recallTalk(visit.realm(), player, client::currentTimeSeconds());
     IoBuffer lines;
     int count = 0;
     for (const LineState& line : visit.realm().chat.lines)

@@ -9,6 +9,7 @@ namespace practice {
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
+const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line); // no game hears of it yet
 // What its owner has shown; refuses those whom he hasn't meant.
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id);
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
@@ -25,6 +26,8 @@ int whyUnheard(Visit& visit, std::string& target);
 bool isPresent(const RealmState& realm, const PlayerState& player, int now); // as is who plays
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line);
 void greet(RealmState& realm, const PlayerState& newcomer, int now);
+// Whoever comes finds that the members of his alliance have talked.
+void recallTalk(RealmState& realm, const PlayerState& player, int now);
 void beginChatter(RealmState& realm, int now);
 void goOnChatting(RealmState& realm, int now);
 int nextInChat(const RealmState& realm);

@@ -56,10 +56,15 @@ struct ChatState {
     int lastReport = firstSharedReport;
     std::map<int, TalkState> talks; // by player's id
     int chatterAt = 0; // when one of them says something by himself
+    int crewsTalkAt = 0; // the same in alliances
     std::set<int> greeted; // players' ids
 };
 
 // Files a line by a player and pushes it to all who may read it, also to himself. Whatever is shared in the chats is such a line.
 void say(RealmState& realm, const PlayerState& speaker, LineState line);
+// By another member, once he has come
+void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, int now);
+// What the game tells the members of an alliance, in their chat
+void sayAsSystem(RealmState& realm, int alliance, const std::string& text, int now);
 
 } // namespace practice

@@ -56,8 +56,9 @@ const std::vector<const char*> farewells { "I must go, my watch begins. Write me
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
     "NAME has dropped anchor here! Say hello, everybody." };
 
-// Each by somebody else
-const std::vector<std::vector<const char*>> conversations {
+// Each line by somebody else
+using Conversations = std::vector<std::vector<const char*>>;
+const Conversations conversations {
     { "Has anybody seen my anchor?", "Did you look at the end of the chain?", "...Thank you." },
     { "Second convoy done without a scratch!", "Nice! Cruisers in front?", "Cruisers in front, always." },
     { "The gulls have learned to open the biscuit tin.", "Ours pay rent by now." },
@@ -70,6 +71,20 @@ const std::vector<std::vector<const char*>> conversations {
     { "My flagship has a new figurehead. It's me.", "Brave." },
     { "Is it normal that the lighthouse blinks back?", "Only on Thursdays." },
     { "Found an old wreck today. Worth the trip!", "Take the chests, leave the crabs. They bite." },
+};
+
+// Of the members of an alliance
+const Conversations crewTalk {
+    { "My donation is in. Who's next?", "Mine, too. The cook has given a spoon.", "It's the thought that counts." },
+    { "Anybody up for the next stage?", "Tonight, after the soup.", "I'll bring the big guns." },
+    { "Which guild shall we raise next?", "The one that makes hulls thicker. Please." },
+    { "Who has left a parrot on the bridge?", "That's the new deputy.", "He's doing well." },
+    { "The last red envelope had three gems for me.", "One here. I've framed it." },
+    { "Somebody strong lives to the west of me.", "Send me the place, I'll have a look.", "Take friends along." },
+    { "My fleet is back, and the hold is full!", "Told you that island was worth it." },
+    { "How do you get on with your officers?", "They salute. Behind my back they laugh." },
+    { "Is anybody awake?", "No.", "Good night, then." },
+    { "When is the next war against another server?", "Every ten minutes. They never learn." },
 };
 
 std::mt19937& chance()
@@ -162,23 +177,32 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
         at);
 }
 
-// Returns when it ends.
-int converse(RealmState& realm, int at)
+// In an alliance, or in the world. Returns when it ends.
+int converse(RealmState& realm, int at, int alliance = 0)
 {
+    const Conversations& all = alliance ? crewTalk : conversations;
     std::vector<const char*> beginnings;
-    for (const auto& conversation : conversations)
+    for (const auto& conversation : all)
         beginnings.push_back(conversation.front());
     const char* beginning = unheard(realm, beginnings);
     int lastSpeaker = 0;
-    for (const char* text : *std::ranges::find(conversations, beginning, [](const auto& lines) { return lines.front(); })) {
-        const PlayerState* speaker = somebody(realm, {}, lastSpeaker);
+    for (const char* text : *std::ranges::find(all, beginning, [](const auto& lines) { return lines.front(); })) {
+        const PlayerState* speaker = somebody(realm, { .alliance = alliance }, lastSpeaker);
         if (!speaker)
             break;
-        plan(realm, *speaker, { .type = 1, .text = text }, at);
+        plan(realm, *speaker, { .type = alliance ? 2 : 1, .text = text, .alliance = alliance }, at);
         lastSpeaker = speaker->id;
         at += between(8, 25);
     }
     return at;
+}
+
+bool isPlayedByAny(const RealmState& realm, const AllianceState& alliance)
+{
+    return std::ranges::any_of(alliance.members, [&realm](const MemberState& member) {
+        const PlayerState* player = realm.find(member.id);
+        return player && realm.isPlayed(*player);
+    });
 }
 
 } // namespace
@@ -214,11 +238,29 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
         plan(realm, *speaker, { .type = 1, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
 }
 
+void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, int now)
+{
+    if (const PlayerState* speaker = somebody(realm, { .alliance = alliance }, newcomer.id))
+        plan(realm, *speaker, { .type = 2, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance }, now + between(5, 10));
+}
+
+void recallTalk(RealmState& realm, const PlayerState& player, int now)
+{
+    constexpr int someTime = 40 * 60;
+    const AllianceState* alliance = realm.alliances.of(player.id);
+    if (!alliance || std::ranges::count(realm.chat.lines, alliance->id, &LineState::alliance) > 0)
+        return;
+    const std::vector<LineState> others = std::exchange(realm.chat.coming, {});
+    converse(realm, now - someTime, alliance->id);
+    for (const LineState& line : std::exchange(realm.chat.coming, others))
+        file(realm, *realm.find(line.speaker), line);
+}
+
 // Whoever comes finds that others have talked.
 void beginChatter(RealmState& realm, int now)
 {
     constexpr int someHours = 3 * 3600, aWhile = 20 * 60;
-    realm.chat.chatterAt = now + aWhile;
+    realm.chat.chatterAt = realm.chat.crewsTalkAt = now + aWhile;
     for (int at = now - someHours; at < now - aWhile; at += aWhile)
         converse(realm, at);
 }
@@ -229,6 +271,12 @@ void goOnChatting(RealmState& realm, int now)
     ChatState& chat = realm.chat;
     if (chat.chatterAt <= now)
         chat.chatterAt = converse(realm, now) + between(shortestPause, longestPause);
+    if (chat.crewsTalkAt <= now) {
+        chat.crewsTalkAt = now + between(shortestPause, longestPause);
+        for (const auto& [id, alliance] : realm.alliances.all)
+            if (isPlayedByAny(realm, alliance))
+                converse(realm, now, id);
+    }
     std::ranges::stable_sort(chat.coming, {}, &LineState::at);
     while (!chat.coming.empty() && chat.coming.front().at <= now) {
         LineState line = chat.coming.front();
@@ -240,7 +288,7 @@ void goOnChatting(RealmState& realm, int now)
 
 int nextInChat(const RealmState& realm)
 {
-    int next = realm.chat.chatterAt;
+    int next = std::min(realm.chat.chatterAt, realm.chat.crewsTalkAt);
     for (const LineState& line : realm.chat.coming)
         next = std::min(next, line.at);
     return next;

@@ -1,0 +1,94 @@
+#include "client/ClientHelpers.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/chat/ChatRoom.h"
+#include "stage/Block.h"
+#include "stage/ServedPlayer.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace practice;
+
+namespace {
+
+constexpr int chatPort = 1002, latestLines = 16;
+
+// What stands in the chat of her alliance
+std::vector<const LineState*> linesOf(ServedPlayer& anna)
+{
+    std::vector<const LineState*> lines;
+    for (const LineState& line : anna.realm().chat.lines)
+        if (line.alliance == anna.realm().alliances.of(anna.state().id)->id)
+            lines.push_back(&line);
+    return lines;
+}
+
+} // namespace
+
+TEST(CrewLifeTest, MembersHaveComeOverWeeksAndBeforeTheyWereLastSeen)
+{
+    ServedPlayer anna("admiral", PlayerState::veteran);
+    for (const auto& [id, alliance] : anna.realm().alliances.all) {
+        SCOPED_TRACE(alliance.name);
+        EXPECT_TRUE(std::ranges::is_sorted(alliance.log, std::greater(), &AllianceEventState::at));
+        EXPECT_GT(alliance.log.front().at - alliance.log.back().at, 7 * 24 * 3600);
+        for (const MemberState& member : alliance.members) {
+            const std::string name = nameOf(anna.realm(), member.id);
+            auto arrival = std::ranges::find(alliance.log, name,
+                [](const AllianceEventState& event) { return event.type == AllianceEventState::Founded ? event.player : event.passive; });
+            ASSERT_NE(arrival, alliance.log.end()) << name;
+            EXPECT_LT(arrival->at, member.seenAt) << name;
+        }
+        EXPECT_EQ(alliance.skills.at(3001).level, alliance.level / 5);
+    }
+}
+
+TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
+{
+    ServedPlayer anna("admiral", PlayerState::veteran);
+    const int now = client::currentTimeSeconds();
+    EXPECT_TRUE(linesOf(anna).empty());
+    anna.line->later.clear();
+    anna.ask(chatPort, Block().b(latestLines).buffer);
+    const std::size_t before = linesOf(anna).size();
+    EXPECT_GT(before, 1u) << "whoever comes finds that others have talked";
+    anna.ask(chatPort, Block().b(latestLines).buffer);
+    EXPECT_EQ(linesOf(anna).size(), before);
+    EXPECT_TRUE(anna.line->later.empty()) << "the answer has told them";
+
+    goOnChatting(anna.realm(), now + 3600);
+    goOnChatting(anna.realm(), now + 3700);
+    EXPECT_GT(linesOf(anna).size(), before);
+
+    const std::vector<const PlayerState*> everybody = anna.realm().everybody();
+    const PlayerState& guest = **std::ranges::find_if(
+        everybody, [&](const PlayerState* player) { return player->past == Past::Stranger && !anna.realm().alliances.of(player->id); });
+    join(anna.realm(), *anna.realm().alliances.of(anna.state().id), guest, { .type = AllianceEventState::Accepted }, now + 3700);
+    goOnChatting(anna.realm(), now + 3711);
+    EXPECT_TRUE(
+        std::ranges::any_of(linesOf(anna), [&](const LineState* line) { return line->text.find(guest.name) != std::string::npos; }));
+}
+
+TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
+{
+    constexpr int envelope = 3201, shares = 5, envelopes = 1016, send = 31;
+    ServedPlayer anna("admiral", PlayerState::veteran);
+    AllianceState& home = *anna.realm().alliances.of(anna.state().id);
+    for (int round = 0; round < 50; ++round) {
+        anna.state().props[envelope] = 1;
+        home.envelopes.clear();
+        anna.ask(envelopes, Block().b(send).s(envelope).b(shares).buffer);
+        ASSERT_EQ(anna.refusal, "");
+        const int gems = home.envelopes.front().gems;
+        int left = gems;
+        for (int share = shares; share > 0; --share) {
+            const int got = takeShare(anna.realm(), home, share, client::currentTimeSeconds());
+            EXPECT_GE(got, std::max(left / share / 2, 1));
+            EXPECT_LE(2 * got * share, 3 * left);
+            left -= got;
+        }
+        EXPECT_EQ(left, 0);
+    }
+    EXPECT_EQ(linesOf(anna).back()->speaker, 0) << "by the system";
+}
