@@ -3,11 +3,13 @@
 #include "game/battle/FightKind.h"
 #include "server/Battle.h"
 #include "server/Duel.h"
+#include "server/LocalTime.h"
 #include "server/Neighbours.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/crossserver/Captains.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,7 +26,8 @@ using Fighter = HegemonyFighterState;
 
 enum Push { PushStage = 105, PushAlliance, PushFighters, PushRound };
 
-constexpr int timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45, timeToRest = 60; // seconds
+// In seconds. A late enrolment takes some more, and yet all is over before the next war is due.
+constexpr int timeFromWarToWar = 600, timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45;
 constexpr int rounds = 5;
 constexpr int timeToJoin = 90; // for the members, when their alliance enrols late
 constexpr int pause = 12; // between two of the server's own members who enrol
@@ -37,6 +40,15 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
 {
     if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
         AllianceNews(realm, found->second, now).tellAll(pushOf(newsPort, type, write));
+}
+
+// In their chat, and at once to whoever of them plays
+void announce(RealmState& realm, int alliance, const std::string& text, int now)
+{
+    constexpr int runningNews = 56;
+    sayAsSystem(realm, alliance, text, now);
+    tell(
+        realm, alliance, runningNews, [&text](IoBuffer& push) { push.writeUtf(text); }, now);
 }
 
 void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
@@ -93,20 +105,10 @@ void enrolNext(RealmState& realm, int now)
             const PlayerState* player = realm.find(member.id);
             if (!player || player->past != Past::Stranger || player->defence.empty() || hasEnrolled(realm, id, member.id))
                 continue;
-            enrol(realm, alliance->second, *player, player->defence, now);
+            enrol(realm, alliance->second, *player, fullFleetOf(*player), now);
             break;
         }
     }
-}
-
-// Invented players of the other game server, who aren't known here
-PlayerState foreigner(int number, int now)
-{
-    PlayerState player = PlayerState::stranger(strangerCount + number, now);
-    player.name = strangersName(InServerWar + number);
-    player.id = number;
-    muster(player);
-    return player;
 }
 
 // For each fighter one who is about as strong. Nobody meets somebody of his own name, which both game servers can have.
@@ -130,21 +132,39 @@ void match(const RealmState& realm, War& war, int now)
     wanted.resize(std::max(wanted.size(), fewest), wanted.empty() ? 0 : wanted.back());
     for (int power : wanted) {
         auto next = std::ranges::min_element(free, {}, [power](const PlayerState& player) { return std::abs(player.fightScore - power); });
-        enemy.fighters.push_back(fighterOf(*next, next->defence));
+        enemy.fighters.push_back(fighterOf(*next, fullFleetOf(*next)));
         free.erase(next);
     }
 }
 
 int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
 
-// Who has fought least. Players come before the server's own members.
-int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const std::vector<int>& busy)
+int sunkBy(const HegemonyTeamState& team)
+{
+    int sunk = 0;
+    for (const Fighter& fighter : team.fighters)
+        sunk += fighter.sunk;
+    return sunk;
+}
+
+std::string scoreOf(const War& war)
+{
+    const auto& [own, enemy] = war.teams;
+    if (own.fighters.empty())
+        return "nobody has fought for us.";
+    const int ours = leftIn(own), theirs = leftIn(enemy);
+    std::string score = std::to_string(ours) + " of our " + std::to_string(own.fighters.size())
+        + (own.fighters.size() == 1 ? " fighter" : " fighters") + (ours == 1 ? " is" : " are") + " unbeaten, " + std::to_string(theirs)
+        + " of their " + std::to_string(enemy.fighters.size()) + ".";
+    if (ours == theirs)
+        score += " We have sunk " + std::to_string(sunkBy(own)) + " ships, and they " + std::to_string(sunkBy(enemy)) + ".";
+    return score;
+}
+
+// The best of those who are unbeaten and free in this round: the one with the lowest key. -1 where there is nobody.
+template <class KeyOf> int choose(const HegemonyTeamState& team, const std::vector<int>& busy, KeyOf keyOf)
 {
     int best = -1;
-    auto keyOf = [&](const Fighter& fighter) {
-        const PlayerState* player = realm.find(fighter.id);
-        return std::pair(fighter.fights, !player || player->past == Past::Stranger);
-    };
     for (int i = 0; i < static_cast<int>(team.fighters.size()); ++i) {
         const Fighter& fighter = team.fighters[static_cast<std::size_t>(i)];
         if (fighter.isBeaten || std::ranges::count(busy, i) > 0)
@@ -153,6 +173,15 @@ int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const st
             best = i;
     }
     return best;
+}
+
+// Who has fought least. Players come before the server's own members.
+int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const std::vector<int>& busy)
+{
+    return choose(team, busy, [&realm](const Fighter& fighter) {
+        const PlayerState* player = realm.find(fighter.id);
+        return std::pair(fighter.fights, !player || player->past == Past::Stranger);
+    });
 }
 
 BattleSide withBuildings(const RealmState& realm, int alliance, BattleSide side)
@@ -196,8 +225,8 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
         return;
     }
     HegemonyFightState fight { ++state.lastReport, state.round, number, number % 2 == 1, false, places };
-    BattleSide ownSide = withBuildings(realm, war.teams[War::Own].id, BattleSide::of(*player, own.fleets));
-    BattleSide enemySide = BattleSide::of(foreigner(enemy.id, now), enemy.fleets);
+    BattleSide ownSide = withBuildings(realm, war.teams[War::Own].id, duelist(*player, own.fleets));
+    BattleSide enemySide = duelist(foreigner(enemy.id, now), enemy.fleets);
     auto seed = static_cast<unsigned>(now + number);
     Battle battle = fight.isOwnAttack ? Battle(ownSide, enemySide, seed) : Battle(enemySide, ownSide, seed);
     fight.isOwnVictory = battle.attackerWins() == fight.isOwnAttack;
@@ -215,7 +244,7 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     war.fights.push_back(fight);
 }
 
-// Some of those who are left fight. The war is over early where one side has nobody any more.
+// Some of those who are left fight, each with his equal. The war is over early where one side has nobody any more.
 void playRound(RealmState& realm, War& war, int now)
 {
     constexpr int share = 3; // one of so many
@@ -224,8 +253,12 @@ void playRound(RealmState& realm, War& war, int now)
     int round = realm.hegemony.round;
     int most = (static_cast<int>(std::min(own.fighters.size(), enemy.fighters.size())) + share - 1) / share;
     for (int number = 1; number <= most; ++number) {
-        std::array<int, 2> places { nextFighter(realm, own, busy[War::Own]), nextFighter(realm, enemy, busy[War::Enemy]) };
-        if (std::ranges::min(places) < 0)
+        std::array<int, 2> places { nextFighter(realm, own, busy[War::Own]), -1 };
+        if (places[War::Own] < 0)
+            break;
+        const int power = own.fighters[static_cast<std::size_t>(places[War::Own])].power;
+        places[War::Enemy] = choose(enemy, busy[War::Enemy], [power](const Fighter& fighter) { return std::abs(fighter.power - power); });
+        if (places[War::Enemy] < 0)
             break;
         for (std::size_t team : { War::Own, War::Enemy })
             busy[team].push_back(places[team]);
@@ -274,8 +307,8 @@ void awardFighters(RealmState& realm, const War& war, int now)
         reader.deliver({ .type = 4,
             .title = war.isWon ? "The server war is won" : "The server war is lost",
             .sender = "Headquarters",
-            .text = "Your victories against " + war.teams[War::Enemy].name + ": " + std::to_string(ranks[i]->victories) + " of "
-                + std::to_string(ranks[i]->fights) + ". Here is your share.",
+            .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "
+                + std::to_string(ranks[i]->victories) + " of " + std::to_string(ranks[i]->fights) + ". Here is your share.",
             .sentAt = now,
             .rewards = rewards });
     }
@@ -299,19 +332,34 @@ void advance(RealmState& realm, int now)
         for (auto& [id, war] : state.wars) {
             war.rounds = rounds;
             match(realm, war, now);
+            const HegemonyTeamState& enemy = war.teams[War::Enemy];
+            announce(realm, id,
+                "The server war has begun: we fight " + enemy.name + " of " + enemy.server + ". Follow it under Alliance, Server war.",
+                now);
         }
         return enter(realm, State::Fighting, now, timeToSail);
     case State::Fighting:
         if (std::ranges::any_of(state.wars, [&](const auto& war) { return war.second.rounds > state.round; }))
             return playRounds(realm, now);
-        for (const auto& [id, war] : state.wars)
+        for (const auto& [id, war] : state.wars) {
             awardFighters(realm, war, now);
-        return enter(realm, State::Finished, now, timeToRest);
+            announce(realm, id, std::string("The server war is ") + (war.isWon ? "won: " : "lost: ") + scoreOf(war), now);
+        }
+        return enter(realm, State::Finished, now, timeFromWarToWar - toLocalTime(now) % timeFromWarToWar);
     }
     beginHegemony(realm, now);
 }
 
 } // namespace
+
+PlayerState foreigner(int number, int now)
+{
+    PlayerState player = PlayerState::stranger(strangerCount + number, now);
+    player.name = strangersName(InServerWar + number);
+    player.id = number;
+    muster(player);
+    return player;
+}
 
 bool canEnrol(RealmState& realm, const AllianceState& alliance)
 {
@@ -362,12 +410,7 @@ void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerI
 
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
 {
-    auto key = [](const HegemonyTeamState& fighters) {
-        int sunk = 0;
-        for (const Fighter& fighter : fighters.fighters)
-            sunk += fighter.sunk;
-        return std::pair(leftIn(fighters), sunk);
-    };
+    auto key = [](const HegemonyTeamState& fighters) { return std::pair(leftIn(fighters), sunkBy(fighters)); };
     return key(team) > key(other);
 }
 

@@ -7,6 +7,9 @@ namespace practice {
 
 constexpr int neededLevel = 20, neededMaterial = 1500; // of an alliance
 
+// Invented players of the other game server, who aren't known here
+PlayerState foreigner(int number, int now);
+
 // Whether this alliance can enrol now
 bool canEnrol(RealmState& realm, const AllianceState& alliance);
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now);

@@ -6,6 +6,7 @@
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/crossserver/Captains.h"
 
 #include <algorithm>
 #include <functional>
@@ -241,7 +242,7 @@ void enrolPlayer(Visit& visit)
     enrol(at.realm, at.alliance, at.player, fleets, at.now);
 }
 
-void writeLineUp(IoBuffer& buffer, const Fighter& fighter, const PlayerState* player)
+void writeLineUp(IoBuffer& buffer, const Fighter& fighter, const PlayerState& player)
 {
     buffer.writeUtf(fighter.name);
     buffer.writeInt(fighter.power);
@@ -249,22 +250,10 @@ void writeLineUp(IoBuffer& buffer, const Fighter& fighter, const PlayerState* pl
     writeHead(buffer, fighter);
     buffer.writeBoolean(fighter.isBeaten);
     writeFleets(buffer, fighter.fleets);
-    std::vector<const OfficerState*> officers = player ? player->officers.inFleet() : std::vector<const OfficerState*>();
-    buffer.writeByte(OfficersState::places);
-    for (int place = 1; place <= OfficersState::places; ++place) {
-        auto officer = std::ranges::find(officers, place, &OfficerState::location);
-        buffer.writeBoolean(officer != officers.end());
-        if (officer == officers.end())
-            continue;
-        buffer.writeInt((*officer)->id);
-        buffer.writeShort((*officer)->sid);
-        buffer.writeByte((*officer)->rank);
-        buffer.writeByte((*officer)->level);
-        buffer.writeInt(0);
-        buffer.writeByte(static_cast<int>((*officer)->superChips.size()));
-        for (int sid : (*officer)->superChips)
-            buffer.writeShort(sid);
-    }
+    if (player.past == Past::Stranger)
+        writeCrew(buffer, withCrew(player));
+    else
+        writeCrew(buffer, player);
 }
 
 void sendTeam(Visit& visit)
@@ -276,8 +265,14 @@ void sendTeam(Visit& visit)
     const HegemonyTeamState& team = id == at.alliance.id ? at.war->teams[War::Own] : at.getWar().teams[War::Enemy];
     visit.reply.writeInt(team.id);
     visit.reply.writeByte(sizeOf(team));
-    for (const Fighter& fighter : team.fighters)
-        writeLineUp(visit.reply, fighter, team.id == at.alliance.id ? at.realm.find(fighter.id) : nullptr);
+    for (const Fighter& fighter : team.fighters) {
+        if (team.id != at.alliance.id)
+            writeLineUp(visit.reply, fighter, foreigner(fighter.id, at.now));
+        else if (const PlayerState* player = at.realm.find(fighter.id))
+            writeLineUp(visit.reply, fighter, *player);
+        else
+            writeLineUp(visit.reply, fighter, PlayerState());
+    }
 }
 
 void sendFights(Visit& visit)

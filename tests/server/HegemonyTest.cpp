@@ -1,5 +1,6 @@
 #include "server/alliancewar/Hegemony.h"
 #include "server/Accounts.h"
+#include "server/LocalTime.h"
 #include "server/Strangers.h"
 #include "server/Voyages.h"
 #include "server/alliancewar/WarChest.h"
@@ -70,6 +71,43 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
 
     passUntil(HegemonyState::Enrolment);
     EXPECT_TRUE(canEnrol(realm, *home)) << "and begins again";
+    EXPECT_EQ(toLocalTime(time) % 600, 0) << "at a full ten minutes";
+}
+
+TEST_F(HegemonyTest, WhoeverHasEnrolledHearsWhenItBeginsAndHowItEnds)
+{
+    auto linesFromSystem = [&] {
+        std::vector<std::string> lines;
+        for (const LineState& line : realm.chat.lines)
+            if (line.type == 25 && line.alliance == home->id)
+                lines.push_back(line.text);
+        return lines;
+    };
+    enrol(realm, *home, time);
+    enrol(realm, *home, *bob, bob->defence, time);
+    passUntil(HegemonyState::Fighting);
+    const HegemonyTeamState& enemy = war().teams[HegemonyWarState::Enemy];
+    ASSERT_EQ(linesFromSystem().size(), 1u);
+    EXPECT_EQ(linesFromSystem().front(),
+        "The server war has begun: we fight " + enemy.name + " of Coral Bay. Follow it under Alliance, Server war.");
+    passUntil(HegemonyState::Finished);
+    ASSERT_EQ(linesFromSystem().size(), 2u);
+    const auto unbeaten = std::ranges::count(enemy.fighters, false, &HegemonyFighterState::isBeaten);
+    const std::string score = "unbeaten, " + std::to_string(unbeaten) + " of their " + std::to_string(enemy.fighters.size()) + ".";
+    EXPECT_NE(linesFromSystem().back().find(score), std::string::npos) << linesFromSystem().back();
+    EXPECT_NE(bob->mails.back().text.find(score), std::string::npos) << bob->mails.back().text;
+}
+
+TEST_F(HegemonyTest, EachMeetsWhoIsNearestToHisPower)
+{
+    enrol(realm, *home, time);
+    enrol(realm, *home, *bob, bob->defence, time);
+    passUntil(HegemonyState::Finished);
+    const HegemonyFightState& first = war().fights.front();
+    auto difference = [&](const HegemonyFighterState& enemy) { return std::abs(enemy.power - bob->fightScore); };
+    const std::vector<HegemonyFighterState>& enemies = war().teams[HegemonyWarState::Enemy].fighters;
+    EXPECT_EQ(war().teams[HegemonyWarState::Own].fighters[static_cast<std::size_t>(first.fighters[0])].id, bob->id);
+    EXPECT_EQ(first.fighters[1], std::ranges::min_element(enemies, {}, difference) - enemies.begin());
 }
 
 TEST_F(HegemonyTest, WhoLeavesTheAllianceFightsForItOnlyWhereTheTeamsHaveMet)
