@@ -14,4 +14,7 @@ struct Deployment {
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
 Deployment readDeployment(Visit& visit);
 
+// The strongest squadrons that lie at home, with the ships on guard. They fight for whoever hasn't chosen any.
+std::vector<FleetState> bestFleet(const PlayerState& player);
+
 } // namespace practice

@@ -1,5 +1,7 @@
 #include "server/Duel.h"
 
+#include "server/crossserver/Captains.h"
+
 namespace practice {
 
 MailState& Duel::report(PlayerState& player, ReportKind::Value type, const std::string& other) const
@@ -22,6 +24,11 @@ MailState& Duel::report(PlayerState& player, ReportKind::Value type, const std::
     mail.setDetails(details);
     countDuel(player, battle, isAttacker ? Battle::Attacker : Battle::Defender);
     return mail;
+}
+
+BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fleets)
+{
+    return BattleSide::of(player.past == Past::Stranger ? withCrew(player) : player, fleets);
 }
 
 void countDuel(PlayerState& player, const Battle& battle, Battle::Side own)

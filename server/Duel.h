@@ -20,6 +20,10 @@ struct Duel {
     int defenderRank = 0;
 };
 
+// Where no ship can be lost, officers come along with the server's own players, whose ports stay as they are. Their fleets are
+// those of `fullFleetOf`.
+BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fleets);
+
 // What a player has sunk in such a fight, and his victory
 void countDuel(PlayerState& player, const Battle& battle, Battle::Side own);
 

@@ -305,6 +305,28 @@ Deployment readDeployment(Visit& visit)
     return deployment;
 }
 
+std::vector<FleetState> bestFleet(const PlayerState& player)
+{
+    std::map<int, int> ships = player.ships;
+    for (const FleetState& stack : player.defence)
+        ships[stack.sid] += stack.count;
+    const int most = fleetSize(player, 0);
+    std::vector<std::pair<double, FleetState>> squadrons;
+    for (auto [sid, owned] : ships) {
+        if (PlayerState::isStealthShip(sid))
+            continue;
+        const double attack = Catalog::shipped().find("propFactory", sid)->number("attack");
+        for (int left = owned, slot = 0; left > 0 && slot < slots; left -= most, ++slot)
+            squadrons.push_back({ attack * std::min(left, most), { sid, std::min(left, most) } });
+    }
+    std::ranges::stable_sort(squadrons, std::greater(), [](const auto& squadron) { return squadron.first; });
+    std::vector<FleetState> fleet;
+    for (const auto& [strength, squadron] : squadrons)
+        if (auto slot = static_cast<int>(fleet.size()); slot < slots)
+            fleet.push_back({ squadron.sid, squadron.count, slot });
+    return fleet;
+}
+
 void hurryVoyage(Visit& visit)
 {
     constexpr int gemsAMinute = 2;

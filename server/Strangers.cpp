@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-constexpr int topLevel = 75;
+constexpr int topLevel = 81; // the highest for which there are ships
 
 constexpr const char* titles[] { "Captain", "Commodore", "Skipper", "Bosun", "Lady", "Doctor", "Old" };
 constexpr const char* firstNames[] { "Ada", "Bram", "Celia", "Dorian", "Edda", "Finn", "Greta", "Hugo", "Imke", "Jonah", "Keira", "Levin",

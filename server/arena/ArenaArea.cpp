@@ -6,6 +6,7 @@
 #include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/activities/Week.h"
+#include "server/crossserver/Captains.h"
 
 #include "client/ClientHelpers.h"
 
@@ -53,13 +54,15 @@ int placeIn(const std::vector<int>& places, int id)
 }
 int placeOf(const PlayerState& player) { return placeIn(player.realm->arena.places, player.id); }
 
-// The server's own players fight with what guards their homes.
-const std::vector<FleetState>& fleetsOf(const PlayerState& player)
+// Whoever hasn't chosen any, since nobody plays him, fights with what guards his home.
+std::vector<FleetState> fleetsOf(const PlayerState& player)
 {
+    if (player.past == Past::Stranger)
+        return fullFleetOf(player);
     return player.arena.fleets.empty() && !player.standingFleet.empty() ? player.defence : player.arena.fleets;
 }
 
-// Some of the server's own players, the strongest first. Whoever else fights here joins them at the end.
+// Some of the server's own players, the strongest first
 void beginRanking(RealmState& realm, int now)
 {
     constexpr std::size_t most = 120;
@@ -123,9 +126,8 @@ bool fight(PlayerState& attacker, PlayerState& defender, int now)
 {
     std::vector<int>& places = attacker.realm->arena.places;
     int own = placeOf(attacker), other = placeOf(defender);
-    Battle battle(BattleSide::of(attacker, fleetsOf(attacker)), BattleSide::of(defender, fleetsOf(defender)),
-        static_cast<unsigned>(now + attacker.id));
-    std::vector<RewardState> loot = grown(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
+    Battle battle(duelist(attacker, fleetsOf(attacker)), duelist(defender, fleetsOf(defender)), static_cast<unsigned>(now + attacker.id));
+    std::vector<RewardState> loot = grownSpoils(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
     for (const RewardState& reward : loot)
         attacker.give(reward);
     Duel duel { battle, now, loot, own, other };
@@ -205,6 +207,18 @@ void sendPage(Visit& visit)
     writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
 }
 
+// Newcomers begin a little below those who are as strong.
+void enter(const PlayerState& player)
+{
+    constexpr std::ptrdiff_t below = 10;
+    std::vector<int>& places = player.realm->arena.places;
+    const std::ptrdiff_t deserved = std::ranges::count_if(places, [&player](int id) {
+        const PlayerState* other = player.realm->find(id);
+        return other && other->fightScore > player.fightScore;
+    });
+    places.insert(places.begin() + std::min(deserved + below, std::ssize(places)), player.id);
+}
+
 void saveFormation(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -215,7 +229,7 @@ void saveFormation(Visit& visit)
         throw Refusal("needFleet");
     player.arena.fleets = fleets;
     if (placeOf(player) == 0)
-        visit.realm().arena.places.push_back(player.id);
+        enter(player);
     visit.reply.writeBoolean(true);
     writeInfo(player, visit.reply);
 }

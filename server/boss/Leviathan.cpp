@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
 #include "server/Battle.h"
+#include "server/Deployment.h"
 #include "server/RealmState.h"
 
 #include <algorithm>
@@ -14,29 +15,6 @@ namespace {
 
 constexpr int leviathanShip = 10091;
 constexpr int middle = 1; // of the front
-
-// The strongest squadrons that lie at home
-std::vector<FleetState> bestFleet(const PlayerState& player)
-{
-    constexpr std::size_t slots = 6;
-    const int most = Catalog::shipped().rules("roleFactory").at("troops", player.level - 1);
-    std::vector<std::pair<double, FleetState>> squadrons;
-    for (auto [sid, owned] : player.ships)
-        for (int left = owned; left > 0 && !PlayerState::isStealthShip(sid); left -= most) {
-            int count = std::min(left, most);
-            squadrons.push_back(
-                { static_cast<double>(Catalog::shipped().find("propFactory", sid)->number("attack")) * count, { sid, count } });
-            if (squadrons.size() > 2 * slots)
-                break;
-        }
-    std::ranges::stable_sort(squadrons, std::greater(), [](const auto& squadron) { return squadron.first; });
-    std::vector<FleetState> fleet;
-    for (std::size_t slot = 0; slot < std::min(slots, squadrons.size()); ++slot) {
-        fleet.push_back(squadrons[slot].second);
-        fleet.back().slot = static_cast<int>(slot);
-    }
-    return fleet;
-}
 
 std::vector<FleetState> usualFleet(const PlayerState& player, int now)
 {

@@ -239,6 +239,12 @@ Hunt huntOf(Visit& visit)
     return { *leviathan, leviathan->hunters[player.id] };
 }
 
+// Who strikes for him
+std::vector<FleetState> fleetsOf(const PlayerState& player, const HunterState& hunter)
+{
+    return hunter.fleets.empty() ? bestFleet(player) : hunter.fleets;
+}
+
 void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState& viewer)
 {
     auto found = leviathan.hunters.find(viewer.id);
@@ -262,7 +268,7 @@ void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState&
         buffer.writeShort(thresholds[chest - 1]);
         buffer.writeShort(bagOf(leviathan, chest));
     }
-    writeFleets(buffer, hunter.fleets);
+    writeFleets(buffer, fleetsOf(viewer, hunter));
     buffer.writeByte(static_cast<int>(leviathan.strikes.size()));
     for (const StrikeState& strike : leviathan.strikes)
         writeStrike(buffer, leviathan, strike);
@@ -336,7 +342,8 @@ void attack(Visit& visit)
     int wait = hunt.hunter.waitsUntil - now();
     if (hunt.leviathan.life <= 0)
         throw Refusal("personalboss_sunk");
-    if (hunt.hunter.fleets.empty())
+    const std::vector<FleetState> fleets = fleetsOf(player, hunt.hunter);
+    if (fleets.empty())
         throw Refusal("needFleet");
     if (isFirstHelp && player.haunted.helps >= mostHelps)
         throw Refusal("personalboss_help_full");
@@ -349,7 +356,7 @@ void attack(Visit& visit)
         player.note(Deed::Help);
     }
     hunt.hunter.waitsUntil = now() + secondsOfRest;
-    writeOutcome(visit, hunt, strike(hunt.leviathan, player, hunt.hunter.fleets, now()));
+    writeOutcome(visit, hunt, strike(hunt.leviathan, player, fleets, now()));
 }
 
 void replay(Visit& visit)

@@ -52,6 +52,12 @@ void hireCrew(PlayerState& state, int number)
     }
 }
 
+PlayerState withCrew(PlayerState player)
+{
+    hireCrew(player, player.id);
+    return player;
+}
+
 const std::vector<Captain>& captains()
 {
     static const std::vector<Captain> all = invent();

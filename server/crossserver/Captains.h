@@ -21,6 +21,8 @@ std::vector<FleetState> fullFleetOf(const PlayerState& player);
 
 // Officers who have grown with an invented captain, others for each number
 void hireCrew(PlayerState& state, int number);
+// He as he comes with them, while at home he has none
+PlayerState withCrew(PlayerState player);
 
 // The officers of somebody's fleet, place by place
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player);

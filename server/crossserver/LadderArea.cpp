@@ -134,6 +134,12 @@ void writeOpponents(const PlayerState& player, IoBuffer& buffer)
         writeCaptain(buffer, places, opponent);
 }
 
+// Who fights for him
+std::vector<FleetState> fleetsOf(const PlayerState& player)
+{
+    return player.ladder.fleets.empty() ? bestFleet(player) : player.ladder.fleets;
+}
+
 int boughtOf(const LadderState& ladder, int sid)
 {
     auto found = ladder.bought.find(sid);
@@ -157,7 +163,7 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
 {
     writeInfo(player, buffer);
     writeOpponents(player, buffer);
-    writeFleets(buffer, player.ladder.fleets);
+    writeFleets(buffer, fleetsOf(player));
     writeGoods(player, buffer, time);
 }
 
@@ -313,22 +319,22 @@ void fight(Visit& visit)
     LadderOpponentState& opponent = opponentIn(visit);
     PlayerState& player = visit.player();
     LadderState& ladder = player.ladder;
-    if (ladder.fleets.empty())
+    const std::vector<FleetState> fleets = fleetsOf(player);
+    if (fleets.empty())
         throw Refusal("needFleet");
     if (ladder.fights >= mostFights(ladder))
         throw Refusal("challenge_cout_is_over");
     if (opponent.isBeaten)
         throw Refusal("alliance_challenge_successed");
     const PlayerState& captain = captainOf(opponent.id).state;
-    Battle battle(
-        BattleSide::of(player, ladder.fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
+    Battle battle(BattleSide::of(player, fleets), BattleSide::of(captain, captain.defence), static_cast<unsigned>(now() + opponent.id));
     countDuel(player, battle, Battle::Attacker);
     const auto& gain = battle.attackerWins() ? wins[&opponent - ladder.opponents.data()] : defeat;
     ++ladder.fights;
     ladder.points += gain.points;
     ladder.tokens += gain.tokens;
     opponent.isBeaten = battle.attackerWins();
-    std::vector<RewardState> rewards = grown(rewardsIn(gain.rewards), player.level);
+    std::vector<RewardState> rewards = grownSpoils(rewardsIn(gain.rewards), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
     constexpr int points = 20, tokens = 21; // the latter as rewards

@@ -1,6 +1,7 @@
 #include "server/escort/Convoys.h"
 
 #include "server/Duel.h"
+#include "server/crossserver/Captains.h"
 
 #include <algorithm>
 #include <limits>
@@ -10,6 +11,8 @@ namespace practice {
 namespace {
 
 constexpr std::size_t strangersUnderWay = 12;
+
+bool areEqual(int level, int other) { return std::abs(level - other) <= 5; }
 
 std::vector<const PlayerState*> strangers(const RealmState& realm)
 {
@@ -27,29 +30,34 @@ bool isStrangers(const RealmState& realm, const ConvoyRunState& run)
     return !owner || owner->past == Past::Stranger;
 }
 
-void sendStrangers(RealmState& realm, int now)
+// As long as there are owners who have none under way
+void setOut(RealmState& realm, std::vector<const PlayerState*> owners, std::size_t count, int now)
 {
     constexpr int shortest = 240, longest = 900;
     ConvoysState& convoys = realm.convoys;
-    auto count = static_cast<std::size_t>(
-        std::ranges::count_if(convoys.runs, [&realm](const ConvoyRunState& run) { return isStrangers(realm, run); }));
-    if (count >= strangersUnderWay)
-        return;
-    std::vector<const PlayerState*> all = strangers(realm);
-    for (; count < std::min(strangersUnderWay, all.size()); ++count) {
+    std::erase_if(owners, [&convoys](const PlayerState* owner) { return convoys.of(owner->id) != nullptr; });
+    for (; count > 0 && !owners.empty(); --count) {
         int id = ++convoys.lastId;
-        const PlayerState* owner = all[static_cast<std::size_t>(id) * 37 % all.size()];
-        if (convoys.of(owner->id))
-            continue;
+        auto owner = owners.begin() + id * 37 % std::ssize(owners);
         convoys.runs.push_back({ .id = id,
-            .player = owner->id,
+            .player = (*owner)->id,
             .type = 1 + id * 7 % shipTypes,
             .times = id % 4 == 0 ? 3 : 0,
-            .level = owner->level,
-            .fleets = owner->defence,
+            .level = (*owner)->level,
+            .fleets = fullFleetOf(**owner),
             .endsAt = now + shortest + id * 131 % (longest - shortest) });
-        announce(*owner, convoys.runs.back());
+        announce(**owner, convoys.runs.back());
+        owners.erase(owner);
     }
+}
+
+void sendStrangers(RealmState& realm, int now)
+{
+    const ConvoysState& convoys = realm.convoys;
+    auto count = static_cast<std::size_t>(
+        std::ranges::count_if(convoys.runs, [&realm](const ConvoyRunState& run) { return isStrangers(realm, run); }));
+    if (count < strangersUnderWay)
+        setOut(realm, strangers(realm), strangersUnderWay - count, now);
 }
 
 void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
@@ -61,7 +69,7 @@ void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
         return;
     auto distance = [owner](const PlayerState* other) { return std::abs(other->level - owner->level); };
     PlayerState& raider = realm.meet(**std::ranges::min_element(all, {}, distance));
-    raid(raider, raider.defence, run, now);
+    raid(raider, fullFleetOf(raider), run, now);
 }
 
 } // namespace
@@ -79,7 +87,7 @@ Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRu
 {
     const RealmState& realm = *attacker.realm;
     PlayerState& owner = realm.meet(*realm.find(run.player));
-    Battle battle(BattleSide::of(attacker, fleets), BattleSide::of(owner, run.fleets), static_cast<unsigned>(now + run.id));
+    Battle battle(duelist(attacker, fleets), duelist(owner, run.fleets), static_cast<unsigned>(now + run.id));
     Raid result { battle.attackerWins() };
     if (result.isWon)
         result.loot = run.loot();
@@ -94,6 +102,23 @@ Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRu
     if (result.isWon)
         run.losses.push_back({ attacker.name, report });
     return result;
+}
+
+bool isEqual(const RealmState& realm, const ConvoyRunState& run, int level)
+{
+    const PlayerState* owner = realm.find(run.player);
+    return owner && areEqual(owner->level, level);
+}
+
+void sendEquals(RealmState& realm, int level, std::size_t fewest, int now)
+{
+    const auto underWay = static_cast<std::size_t>(std::ranges::count_if(
+        realm.convoys.runs, [&](const ConvoyRunState& run) { return run.endsAt > now && isEqual(realm, run, level); }));
+    if (underWay >= fewest)
+        return;
+    std::vector<const PlayerState*> owners = strangers(realm);
+    std::erase_if(owners, [level](const PlayerState* owner) { return !areEqual(owner->level, level); });
+    setOut(realm, std::move(owners), fewest - underWay, now);
 }
 
 void liveOnTheRoute(RealmState& realm, int now)

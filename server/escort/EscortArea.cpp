@@ -99,19 +99,25 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
     return found == runs.end() ? nullptr : &*found;
 }
 
-// The player's own, and some of others
+// The player's own, and some of others, half of whom have about his level
 void lookAround(PlayerState& player, int at)
 {
-    constexpr std::size_t most = 7;
+    constexpr std::size_t most = 7, equals = 4;
     static std::mt19937 dice { std::random_device()() };
     std::vector<int> others;
     std::vector<int>& seen = player.escort.seen;
     seen.clear();
+    sendEquals(*player.realm, player.level, equals + 1, at); // his own may be one of them
     for (const ConvoyRunState& run : convoysOf(player).runs)
         if (run.endsAt > at)
             (run.player == player.id ? seen : others).push_back(run.id);
     std::ranges::shuffle(others, dice);
+    const auto rest
+        = std::ranges::partition(others, [&player](int id) { return isEqual(*player.realm, *runOf(player, id), player.level); });
+    const std::size_t chosen = std::min(others.size() - rest.size(), equals);
+    std::shuffle(others.begin() + static_cast<std::ptrdiff_t>(chosen), others.end(), dice);
     others.resize(std::min(others.size(), most - seen.size()));
+    std::ranges::shuffle(others, dice);
     seen.insert(seen.end(), others.begin(), others.end());
 }
 
