@@ -79,7 +79,7 @@ void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerSta
 {
     constexpr int lately = 3 * day;
     for (; count > 0 && !free.empty() && alliance.room() > 0; --count) {
-        const int joinedAt = now - lately - free.back()->id * 4801 % (longAgo - lately);
+        const int joinedAt = now - lately - free.back()->id * 198'491 % (longAgo - lately);
         join(realm, alliance, *free.back(),
             { .type = AllianceEventState::Accepted, .at = joinedAt, .player = nameOf(realm, alliance.leader()) }, now);
         MemberState& member = alliance.members.back();

@@ -260,7 +260,7 @@ void recallTalk(RealmState& realm, const PlayerState& player, int now)
 void beginChatter(RealmState& realm, int now)
 {
     constexpr int someHours = 3 * 3600, aWhile = 20 * 60;
-    realm.chat.chatterAt = realm.chat.crewsTalkAt = now + aWhile;
+    realm.chat.chatterAt = now + aWhile;
     for (int at = now - someHours; at < now - aWhile; at += aWhile)
         converse(realm, at);
 }

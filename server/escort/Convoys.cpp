@@ -12,8 +12,6 @@ namespace {
 
 constexpr std::size_t strangersUnderWay = 12;
 
-bool areEqual(int level, int other) { return std::abs(level - other) <= 5; }
-
 std::vector<const PlayerState*> strangers(const RealmState& realm)
 {
     constexpr int lowestLevel = 20;
@@ -104,21 +102,27 @@ Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRu
     return result;
 }
 
-bool isEqual(const RealmState& realm, const ConvoyRunState& run, int level)
+std::vector<int> convoysOfEquals(RealmState& realm, const PlayerState& player, bool areStronger, std::size_t fewest, int now)
 {
-    const PlayerState* owner = realm.find(run.player);
-    return owner && areEqual(owner->level, level);
-}
-
-void sendEquals(RealmState& realm, int level, std::size_t fewest, int now)
-{
-    const auto underWay = static_cast<std::size_t>(std::ranges::count_if(
-        realm.convoys.runs, [&](const ConvoyRunState& run) { return run.endsAt > now && isEqual(realm, run, level); }));
-    if (underWay >= fewest)
-        return;
+    constexpr int levels = 5;
+    auto isMeant = [&](const PlayerState* owner) {
+        return owner && owner->id != player.id && std::abs(owner->level - player.level) <= levels
+            && (owner->fightScore > player.fightScore) == areStronger;
+    };
+    auto underWay = [&] {
+        std::vector<int> ids;
+        for (const ConvoyRunState& run : realm.convoys.runs)
+            if (run.endsAt > now && isMeant(realm.find(run.player)))
+                ids.push_back(run.id);
+        return ids;
+    };
+    const std::vector<int> ids = underWay();
+    if (ids.size() >= fewest)
+        return ids;
     std::vector<const PlayerState*> owners = strangers(realm);
-    std::erase_if(owners, [level](const PlayerState* owner) { return !areEqual(owner->level, level); });
-    setOut(realm, std::move(owners), fewest - underWay, now);
+    std::erase_if(owners, [&isMeant](const PlayerState* owner) { return !isMeant(owner); });
+    setOut(realm, std::move(owners), fewest - ids.size(), now);
+    return underWay();
 }
 
 void liveOnTheRoute(RealmState& realm, int now)

@@ -16,9 +16,8 @@ Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRu
 // Everybody hears of the best ships.
 void announce(const PlayerState& owner, const ConvoyRunState& run);
 
-// Some of the server's own players, who have about this level, if there are fewer than so many
-void sendEquals(RealmState& realm, int level, std::size_t fewest, int now);
-bool isEqual(const RealmState& realm, const ConvoyRunState& run, int level);
+// Whose owners have about the player's level, and are stronger than he, or not. Where there are too few, some set out at once.
+std::vector<int> convoysOfEquals(RealmState& realm, const PlayerState& player, bool areStronger, std::size_t fewest, int now);
 
 // The server's own players always have some under way.
 void liveOnTheRoute(RealmState& realm, int now);

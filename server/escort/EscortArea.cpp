@@ -99,26 +99,28 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
     return found == runs.end() ? nullptr : &*found;
 }
 
-// The player's own, and some of others, half of whom have about his level
+// The player's own, and some of others. Half of them belong to his equals: some whom he beats with ease, and some who fight back.
 void lookAround(PlayerState& player, int at)
 {
-    constexpr std::size_t most = 7, equals = 4;
+    constexpr std::size_t most = 7, equals = 4, stronger = 2;
     static std::mt19937 dice { std::random_device()() };
-    std::vector<int> others;
-    std::vector<int>& seen = player.escort.seen;
-    seen.clear();
-    sendEquals(*player.realm, player.level, equals + 1, at); // his own may be one of them
+    std::vector<int> shown;
+    auto show = [&shown](std::vector<int> convoys, std::size_t upTo) {
+        std::ranges::shuffle(convoys, dice);
+        for (int id : convoys)
+            if (shown.size() < upTo && std::ranges::count(shown, id) == 0)
+                shown.push_back(id);
+    };
+    show(convoysOfEquals(*player.realm, player, true, stronger, at), stronger);
+    show(convoysOfEquals(*player.realm, player, false, equals - shown.size(), at), equals);
+    std::vector<int> own, others;
     for (const ConvoyRunState& run : convoysOf(player).runs)
         if (run.endsAt > at)
-            (run.player == player.id ? seen : others).push_back(run.id);
-    std::ranges::shuffle(others, dice);
-    const auto rest
-        = std::ranges::partition(others, [&player](int id) { return isEqual(*player.realm, *runOf(player, id), player.level); });
-    const std::size_t chosen = std::min(others.size() - rest.size(), equals);
-    std::shuffle(others.begin() + static_cast<std::ptrdiff_t>(chosen), others.end(), dice);
-    others.resize(std::min(others.size(), most - seen.size()));
-    std::ranges::shuffle(others, dice);
-    seen.insert(seen.end(), others.begin(), others.end());
+            (run.player == player.id ? own : others).push_back(run.id);
+    show(others, most - own.size());
+    std::ranges::shuffle(shown, dice);
+    player.escort.seen = own;
+    player.escort.seen.insert(player.escort.seen.end(), shown.begin(), shown.end());
 }
 
 bool isStale(const PlayerState& player, int at)

@@ -146,6 +146,9 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
         });
         EXPECT_EQ(seen.size(), 7u);
         EXPECT_GE(equals, 4);
+        EXPECT_TRUE(std::ranges::any_of(admiral.realm().convoys.runs, [&](const ConvoyRunState& run) {
+            return std::ranges::count(seen, run.id) > 0 && admiral.realm().find(run.player)->fightScore > admiral.state().fightScore;
+        })) << "somebody who fights back";
     }
     admiral.ask(ladder, Block().b(sendState).buffer);
     admiral.ask(ladder, Block().b(challenge).i(admiral.state().ladder.opponents.front().id).buffer);
