@@ -29,6 +29,7 @@ template <class Archive> void fields(LadderState& ladder, Archive field)
     field("points", ladder.points);
     field("tokens", ladder.tokens);
     field("fleets", ladder.fleets);
+    field("strongest", ladder.strongest);
     field("opponents", ladder.opponents);
     field("draws", ladder.draws);
     field("day", ladder.day);
@@ -135,10 +136,7 @@ void writeOpponents(const PlayerState& player, IoBuffer& buffer)
 }
 
 // Who fights for him
-std::vector<FleetState> fleetsOf(const PlayerState& player)
-{
-    return player.ladder.fleets.empty() ? bestFleet(player) : player.ladder.fleets;
-}
+const std::vector<FleetState>& fleetsOf(const LadderState& ladder) { return ladder.fleets.empty() ? ladder.strongest : ladder.fleets; }
 
 int boughtOf(const LadderState& ladder, int sid)
 {
@@ -163,7 +161,7 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
 {
     writeInfo(player, buffer);
     writeOpponents(player, buffer);
-    writeFleets(buffer, fleetsOf(player));
+    writeFleets(buffer, fleetsOf(player.ladder));
     writeGoods(player, buffer, time);
 }
 
@@ -233,6 +231,7 @@ void sendState(Visit& visit)
     PlayerState& player = captainIn(visit);
     if (player.ladder.opponents.empty())
         drawOpponents(player);
+    player.ladder.strongest = bestFleet(player);
     writeAll(player, visit.reply, now());
 }
 
@@ -319,7 +318,7 @@ void fight(Visit& visit)
     LadderOpponentState& opponent = opponentIn(visit);
     PlayerState& player = visit.player();
     LadderState& ladder = player.ladder;
-    const std::vector<FleetState> fleets = fleetsOf(player);
+    const std::vector<FleetState>& fleets = fleetsOf(ladder);
     if (fleets.empty())
         throw Refusal("needFleet");
     if (ladder.fights >= mostFights(ladder))

@@ -19,7 +19,8 @@ struct LadderOpponentState {
 struct LadderState {
     int points = 0;
     int tokens = 0;
-    std::vector<FleetState> fleets; // that fight for him
+    std::vector<FleetState> fleets; // that fight for him, as he has saved them
+    std::vector<FleetState> strongest; // that fight as long as he hasn't, as he was told
     std::vector<LadderOpponentState> opponents;
     int draws = 0; // of opponents
     int day = 0; // that the following belong to

@@ -64,6 +64,7 @@ protected:
     {
         tapOn("Your fleet");
         settle();
+        tapOn("Change");
         tapOn("Strongest");
         tapOn("Save");
         ASSERT_TRUE(runUntil([] { return !boss().getFleetArray().empty(); }));
@@ -92,12 +93,7 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
 {
     ASSERT_NE(m_id, 0);
     openBoss();
-    tapOn("Attack");
-    settle();
-    EXPECT_THAT(texts(), Contains("Choose your ships")); // on the page where he can
-    auto isTold = [this] { return testing::Matches(Contains(HasSubstr("Save a fleet first")))(texts()); };
-    EXPECT_TRUE(runUntil(isTold)); // after what else there is to tell
-    saveFormation();
+    EXPECT_FALSE(boss().getFleetArray().empty()) << "the strongest one, as long as she has saved none";
     tapOn("Attack");
     watch();
     float dealt = boss().getHurtValue();

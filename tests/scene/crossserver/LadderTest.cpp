@@ -41,6 +41,7 @@ protected:
     void saveFleet()
     {
         choose("Your fleet");
+        choose("Change");
         choose("Strongest");
         choose("Save");
         EXPECT_TRUE(runUntil([] { return !ladder().getFleetDic().empty(); }));
@@ -62,16 +63,8 @@ protected:
 
 TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
 {
-    tapOn(opponent(2));
-    ASSERT_TRUE(waitFor("Challenge"));
-    settle();
-    choose("Challenge");
-    EXPECT_THAT(texts(), Contains("Nobody fights for you here yet. Save ships under \"Your fleet\" first."));
-    choose("Confirm");
-    director.getKeyDispatcher().back();
-    settle();
+    EXPECT_FALSE(ladder().getFleetDic().empty()) << "the strongest one, as long as she has saved none";
     saveFleet();
-
     tapOn(opponent(2));
     ASSERT_TRUE(waitFor("Challenge"));
     settle();
