@@ -21,7 +21,7 @@ bool hasAllLetters(const PlayerState& player)
 
 TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 {
-    constexpr int crates = 5;
+    constexpr int crates = 4; // as many rare officers as there are in it
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {
