@@ -118,8 +118,6 @@ void SpyPort::readAssault(IoBuffer& buffer)
     if (!assault)
         return;
     auto& found = assault->getTheIslandArray();
-    if (!assault->isWorking()) // those of the one before
-        found.clear();
     assault->setNextTime(client::timeIn(seconds, client::currentRectifiedTimeSeconds() + 1));
     assault->setRemainCnt(left);
     if (island)

@@ -83,7 +83,6 @@ void spySystem::bytesRead(IoBuffer& buffer)
     readSpies(buffer);
     addLockedSpies(unlockableSid);
     std::ranges::stable_sort(m_theSpyArray, {}, [](const auto& spy) { return spy->getSid(); });
-    m_asked.clear();
     m_ahead.clear();
     int now = client::currentRectifiedTimeSeconds();
     m_recoversAt = now + recoveryInterval;
@@ -178,26 +177,26 @@ int spySystem::getChangePrice(int quality) const
 void spySystem::setWork(spyInfo& spy, int workState, int seconds)
 {
     spy.setWorkState(workState);
-    spy.setWorkTime(client::timeIn(seconds, client::currentRectifiedTimeSeconds()));
-    m_asked.erase(spy.getTheId());
+    spy.setWorkSeconds(seconds);
 }
 
 void spySystem::live(int now)
 {
-    askForTrips(now);
+    askWhoIsDone(now);
     for (int times = countDue(m_recoversAt, now, recoveryInterval); times > 0; --times)
         recover();
     for (int times = countDue(m_gainsAt, now, gainInterval); times > 0; --times)
         gainExperience();
 }
 
-// Once: should nobody answer, the line is cut, and a new login brings the state, too.
-void spySystem::askForTrips(int now)
+// Once: an answer is only lost with the line, and then the new login brings the state, too.
+void spySystem::askWhoIsDone(int now)
 {
     for (const Ref<spyInfo>& spy : Spies(m_theSpyArray)) {
-        bool isUnderWay = spy->getWorkState() == spyInfo::Arriving || spy->getWorkState() == spyInfo::Returning;
-        if (isUnderWay && spy->getWorkTime() <= now && m_asked.insert(spy->getTheId()).second)
-            make<SpyHandler>()->requestSpyWorkState(spy->getTheId());
+        if (spy->getWorkTime() == 0 || spy->getWorkTime() > now)
+            continue;
+        spy->setWorkSeconds(0);
+        make<SpyHandler>()->requestSpyWorkState(spy->getTheId());
     }
 }
 

@@ -90,13 +90,12 @@ public:
 private:
     void readSpies(client::IoBuffer& buffer);
     void addLockedSpies(int unlockableSid);
-    void askForTrips(int now);
+    void askWhoIsDone(int now);
     void recover();
     void gainExperience();
     bool gainExperience(spyInfo& spy); // whether he has risen
 
     Spies m_theSpyArray;
-    std::set<int> m_asked; // spies whose trip is over, if the server agrees
     int m_recoversAt = 0; // by the server's clock
     int m_gainsAt = 0;
     std::set<int> m_ahead; // spies who have gained then already, as the server tells

@@ -46,7 +46,7 @@ void spyInfo::bytesRead(IoBuffer* buffer)
     m_rank = buffer->readUnsignedByte();
     m_curHP = buffer->readInt();
     m_workState = buffer->readUnsignedByte();
-    m_workTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    setWorkSeconds(buffer->readInt());
     m_targetName = buffer->readUtf();
     m_isHaveNewReport = buffer->readBoolean();
     m_theEquipmentArray.clear();
@@ -64,6 +64,8 @@ void spyInfo::bytesRead(IoBuffer* buffer)
     if (getStepsToRecover() == 1)
         recover();
 }
+
+void spyInfo::setWorkSeconds(int seconds) { m_workTime = seconds > 0 ? client::timeIn(seconds, client::currentRectifiedTimeSeconds()) : 0; }
 
 spySkill* spyInfo::getSkillBySid(int sid) const
 {

@@ -80,7 +80,7 @@ public:
     int getWorkState() const { return m_workState; }
     void setWorkState(int workState) { m_workState = workState; }
     int getWorkTime() const { return m_workTime; }
-    void setWorkTime(int workTime) { m_workTime = workTime; }
+    void setWorkSeconds(int seconds); // that are left; 0 or less: it doesn't end by itself
     const std::string& getTargetName() const { return m_targetName; }
     void setTargetName(std::string targetName) { m_targetName = std::move(targetName); }
     bool getIsHaveNewReport() const { return m_isHaveNewReport; }
@@ -123,7 +123,7 @@ private:
     int m_rank = 1;
     int m_curHP = 0;
     int m_workState = IdleAtHome;
-    int m_workTime = 0; // the end of the trip, by the server's clock
+    int m_workTime = 0; // the end of the trip, stay or patrol, by the server's clock; 0: none
     std::string m_targetName;
     bool m_isHaveNewReport = false;
     std::vector<engine::Ref<spySkill>> m_theSkillArray;

@@ -10,7 +10,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int first = 101;
-enum News { Growth = 2, EndedSkills = 5, Search };
+enum News { Growth = 2, Work, EndedSkills = 5, Search };
 
 // What the game makes of the server's news, and what it works out by itself
 class SpyNewsTest : public PlayerStage {
@@ -58,8 +58,29 @@ TEST_F(SpyNewsTest, ASearchGoesOnUntilFiveIslandsAreFound)
     EXPECT_EQ(countEvents(spySystem::eventIslandFound), 5);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getX(), 8);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getY(), 3);
-    tellOfSearch(5); // the next one
-    EXPECT_TRUE(assault().getTheIslandArray().empty());
+    tellOfSearch(5); // before the next one has been ordered
+    EXPECT_FALSE(assault().isWorking());
+    EXPECT_EQ(assault().getTheIslandArray().size(), 5u);
+}
+
+// The server knows that he is at home.
+TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
+{
+    constexpr int seconds = 3;
+    for (int state : { spyInfo::AtTarget, spyInfo::Patrolling })
+        for (int told : { 0, -1, seconds }) {
+            push(Work, [=](IoBuffer& buffer) {
+                buffer.writeInt(spy().getTheId());
+                buffer.writeByte(state);
+                buffer.writeInt(told);
+                buffer.writeUtf("Bob");
+            });
+            client::advanceClock(1000 * (seconds + 1));
+            pass(2);
+            hearNews();
+            hearNews();
+            EXPECT_EQ(spy().getWorkState(), told > 0 ? spyInfo::IdleAtHome : state) << told;
+        }
 }
 
 TEST_F(SpyNewsTest, EndedSkillsAreCountedByTheirNumbers)
