@@ -15,12 +15,13 @@ using namespace engine;
 struct spyGuideManager::Course {
     const char* chain;
     const char* lastStep;
+    bool looksAtLevel; // where a step is for spies who can still rise
 };
 
 namespace {
 
-constexpr spyGuideManager::Course firstSpy { "spyguide_", "spyGuideLastIndex" };
-constexpr spyGuideManager::Course training { "spyTrainguide_", "spyTrainGuideLastIndex" };
+constexpr spyGuideManager::Course firstSpy { "spyguide_", "spyGuideLastIndex", true };
+constexpr spyGuideManager::Course training { "spyTrainguide_", "spyTrainGuideLastIndex", false };
 constexpr int trainingFromCareer = 22;
 constexpr int trainingFromOffice = 24;
 constexpr int trainingRank = 3;
@@ -41,13 +42,13 @@ bool isEquipped(const spyInfo& spy, int piece)
 }
 
 // Kinds of conditions for passing a step over; others always hold.
-enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol };
+enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol, Never = 100 };
 
-bool holds(const spyInfo& spy, const std::vector<int>& condition)
+bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLevel)
 {
     switch (condition[0]) {
     case AtEndOfRank:
-        return spy.getLevel() >= spySystem::getSpyCurMaxLvByLvAndRank(spy);
+        return !looksAtLevel || spy.getLevel() >= spySystem::getSpyCurMaxLvByLvAndRank(spy);
     case HasPiece:
         return isEquipped(spy, condition[1]);
     case HasRank:
@@ -56,6 +57,8 @@ bool holds(const spyInfo& spy, const std::vector<int>& condition)
         return !spy.getTrained().empty();
     case IsOffPatrol:
         return spy.getWorkState() != spyInfo::Patrolling;
+    case Never:
+        return false;
     default:
         return true;
     }
@@ -112,17 +115,17 @@ void spyGuideManager::begin(const Course& course, int step)
     manager->getDisplay().runAction(sequence(delay(untilOpen), call(manager.get(), &spyGuideManager::nextGuide)));
 }
 
-bool spyGuideManager::isDone(const GuideEvent& step)
+bool spyGuideManager::isDone(const GuideEvent& step) const
 {
     const spyInfo* spy = firstOne();
     if (step.getKeyPoint().empty() || !spy)
         return false;
     std::vector<std::string> conditions = str_kit::split(step.getKeyPoint(), ":");
-    return std::ranges::all_of(conditions, [spy](const std::string& text) {
+    return std::ranges::all_of(conditions, [this, spy](const std::string& text) {
         std::vector<int> condition;
         str_kit::setIntArrayContent(condition, text, ",");
         condition.resize(2);
-        return holds(*spy, condition);
+        return holds(*spy, condition, m_course.looksAtLevel);
     });
 }
 
@@ -157,15 +160,35 @@ void spyGuideManager::skipGuide()
         { Global::translate("confirm"),
             [](Object*) {
                 if (manager)
-                    manager->finish();
+                    manager->sureSkipGuide();
             },
             nullptr },
         { Global::translate("cancel"), {}, nullptr })
         ->show();
 }
 
+// Nothing can be touched until the server has answered.
+void spyGuideManager::sureSkipGuide()
+{
+    m_isSkipping = true;
+    getDisplay().clear();
+    make<SpyHandler>()->saveGuideStep(lastStepOf(m_course));
+}
+
+void spyGuideManager::hearOfSkip(int code)
+{
+    if (code == spySystem::eventGuideSaved)
+        return destroy();
+    if (code != spySystem::eventGuideNotSaved)
+        return;
+    m_isSkipping = false;
+    show();
+}
+
 void spyGuideManager::happened(int code)
 {
+    if (m_isSkipping)
+        return hearOfSkip(code);
     const GuideEvent* step = getStep();
     if (step && !step->getIsClickNext() && step->getEvent() == code)
         nextGuide();

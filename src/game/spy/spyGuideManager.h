@@ -29,13 +29,16 @@ protected:
 private:
     static void begin(const Course& course, int step);
     static int lastStepOf(const Course& course);
-    static bool isDone(const GuideEvent& step);
+    bool isDone(const GuideEvent& step) const;
     void finish() const;
     void skipGuide();
+    void sureSkipGuide();
+    void hearOfSkip(int code);
     void happened(int code);
 
     static engine::Ref<spyGuideManager> manager;
 
     const Course& m_course;
     std::string m_firstStep;
+    bool m_isSkipping = false; // the server hasn't answered yet
 };

@@ -5,6 +5,7 @@
 #include "game/map/TargetInfo.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "game/task/GuideDriver.h"
 #include "scene/chat/MessageLinks.h"
 #include "scene/map/CityInfoScene.h"
 #include "scene/spy/SpyOrder.h"
@@ -112,17 +113,63 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
 
 TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
 {
+    constexpr int serverPort = 1040;
     play("captain", &PlayerState::captain);
     open("spyMainScene");
-    ASSERT_TRUE(leaveGuide());
-    settle();
-    tapOn(Global::translate("confirm"));
-    settle();
+    for (bool isRefused : { true, false }) {
+        ASSERT_TRUE(leaveGuide());
+        settle();
+        if (isRefused)
+            game.server.misbehave(practice::Fault::Refuse, 1, serverPort);
+        tapOn(Global::translate("confirm"));
+        settle();
+        if (!isRefused)
+            break;
+        tapOn(Global::translate("confirm")); // what went wrong
+        pass(2);
+        EXPECT_EQ(waitingGuideStep(), "spyguide_1") << "the server still takes him for a beginner";
+    }
     EXPECT_EQ(spies().getGuideStep(), courseEnd);
     EXPECT_EQ(waitingGuideStep(), "");
     tapOn("Hire");
     settle();
     EXPECT_TRUE(spies().hasSpy());
+}
+
+// Code 1: he can't rise any more. Code 100: never.
+TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
+{
+    play("captain", &PlayerState::captain);
+    const struct {
+        int guideStep;
+        const char* lesson;
+        const char* code;
+        bool isPassedOver;
+    } cases[] = {
+        { 2, "spyguide_2", "1", false },
+        { 2, "spyguide_2", "100", false },
+        { 2, "spyguide_2", "3,1", true },
+        { courseEnd, "spyTrainguide_24", "1", true },
+        { courseEnd, "spyTrainguide_24", "1:100", false },
+    };
+    for (const auto& [guideStep, lesson, code, isPassedOver] : cases) {
+        game.server.edit("captain", [step = guideStep](PlayerState& captain) {
+            captain.spies.hired.clear();
+            practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
+            hired.rank = step < courseEnd ? 1 : 3;
+            hired.level = 2;
+            captain.spies.guideStep = step;
+        });
+        logInAnew();
+        director.replaceScene(Scene::create());
+        auto* step = GuideDriver::stepNamed(lesson);
+        const std::string before = step->getKeyPoint();
+        step->setKeyPoint(code);
+        open("spyMainScene");
+        pass(2);
+        EXPECT_EQ(waitingGuideStep() != lesson, isPassedOver) << lesson << " " << code;
+        step->setKeyPoint(before);
+    }
 }
 
 TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
