@@ -112,13 +112,18 @@ Ref<Node> TipPanel::show(Node* pane) const
     return panel;
 }
 
-void createDescribeInfo(const std::string& text, const std::string& title)
+void TipPanel::open() const
 {
-    constexpr int zOrder = 9999;
+    constexpr int zOrder = 99999;
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     Director::instance().getRunningScene()->addChild(pane, zOrder);
+    show(pane.get());
+}
+
+void createDescribeInfo(const std::string& text, const std::string& title)
+{
     TipPanel panel(Global::translate(title));
     panel.tell(str_kit::replace(Global::translate(text), "#n", "\n"));
-    panel.show(pane.get());
+    panel.open();
 }

@@ -34,6 +34,8 @@ public:
 
     // In the middle of a pane, which zooms in
     engine::Ref<engine::Node> show(engine::Node* pane) const;
+    // Over any screen; a tap closes it.
+    void open() const;
 
 private:
     struct Row {

@@ -1,18 +1,10 @@
 #include "classLoad/ClassLoader.h"
-#include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
-#include "engine/widget/MenuItem.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/map/MapGrid.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
-#include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
-#include "scene/map/SeaWay.h"
 
 using namespace engine;
 
@@ -38,14 +30,10 @@ public:
 private:
     static void show(const Array& bosses, const std::string& key, const std::string& title)
     {
-        constexpr int zOrder = 99999;
-        auto pane = GlassPane::create();
-        pane->setCloseType(GlassPane::ZoomOut);
-        Director::instance().getRunningScene()->addChild(pane, zOrder);
         TipPanel panel(title);
         for (const Ref<Object>& entry : bosses)
             add(panel, *as<WorldBossHandler::BossItem>(entry), key);
-        panel.show(pane.get());
+        panel.open();
     }
 
     static void add(TipPanel& panel, const WorldBossHandler::BossItem& boss, const std::string& key)
@@ -54,10 +42,7 @@ private:
         int level = island ? island->getLevel() : 0;
         if (boss.kind != WorldBossHandler::BossItem::onMap)
             return panel.tell(Global::translate(key + "_1", level));
-        Ref<Node> row = LayoutReader::read("tip_way.ccbi").root;
-        row->getChildByTag<Label>(1)->setString(Global::translate(key, level, boss.x + 1, boss.y + 1));
-        row->getChildByPath<MenuItem>({ 2, 1 })->setHandler([cell = MapGrid::indexOf(boss.x, boss.y)](Object*) { leadToSea(cell); });
-        panel.add(row);
+        panel.tell(Global::translate(key, level, boss.x + 1, boss.y + 1));
     }
 };
 

@@ -1,10 +1,7 @@
 #include "scene/officer/SearchChances.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
 
 #include <vector>
@@ -42,21 +39,13 @@ void addTable(TipPanel& panel, const std::vector<Chance>& chances)
         panel.add(createLine(quality, percent, Global::globalDefaultFont, { 214, 230, 240 }), 4);
 }
 
-void show(const TipPanel& panel)
-{
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
-    panel.show(pane.get());
-}
-
 } // namespace
 
 void SearchChances::showNomarlSearch()
 {
     TipPanel panel(Global::translate("explore_normal_Mtitle"));
     addTable(panel, { { "explore_pup_des_3", "explore_normal_once_per_3" }, { "explore_pup_des_2", "explore_normal_once_per_2" } });
-    show(panel);
+    panel.open();
 }
 
 void SearchChances::showHightSearch()
@@ -68,5 +57,5 @@ void SearchChances::showHightSearch()
             { "explore_pup_des_3", "explore_high_once_per_3" } });
     panel.head(Global::translate("officer_chances_ten"));
     addTable(panel, { { "explore_pup_des_5", "explore_high_ten_per_5" }, { "explore_pup_des_4", "explore_high_ten_per_4" } });
-    show(panel);
+    panel.open();
 }

@@ -6,12 +6,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/login/LoginHandle.h"
-#include "game/map/MapGrid.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"
 #include "scene/map/CollectBorder.h"
-#include "scene/map/SeaWay.h"
 #include "ui/KeepFresh.h"
 
 using namespace engine;
@@ -24,7 +22,7 @@ Delegating<SpyIslandAssaultScene> _SpyIslandAssaultScene("SpyIslandAssaultScene"
 constexpr int nextFind = 3;
 constexpr int firstRow = 4;
 constexpr std::size_t rows = 5;
-enum RowPart { Name = 1, Buttons, NoteCaption, GoCaption };
+enum RowPart { Name = 1, Buttons, Caption };
 
 const spySkill* searchOf(const SpyOrder& order)
 {
@@ -64,17 +62,13 @@ void SpyIslandAssaultScene::flushInfo() const
 
 void SpyIslandAssaultScene::showRow(Node& row, const Ref<TargetInfo>& island) const
 {
-    constexpr float room = 316;
+    constexpr float room = 400;
     auto* name = row.getChildByTag<Label>(Name);
     name->setString(island ? Global::translate("spy_island_assault_tip_1", Global::translate(island->getName()), island->getLevel(),
                         island->getX(), island->getY())
                            : Global::translate("spy_island_assault_searching"));
     fit(*name, room);
-    for (int caption : { NoteCaption, GoCaption })
-        row.getChildByTag(caption)->setVisible(island);
-    auto* way = row.getChildByPath<MenuItem>({ Buttons, 2 });
-    way->setVisible(island);
-    way->setHandler([island](Object*) { leadToSea(MapGrid::indexOf(island->getX() - 1, island->getY() - 1)); });
+    row.getChildByTag(Caption)->setVisible(island);
     auto* button = row.getChildByPath<MenuItem>({ Buttons, 1 });
     button->setVisible(island);
     button->setHandler([island](Object*) {

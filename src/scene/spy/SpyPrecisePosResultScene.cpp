@@ -1,10 +1,8 @@
 #include "scene/spy/SpyPrecisePosResultScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "game/map/MapGrid.h"
 #include "scene/OnTop.h"
 #include "scene/map/CollectBorder.h"
-#include "scene/map/SeaWay.h"
 
 using namespace engine;
 
@@ -28,12 +26,9 @@ void SpyPrecisePosResultScene::open(Object* parameter)
 
 MenuItem::Handler SpyPrecisePosResultScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "close", { this, &SpyPrecisePosResultScene::close } },
-            { "go", [found = m_found](Object*) { leadToSea(MapGrid::indexOf(found->getX() - 1, found->getY() - 1)); } },
-            { "openCollect", [found = m_found](Object*) {
-                 auto dialog = CollectBorder::create();
-                 dialog->setTargetInfo(found);
-                 dialog->show(nullptr, zOnTop());
-             } } });
+    return handlerNamed(name, { { "close", { this, &SpyPrecisePosResultScene::close } }, { "openCollect", [found = m_found](Object*) {
+                                                                                              auto dialog = CollectBorder::create();
+                                                                                              dialog->setTargetInfo(found);
+                                                                                              dialog->show(nullptr, zOnTop());
+                                                                                          } } });
 }

@@ -151,15 +151,13 @@ TaskPage::State DailyTaskPage::stateOf(const Task& task) const
         return {};
     if (set->isFinish())
         return { Complete, Global::translate("hadCompleted") };
-    return { Complete, task.getSchedule(), "gemCompleted", task.getIsLink() };
+    return { Complete, task.getSchedule(), "gemCompleted" };
 }
 
 void DailyTaskPage::press(Button button, Task& task)
 {
     if (button == Accept)
         return accept(task);
-    if (button == Jump)
-        return openLink(task);
     if (hasReward())
         return make<TaskHandler>()->complete(TaskHandler::dailySet);
     gemCompleted();

@@ -5,6 +5,8 @@
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
+#include "scene/task/TaskManager.h"
+#include "scene/task/TaskScene.h"
 
 #include <algorithm>
 
@@ -89,4 +91,11 @@ void MainTaskPage::press(Button button, Task& task)
     if (button == Complete)
         return make<TaskHandler>()->complete(task.getSid());
     openLink(task);
+}
+
+void MainTaskPage::openLink(const Task& task)
+{
+    TaskManager::jumpScene(task.getSid());
+    if (auto* screen = as<TaskScene>(getParent()))
+        screen->close();
 }

@@ -16,6 +16,7 @@ protected:
 
 private:
     void createMainQuestNode();
+    void openLink(const Task& task);
 
     engine::Ref<engine::Node> m_quest;
 };

@@ -4,8 +4,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "scene/task/TaskInfo.h"
-#include "scene/task/TaskManager.h"
-#include "scene/task/TaskScene.h"
 #include "ui/ListScroll.h"
 
 #include <algorithm>
@@ -23,7 +21,6 @@ constexpr int mostStars = 5;
 constexpr int captionTag = 1;
 constexpr float iconSize = 75;
 constexpr int listGap = 8;
-constexpr float besideButton = 108;
 
 constexpr struct {
     int button;
@@ -107,15 +104,12 @@ void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
             sprite->setVisible(star < task->getStar());
     for (auto [tag, caption] : buttons) {
         auto* item = cell.getChildByPath<MenuItem>({ buttonMenu, tag });
-        bool isWay = tag == Jump && state.hasWay;
-        item->setVisible(tag == state.button || isWay);
-        if (isWay)
-            item->setPositionX(cell.getChildByPath({ buttonMenu, state.button })->getPositionX() - besideButton);
+        item->setVisible(tag == state.button);
         item->setHandler([this, button = static_cast<Button>(tag), task = task.get()](Object*) {
             Ref<Task> held(task);
             press(button, *held);
         });
-        std::string text = Global::translate(state.caption && !isWay ? state.caption : caption);
+        std::string text = Global::translate(state.caption ? state.caption : caption);
         if (auto* label = item->getChildByTag<Label>(captionTag)) {
             label->setString(text);
             continue;
@@ -124,13 +118,6 @@ void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
         label->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
         item->addChild(label, 1, captionTag);
     }
-}
-
-void TaskPage::openLink(const Task& task)
-{
-    TaskManager::jumpScene(task.getSid());
-    if (auto* screen = as<TaskScene>(getParent()))
-        screen->close();
 }
 
 void TaskPage::tapped(Object* item)

@@ -25,7 +25,6 @@ protected:
         Button button = NoButton;
         std::string progress;
         const char* caption = nullptr; // of the button, where it isn't the usual one
-        bool hasWay = false; // to where the task is done, beside the button
     };
 
     virtual ListItems createScrollArray() const = 0;
@@ -37,8 +36,6 @@ protected:
     // Shows a task in a node that has the tags of a cell.
     void flushTaskNodeItem(const engine::Ref<Task>& task, engine::Node& cell);
     void showTaskInfo(Task& task) const;
-    // To where the task is done
-    void openLink(const Task& task);
     static engine::Ref<engine::Object> heading(const std::string& text);
 
 private:

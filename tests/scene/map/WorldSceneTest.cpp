@@ -4,7 +4,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
-#include "game/main/MainRequests.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "game/port/IslandPushes.h"
@@ -331,23 +330,16 @@ TEST_F(WorldSceneTest, OthersOfTheSearchAreOthers)
     EXPECT_EQ(both.size(), 11u) << testing::PrintToString(both);
 }
 
-TEST_F(WorldSceneTest, ABossAtSeaIsATapAway)
+TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
 {
     constexpr int leviathan = 803;
     const int column = 335, row = 216;
     game.server.edit("anna", [&](practice::PlayerState& state) {
         state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
     });
-    openScreen("ActivityScene");
     openScreen("WorldBossTip");
     ASSERT_TRUE(waitFor("Terrors of the deep: 1"));
-    settle();
-    tapOn("Go");
-    settle();
-    EXPECT_NEAR(MapGrid::getColByindex(world->getCentre()), column, 2);
-    EXPECT_NEAR(MapGrid::getRowByindex(world->getCentre()), row, 4);
-    EXPECT_EQ(countEvents(MainRequests::eventWorld), 1); // the main screen shows the map
-    EXPECT_THAT(texts(), Not(Contains("Missions")));
+    EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 3, column + 1, row + 1)));
 }
 
 TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)

@@ -135,18 +135,6 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
     EXPECT_TRUE(orders().isFinish());
 }
 
-TEST_F(TaskSceneTest, AnAcceptedOrderLeadsToWhereItIsDone)
-{
-    openPage(TaskScene::Daily);
-    EXPECT_THAT(texts(), Not(Contains("Go")));
-    tapOn("Accept");
-    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
-    pass(0.5f);
-    tapOn("Go");
-    pass(1);
-    EXPECT_THAT(texts(), Not(Contains("Orders of the day: 0 of 5 done")));
-}
-
 TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);

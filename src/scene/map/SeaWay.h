@@ -1,4 +1,0 @@
-#pragma once
-
-// Shows a cell of the sea map. Whatever lies over the main screen closes.
-void leadToSea(int cell);
