@@ -259,7 +259,7 @@ void fight(Visit& visit)
     if (visit.realm().channel.isSettled)
         throw Refusal("great_channel_activity_noopen");
     if (point.state == ChannelPointState::Closed)
-        throw Refusal("not_now");
+        throw Refusal("great_point_closed");
     if (sent.empty() || !player.hasShips(sent))
         throw Refusal("needFleet");
 

@@ -115,7 +115,7 @@ void compile(Visit& visit)
     if (before.level < 2 || before.location > 0 || before.data().number("sidBefore") != 0)
         throw Refusal("not_now");
     if (static_cast<int>(state.hired.size()) + copies > OfficersState::mostOfficers)
-        throw Refusal("officer_max_num_limit");
+        throw Refusal("officer_withdrawal_noRoom");
     if (!player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost")))
         throw Refusal("gem_lack");
     state.expPool += everythingLearned(before);

@@ -191,6 +191,8 @@ void read(Visit& visit)
     int& end = player.officers.readings[sid];
     if (shelf.kind != "bookShelf" || player.level < shelf.number("limiteLevel") || end > player.clock)
         throw Refusal("not_now");
+    if (player.officers.expPool >= OfficersState::expLimit(player.level))
+        throw Refusal("officer_feats_full");
     end = player.clock + shelf.number("costTime");
     player.officers.addExp(shelf.number("value"), player.level);
     visit.reply.writeByte(sid);

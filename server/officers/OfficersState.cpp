@@ -114,11 +114,9 @@ int OfficersState::leadership() const
         [](int sum, const OfficerState* officer) { return sum + officer->data().number("rarity") + officer->level / levelsForAShip; });
 }
 
-void OfficersState::addExp(int feats, int playerLevel)
-{
-    const int limit = Catalog::shipped().rules(kindsFactory).at("expLimit", playerLevel - 1);
-    expPool = std::max(expPool, std::min(expPool + feats, limit));
-}
+int OfficersState::expLimit(int playerLevel) { return Catalog::shipped().rules(kindsFactory).at("expLimit", playerLevel - 1); }
+
+void OfficersState::addExp(int feats, int playerLevel) { expPool = std::max(expPool, std::min(expPool + feats, expLimit(playerLevel))); }
 
 void OfficersState::openHouse(int now)
 {

@@ -63,7 +63,8 @@ struct OfficersState {
     std::vector<const OfficerState*> inFleet() const;
     std::set<int> combinations() const; // of those in the fleet
     int leadership() const; // ships more in each fleet
-    void addExp(int feats, int playerLevel); // to the pool, as far as it holds them
+    static int expLimit(int playerLevel); // of the pool
+    void addExp(int feats, int playerLevel); // as far as it holds them
     void openHouse(int now); // a new day, new goods
     int nextOpening(int now) const;
     void renewGoods();

@@ -3,12 +3,10 @@
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
@@ -81,8 +79,6 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
 // As before an attack on his port
 void FleetPlayerInfoScene::attackEscort()
 {
-    if (ChargeDartDataManager::instance().getPlundersLeft() <= 0)
-        return PromptDialogLayer::tell(Global::translate("escort_no_plunder_left"));
     if (const char* question = questionBeforeAttack(m_target->card.name, m_target->card.alliance))
         return askBeforeAttack(question, { this, &FleetPlayerInfoScene::chooseFleets });
     chooseFleets();

@@ -12,7 +12,6 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
-#include "game/core/PromptManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
@@ -276,12 +275,8 @@ Ref<Node> GreatPointsPage::createInfoNode(Object* item)
 
 void GreatPointsPage::goFight() const
 {
-    const GreatPointInfo* info = current();
-    if (!info)
-        return;
-    if (info->state == GreatPointInfo::Closed)
-        return PromptManager::instance()->addMsgInstance(Global::translate("great_point_closed"));
-    MultFleetSetting::create(info->pointSid, MultFleetChoicer::GreatChannel)->show();
+    if (const GreatPointInfo* info = current())
+        MultFleetSetting::create(info->pointSid, MultFleetChoicer::GreatChannel)->show();
 }
 
 // While a fight is shown, its end brings the new stars.

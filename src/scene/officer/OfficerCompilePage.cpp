@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 // OfficerCompilingbooks.ccbi
-enum Part { Card = 1, Free, Buttons, ChoiceCaption, CompileCaption, Returns, Warning = 7, ReturnTitle, Info, Price };
+enum Part { Card = 1, Free, Buttons, ChoiceCaption, CompileCaption, Returns, Warning = 7, ReturnTitle, Info, Price, RemoveMenu };
 enum Button { Choose = 1, Compile };
 
 bool canCompile(const OfficerInfo& officer) { return officer.getLevel() > 1 && !officer.getIsInUse() && !officer.getIsAwake(); }
@@ -55,6 +55,7 @@ bool OfficerCompilePage::init()
     compileButton->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
     compileButton->setHandler([this](Object*) { compile(); });
     m_content->getChildByPath<MenuItem>({ Buttons, Choose })->setHandler([this](Object*) { choiceOfficer(); });
+    m_content->getChildByPath<MenuItem>({ RemoveMenu, 1 })->setHandler([this](Object*) { choose(0); });
     flush();
     return true;
 }
@@ -69,8 +70,8 @@ void OfficerCompilePage::flush()
 {
     constexpr int bestOfPlain = 2; // quality
     const OfficerInfo* officer = chosen();
-    for (auto [part, isShown] :
-        { std::pair(Card, officer != nullptr), { Returns, officer != nullptr }, { ReturnTitle, officer != nullptr }, { Free, !officer } })
+    for (auto [part, isShown] : { std::pair(Card, officer != nullptr), { RemoveMenu, officer != nullptr }, { Returns, officer != nullptr },
+             { ReturnTitle, officer != nullptr }, { Free, !officer } })
         m_content->getChildByTag(part)->setVisible(isShown);
     m_content->getChildByPath<MenuItem>({ Buttons, Compile })->setEnabled(officer != nullptr);
     std::string warning;
@@ -88,6 +89,12 @@ void OfficerCompilePage::flush()
     m_content->getChildByTag<Label>(Warning)->setString(warning);
 }
 
+void OfficerCompilePage::choose(int officer)
+{
+    m_officer = officer;
+    flush();
+}
+
 void OfficerCompilePage::choiceOfficer()
 {
     OfficerSystem::Officers fit = OfficerSystem::instance().getTheOfficersArray();
@@ -96,10 +103,8 @@ void OfficerCompilePage::choiceOfficer()
         return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_nobody"));
     std::ranges::reverse(fit);
     auto take = [page = Weak<OfficerCompilePage>(this)](const std::vector<int>& ids) {
-        if (!page)
-            return;
-        page->m_officer = ids.empty() ? 0 : ids.front();
-        page->flush();
+        if (page)
+            page->choose(ids.empty() ? 0 : ids.front());
     };
     OfficerChoiceScene::create(fit, 1, chosen() ? std::vector { m_officer } : std::vector<int>(), take)->show();
 }
@@ -109,11 +114,8 @@ void OfficerCompilePage::compile()
     const OfficerInfo* officer = chosen();
     if (!officer)
         return;
-    const int all = static_cast<int>(OfficerSystem::instance().getTheOfficersArray().size());
-    if (all >= OfficerSystem::mostOfficers)
+    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
         return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
-    if (all - 1 + getOfficerNumByBreak(*officer) > OfficerSystem::mostOfficers)
-        return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_noRoom", OfficerSystem::mostOfficers));
     std::string question
         = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);
     SpeedUp::askWith(

@@ -12,6 +12,7 @@ public:
 
 private:
     OfficerInfo* chosen() const;
+    void choose(int officer); // 0: nobody
     void choiceOfficer();
     void compile();
 

@@ -11,7 +11,6 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -72,7 +71,7 @@ public:
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {
         if (name == "read")
-            return [this](Object*) { read(); };
+            return [this](Object*) { make<OfficerHandler>()->readBook(m_current->sid); };
         return PagedScreen::onResolveCCBCCMenuItemSelector(name);
     }
     void change(Object*, int code) override
@@ -82,12 +81,6 @@ public:
     }
 
 private:
-    void read()
-    {
-        if (OfficerSystem::instance().getCurExpInPool() >= OfficerSystem::theExpLimit())
-            return PromptManager::instance()->addMsgInstance(Global::translate("officer_feats_full"));
-        make<OfficerHandler>()->readBook(m_current->sid);
-    }
     void addBar()
     {
         constexpr float inset = 4;

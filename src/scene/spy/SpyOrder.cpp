@@ -1,13 +1,10 @@
 #include "scene/spy/SpyOrder.h"
 
-#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -17,7 +14,6 @@ void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::
 
 void SpyOrder::ask()
 {
-    constexpr int abroad[] { spySkill::Sabotage, spySkill::GreatSabotage, spySkill::Torpedo };
     const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
     const spySkill* known = spy ? spy->getSkillBySid(skill) : nullptr;
     if (!known)
@@ -26,8 +22,6 @@ void SpyOrder::ask()
         return toast("spy_do_not_need_treat");
     if (skill == spySkill::Torpedo && known->isWorking())
         return toast("mineBoom have");
-    if (std::ranges::count(abroad, skill) > 0 && spy->getWorkState() != spyInfo::AtTarget)
-        return toast("spy_needs_target");
     if (skill == spySkill::Pinpoint)
         openScreen("SpyPrecisePositionScene", this);
     else if (known->getPrice() < 1)

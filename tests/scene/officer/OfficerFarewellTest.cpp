@@ -72,5 +72,6 @@ TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
     openBookWithOfficer();
     tapOn("Write");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Not all who come back would find a bed: 200 officers are the most."));
+    tapOn("Write");
+    EXPECT_TRUE(waitFor("Not all who come back would find a bed: 200 officers are the most."));
 }

@@ -116,8 +116,7 @@ TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
     EXPECT_FALSE(player().isShowBubble(officers, library));
     open("OfficerLibraryScene");
     tapOn("Read");
-    EXPECT_THAT(texts(), Contains("You can't keep more merits. Let your officers learn from them first."));
-    hearNews();
+    EXPECT_TRUE(waitFor("You can't keep more merits. Let your officers learn from them first."));
     EXPECT_LE(OfficerSystem::instance().getBookShelfInfo(101)->getEndTime(), client::currentTimeSeconds());
 }
 
