@@ -11,6 +11,7 @@
 #include "game/core/PromptManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
+#include "game/officer/OfficerSystem.h"
 #include "game/task/EquipmentManager.h"
 #include "game/task/GuideManager.h"
 #include "game/task/LottoManager.h"
@@ -111,6 +112,7 @@ void LoginRoad::enterGame()
         return;
     EquipmentManager::leave();
     LottoManager::leave();
+    OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
     if (!GuideManager::guideAction())
         openScreen("MainScene");

@@ -50,8 +50,6 @@ void OfficerSystem::takeOver(const PlayerPart& before)
     const auto& old = static_cast<const OfficerSystem&>(before);
     m_lowSearches = old.m_lowSearches;
     m_highSearches = old.m_highSearches;
-    isOpenedOfficerAwakeScene = old.isOpenedOfficerAwakeScene;
-    isOpenedOfficerEquipmentScene = old.isOpenedOfficerEquipmentScene;
 }
 
 void OfficerSystem::bytesRead(IoBuffer& buffer)

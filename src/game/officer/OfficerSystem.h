@@ -32,7 +32,7 @@ public:
     static constexpr int eventPromoted = 1546;
     static constexpr int eventRead = 1547; // a reading has begun
     static constexpr int eventCompiled = 1548;
-    static constexpr int eventInUse = 1550; // combination skills; or an order for places was refused, and the old ones hold
+    static constexpr int eventInUse = 1550; // combination skills
     static constexpr int eventDismissed = 1551;
     static constexpr int eventGuideSkipped = 1552;
     static constexpr int eventGuideNotSkipped = 1553;
@@ -53,6 +53,7 @@ public:
     static constexpr int eventFormations = 1571;
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
+    static constexpr int eventPlacesRefused = 1574; // the old ones hold
 
     // Whether an event can mean that he has others, or that one of them looks different now
     static bool changesOfficers(int code);
@@ -183,9 +184,10 @@ public:
     void setOfficerSystemGuideMark(int mark) { m_guideMark = mark; }
     bool getIsOfficerSystemSkipGuide() const { return m_isSkipGuide; }
 
-    // Screens whose bubble has done its work once they have been opened
-    bool isOpenedOfficerAwakeScene = false;
-    bool isOpenedOfficerEquipmentScene = false;
+    // Screens whose bubble has done its work once they have been opened, until the next login by hand
+    static inline bool isOpenedOfficerAwakeScene = false;
+    static inline bool isOpenedOfficerEquipmentScene = false;
+    static void forgetOpenedScenes() { isOpenedOfficerAwakeScene = isOpenedOfficerEquipmentScene = false; }
 
 private:
     struct Searches {

@@ -130,8 +130,8 @@ static bool hasOfficerNews(const Player& player, int code)
     const bool mayRecruit = player.getLevel() > 10;
     auto holds = [&](int item) { return mayRecruit && player.getPropNum(item) > 0; };
     auto isAnyShelfFree = [&] { return isShelfFree(player, 101) || isShelfFree(player, 102) || isShelfFree(player, 103); };
-    auto canAwake = [&] { return !officers.isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
-    auto canEquip = [&] { return !officers.isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
+    auto canAwake = [&] { return !OfficerSystem::isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
+    auto canEquip = [&] { return !OfficerSystem::isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
     auto canHire = [&] {
         const auto letters = officers.getTheOfficerChipsArray(); // those first that make an officer
         return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()

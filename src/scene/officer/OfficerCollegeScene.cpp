@@ -38,13 +38,13 @@ void openSearch() { openRecruitment(OfficerSystemGuideManager::checkGuide() ? Re
 // Their marks have done their work once the player has looked in.
 void openAwakening()
 {
-    OfficerSystem::instance().isOpenedOfficerAwakeScene = true;
+    OfficerSystem::isOpenedOfficerAwakeScene = true;
     openScreen("OfficerAwakeScene");
 }
 
 void openSuperChips()
 {
-    OfficerSystem::instance().isOpenedOfficerEquipmentScene = true;
+    OfficerSystem::isOpenedOfficerEquipmentScene = true;
     openScreen("OfficerSuperChipScene");
 }
 
