@@ -72,6 +72,8 @@ void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::
 
 } // namespace
 
+void ShareMenu::close(MenuItem& button) { button.removeChildByTag(menuTag); }
+
 void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
 {
     if (button.removeChildByTag(menuTag) || !mayShare(kind))

@@ -11,4 +11,5 @@ public:
     using enum ShareHandler::Kind;
 
     static void toggle(engine::MenuItem& button, Kind kind, const engine::Ref<engine::Object>& thing);
+    static void close(engine::MenuItem& button);
 };

@@ -113,7 +113,7 @@ void OfficerHandler::action(client::ActionEvent& event)
         return (this->*answers[command])(OfficerSystem::instance(), *reply);
     PromptDialogLayer::tell(Global::translate(event.errorMessage()));
     if (command == SetPlaces)
-        fire(OfficerSystem::eventInUse);
+        fire(OfficerSystem::eventPlacesRefused);
     if (command == SkipGuide)
         fire(OfficerSystem::eventGuideNotSkipped);
 }

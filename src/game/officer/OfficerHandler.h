@@ -30,7 +30,7 @@ public:
     void buy(const OfficerShopProp& good);
     void flashShopProp();
 
-    // The fleet: all who have a place. After a refusal eventInUse tells that the old places hold.
+    // The fleet: all who have a place. After a refusal the old places hold.
     void sendSetOfficerLocationRequestToServer(const std::vector<Place>& places);
 
     // Growth

@@ -71,7 +71,7 @@ void OfficerDeployScene::close()
 
 void OfficerDeployScene::change(Object*, int code)
 {
-    bool isAnswer = code == OfficerSystem::eventPlaces || code == OfficerSystem::eventInUse;
+    bool isAnswer = code == OfficerSystem::eventPlaces || code == OfficerSystem::eventPlacesRefused;
     if (!isAnswer && !OfficerSystem::changesOfficers(code))
         return;
     if (isAnswer || !m_isMoved)
@@ -97,7 +97,7 @@ void OfficerDeployScene::takePlaces()
 
 void OfficerDeployScene::sendPlaces()
 {
-    m_isMoved = false;
+    m_isMoved = true; // until the answer
     make<OfficerHandler>()->sendSetOfficerLocationRequestToServer(m_places);
 }
 
@@ -188,6 +188,9 @@ void OfficerDeployScene::flushOfficerInfoNode()
         m_skills->removeFromParent();
     m_skills = nullptr;
     const OfficerInfo* officer = getOfficerByLocation(m_location);
+    const int id = officer ? officer->getTheId() : 0;
+    if (std::exchange(m_shown, id) != id)
+        ShareMenu::close(*m_content->getChildByPath<MenuItem>({ OfficerPanel, Buttons, 1 }));
     m_content->getChildByTag(OfficerPanel)->setVisible(officer);
     m_content->getChildByTag(EmptyPanel)->setVisible(!officer);
     m_content->getChildByTag(EmptyTip)->setVisible(!officer);

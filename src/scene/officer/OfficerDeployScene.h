@@ -34,6 +34,7 @@ private:
     std::vector<OfficerHandler::Place> m_places; // who has joined last comes last
     bool m_isMoved = false; // differently from what the server knows
     int m_location = 1; // the one that is shown above
+    int m_shown = 0; // the officer above; 0: none
     int m_joining = 0; // the officer who was chosen last
     engine::Ref<engine::Node> m_content;
     engine::Ref<engine::Node> m_skills;

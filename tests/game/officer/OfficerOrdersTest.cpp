@@ -71,9 +71,9 @@ TEST_F(OfficerOrdersTest, OfTwoOfAKindOneGetsAPlace)
     ASSERT_EQ(places.size(), 2u);
     order(&OfficerHandler::sendSetOfficerLocationRequestToServer, places);
     EXPECT_EQ(officers().getTheOfficersInUseArray().size(), 1u);
-    int refusals = countEvents(OfficerSystem::eventInUse);
+    int refusals = countEvents(OfficerSystem::eventPlacesRefused);
     order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { 999, 1 } });
-    EXPECT_EQ(countEvents(OfficerSystem::eventInUse), refusals + 1);
+    EXPECT_EQ(countEvents(OfficerSystem::eventPlacesRefused), refusals + 1);
     EXPECT_EQ(officers().getTheOfficersInUseArray().size(), 1u);
 }
 

@@ -54,7 +54,7 @@ protected:
     // Where a line was cut, a new login is the answer.
     int answers() const
     {
-        return countEvents(OfficerSystem::eventPlaces) + countEvents(OfficerSystem::eventInUse)
+        return countEvents(OfficerSystem::eventPlaces) + countEvents(OfficerSystem::eventPlacesRefused)
             + countEvents(LoginHandle::eventPlayerReplaced);
     }
     template <class Order> void carryOut(Order order)
@@ -80,6 +80,8 @@ TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
     drag(middles[2], middles[6]);
     drag(middles[6], { 320, 600 }); // beside all places
     Names moved { { 1, "Gus Pratt" }, { 3, "Silas Crane" }, { 6, "Jonas Reed" } };
+    for (int news : { OfficerSystem::eventInUse, OfficerSystem::eventState })
+        Global::globalListenerList->change(nullptr, news);
     EXPECT_EQ(shown(), moved);
     EXPECT_NE(known(), moved);
     EXPECT_THAT(texts(), testing::Contains("5.28%")) << "the one who was dragged last is shown";
