@@ -2,6 +2,7 @@
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Openable.h"
@@ -52,8 +53,11 @@ public:
         flushCount();
         return true;
     }
+    // While a duel is shown, its end brings the new stars.
     void change(Object*, int code) override
     {
+        if (code == OfficerSystem::eventState && FightManager::isShowing())
+            return;
         for (int own :
             { FightScene::eventStarsChanged, CampaignHandler::eventSwept, OfficerSystem::eventState, LoginHandle::eventPlayerReplaced })
             if (code == own) {

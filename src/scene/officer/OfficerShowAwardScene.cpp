@@ -213,9 +213,15 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::searchOffer() const
     const SearchCost cost = SearchCost::of(isHigh, count);
     if (!cost.isMet())
         return {};
-    return { Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"), RewardLook::ofSid(cost.item).icon,
-        std::to_string(cost.count), [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); },
-        Global::player->getPropNum(cost.item) };
+    Offer again { .caption = Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"),
+        .cost = Global::translate("first_free"),
+        .order = [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); } };
+    if (cost.count == 0)
+        return again;
+    again.icon = RewardLook::ofSid(cost.item).icon;
+    again.cost = std::to_string(cost.count);
+    again.owned = Global::player->getPropNum(cost.item);
+    return again;
 }
 
 OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const

@@ -127,6 +127,14 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
     EXPECT_EQ(shows(), 0);
 }
 
+TEST_F(OfficerShowAwardTest, TenSearchesThatAreFreeCostNothingFromTheBag)
+{
+    OfficerSystem::instance().setIsFirstGetAdvanceSearch(true);
+    open(OfficerAward::TenSearches, { OfficerInfo::createChips(60001, 2) });
+    EXPECT_TRUE(waitFor(Global::translate("first_free")));
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("ownedPropNumNew"))));
+}
+
 TEST_F(OfficerShowAwardTest, ABoxIsOpenedAgainAsOftenAsTheDayAllows)
 {
     make<OfficerHandler>()->sendGetOfficerBox(1);
