@@ -29,7 +29,7 @@ constexpr float head = 72;
 std::string captionOf(std::string_view picture)
 {
     constexpr std::pair<std::string_view, const char*> captions[] { { "ty_101.png", "report_watch" }, { "ty_102.png", "attackGo" },
-        { "ty_103.png", "report_write" }, { "ty_104.png", "report_share" }, { "ty_105.png", "email_delete" } };
+        { "ty_103.png", "report_write" }, { "ty_104.png", "read_email_report_share" }, { "ty_105.png", "email_delete" } };
     const auto* found = std::ranges::find(captions, picture, &std::pair<std::string_view, const char*>::first);
     return found == std::end(captions) ? "" : Global::translate(found->second);
 }

@@ -9,10 +9,10 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
-#include "game/shop/ScreenPropHandles.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/TipPanel.h"
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerComparison.h"
 #include "scene/officer/OfficerShowAwardScene.h"
@@ -36,10 +36,7 @@ int copiesOf(const OfficerInfo& officer)
 void openAwakePropTip()
 {
     const RewardLook look = RewardLook::of(AwardObj::Item, solder);
-    PromptDialogLayer::create(look.name, look.description + "#n" + Global::translate("officer_awake_obtain"),
-        { Global::translate("officer_awake_workshop"), [](Object*) { openWorkshop(); }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    createDescribeInfo(look.description + "#n" + Global::translate("officer_awake_obtain"), look.name);
 }
 
 } // namespace

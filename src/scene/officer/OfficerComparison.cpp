@@ -30,22 +30,22 @@ void show(Node& part, const OfficerInfo& officer, const OfficerInfo* compared, c
 
 } // namespace
 
-void OfficerComparison::fill(Node& node, const OfficerInfo& now, const OfficerInfo* next)
+void OfficerComparison::fill(Node& node, const OfficerInfo& now, const OfficerInfo* next, const Titles& titles)
 {
     constexpr float leftX = 3;
     Node& left = *node.getChildByTag(nowPart);
     Node& right = *node.getChildByTag(nextPart);
-    show(left, now, nullptr, "officer_current_property");
+    show(left, now, nullptr, titles.now);
     left.setPositionX(next ? leftX : (node.getContentSize().width - left.getContentSize().width) / 2);
     right.setVisible(next != nullptr);
     node.getChildByTag(arrow)->setVisible(next != nullptr);
     if (next)
-        show(right, *next, &now, "officer_next_property");
+        show(right, *next, &now, titles.next);
 }
 
 void OfficerComparison::fillWithSkills(Node& node, const OfficerInfo& now, const OfficerInfo& next)
 {
-    fill(*node.getChildByTag(comparison), now, &next);
+    fill(*node.getChildByTag(comparison), now, &next, { "officerawake_ago", "officerawake_after" });
     for (const auto& [place, officer] : { std::pair(nowSkills, &now), { nextSkills, &next } }) {
         Node& room = *node.getChildByTag(place);
         room.removeAllChildren();

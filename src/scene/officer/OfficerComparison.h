@@ -12,8 +12,13 @@ class Node;
 //   officerAwakening.ccbi    the same with their skills (606 x 700)
 class OfficerComparison {
 public:
+    // Texts' keys
+    struct Titles {
+        const char* now;
+        const char* next;
+    };
     // Without a next form he stands alone in the middle.
-    static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next);
+    static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next, const Titles& titles);
     static void fillWithSkills(engine::Node& node, const OfficerInfo& now, const OfficerInfo& next);
     // Another kind, rank or level of him, with his super chips
     static engine::Ref<OfficerInfo> formOf(const OfficerInfo& officer, int sid, int rank, int level);

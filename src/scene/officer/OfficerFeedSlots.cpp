@@ -99,16 +99,16 @@ void OfficerFeedSlots::tapSlot(std::size_t slot)
         ->show(nullptr, zOnTop());
 }
 
-void OfficerFeedSlots::ask(const std::string& title, const std::string& question, std::function<void(const Ids& ids)> confirmed) const
+void OfficerFeedSlots::ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const
 {
     constexpr int bestOfPlain = 2; // quality
     const Ids ids = getIds();
     if (ids.empty())
         return toast("officer_choiced");
     bool hasGood = std::ranges::any_of(getOfficers(), [](const auto& officer) { return officer->getQuality() > bestOfPlain; });
-    std::string text = hasGood ? question + "#n" + Global::translate("officer_formation_upgrade_tip2") : question;
-    PromptDialogLayer::create(
-        title, text, { Global::translate("buyQueueOK"), [=](Object*) { confirmed(ids); } }, { Global::translate("buyQueueCancel") })
+    std::string text = hasGood ? question.text + "#n" + Global::translate(question.warning) : question.text;
+    PromptDialogLayer::create(question.title, text, { Global::translate("buyQueueOK"), [=](Object*) { confirmed(ids); } },
+        { Global::translate("buyQueueCancel") })
         ->show();
 }
 

@@ -25,8 +25,14 @@ public:
     void fill(const Ids& ids); // from the first slot on
     void autoAddOfficer(); // those whom he misses least; tells where nobody is left
 
-    // Asks before they leave, with a warning for good ones. Without anybody it only says so.
-    void ask(const std::string& title, const std::string& question, std::function<void(const Ids& ids)> confirmed) const;
+    // What is asked before they leave, and the key of a warning for good ones
+    struct Question {
+        std::string title;
+        std::string text;
+        const char* warning;
+    };
+    // Without anybody it only says so.
+    void ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const;
 
     void change(engine::Object* source, int code) override;
 

@@ -30,8 +30,7 @@ bool OfficerFormationUpgradeScene::init(int order)
     m_content = LayoutReader::read("officer_formation_upgradescene.ccbi", this).root;
     addChild(m_content);
     for (auto [button, picture] : { std::pair(1, "button_yellow_mid_normal.png"), { 2, "button_green_mid_normal.png" } })
-        m_content->getChildByPath<MenuItemSprite>({ Buttons, button })
-            ->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
+        m_content->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Node* progress = m_content->getChildByTag(Progress);
     progress->addChild(m_toLearn = ProgressBar::createWithSpriteFrameName("formation_progress_more.png"), 1);
     progress->addChild(m_learned = ProgressBar::createWithSpriteFrameName("formation_progress.png"), 2);
@@ -84,7 +83,8 @@ void OfficerFormationUpgradeScene::officerFormationUpgrade()
     if (!shown)
         return;
     int exp = OfficerSystem::getOfficerArrayAddExpForFormation(m_slots->getOfficers());
-    m_slots->ask(Global::translate("officer_formation_upgrade_tipTitle"), Global::translate("officer_formation_upgrade_tip1", exp),
+    m_slots->ask({ Global::translate("officer_formation_upgrade_tipTitle"), Global::translate("officer_formation_upgrade_tip1", exp),
+                     "officer_formation_upgrade_tip2" },
         [sid = shown->getSid()](const std::vector<int>& ids) { make<OfficerHandler>()->officerFormationUpgrade(sid, ids); });
 }
 

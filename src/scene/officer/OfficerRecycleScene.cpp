@@ -79,7 +79,7 @@ private:
     void showGain() { m_farewell->getChildByTag<Label>(GainText)->setString(m_slots->getIds().empty() ? "" : gain()); }
     void officerRecycle()
     {
-        m_slots->ask(Global::translate("officer_recycle_return"), gain(),
+        m_slots->ask({ Global::translate("officer_recycle_return"), gain(), "officer_recycle_return_tip" },
             [](const std::vector<int>& ids) { make<OfficerHandler>()->sendDisbandOfficersRequestToServerWithOffierIdArray(ids); });
     }
 

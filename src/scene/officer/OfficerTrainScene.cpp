@@ -253,7 +253,8 @@ void OfficerTrainScene::flushOfficerAdvancedInfo()
     const OfficerInfo& trained = *officer();
     const bool isHighest = trained.getRank() >= trained.getMaxRank();
     auto next = isHighest ? nullptr : OfficerComparison::formOf(trained, trained.getTheSid(), trained.getRank() + 1, trained.getLevel());
-    OfficerComparison::fill(*m_advanced->getChildByTag(comparison), trained, next.get());
+    OfficerComparison::fill(
+        *m_advanced->getChildByTag(comparison), trained, next.get(), { "officer_current_property", "officer_next_property" });
     Node& needs = *m_advanced->getChildByTag(requirements);
     needs.setVisible(!isHighest);
     flushRequirements(needs);

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "kit/str_kit.h"
 #include "scene/TipPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/officer/OfficerCard.h"
@@ -26,6 +27,16 @@ enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
 enum Cell { Portrait = 1, Frame, Mark, TapArea }; // officerchoiceforchipNode.ccbi
 
 void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
+
+void showRules()
+{
+    TipPanel rules(Global::translate("SuperChipRule_title"));
+    for (const char* part : { "1", "2" }) {
+        rules.head(Global::translate(std::string("SuperChipRule_subTitle_") + part));
+        rules.tell(str_kit::replace(Global::translate(std::string("SuperChipRule_subBody_") + part), "#n", "\n"));
+    }
+    rules.open();
+}
 
 void showChip(Node& slot, const OfficerEquipInfo* chip)
 {
@@ -69,9 +80,7 @@ bool SuperChipPage::init(Size size)
     m_board->setPosition(0, size.height - board.height);
     addChild(m_board);
     m_board->getChildByTag<Label>(Nobody)->setString(Global::translate("noOfficerCanUse"));
-    m_board->getChildByPath<MenuItem>({ RulesMenu, 1 })->setHandler([](Object*) {
-        createDescribeInfo("SuperChipRule_body", "SuperChipRule_title");
-    });
+    m_board->getChildByPath<MenuItem>({ RulesMenu, 1 })->setHandler([](Object*) { showRules(); });
     for (int slot = 1; slot <= slots; ++slot)
         m_board->getChildByPath<MenuItem>({ slot, Buttons, 1 })->setHandler([this, slot](Object*) {
             SuperChipPopup::open(m_officer, slot);

@@ -67,6 +67,11 @@ std::string newsOfNextRank(spyInfo& spy)
     return news;
 }
 
+const char* lockOf(int unlockRank)
+{
+    return unlockRank == 4 ? "spy_talent_lock_1" : unlockRank == 5 ? "spy_talent_lock_2" : "spy_talent_lock";
+}
+
 int priceOfExperience() { return Global::valueAtIndex(spySystem::spyAddPriceArray, spySystem::instance().getCurAddCnt()); }
 int minutesBought()
 {
@@ -126,7 +131,7 @@ void spyInfoDetailScene::showTalents(spyInfo& spy) const
             continue;
         int label = TalentName + 2 * static_cast<int>(i);
         bool isKnown = spy.getRank() >= talent->getUnlockRank();
-        std::string lock = isKnown ? "" : "  " + Global::translate("spy_talent_lock", talent->getUnlockRank());
+        std::string lock = isKnown ? "" : "  " + Global::translate(lockOf(talent->getUnlockRank()));
         setText(label, Global::translate(talent->getName()) + lock);
         setText(label + 1, Global::translate(talent->getDes()));
         part<Label>({ label })->setColor(isKnown ? spySystem::getTalentSkillColorByQuality(talent->getQuality()) : Global::globalDark);
@@ -191,9 +196,11 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     constexpr int lastToBuyMore = 9; // VIP level
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
-    if (mayBuy && priceOfExperience() == 0)
-        setText(News, Global::translate("spy_free_book"));
     showButton("spy_add_exp", mayBuy ? priceOfExperience() : 0, mayBuy || Global::player->getUser_state() <= lastToBuyMore);
+    if (mayBuy && priceOfExperience() == 0) {
+        setShown({ Price }, true);
+        setText(Price, Global::translate("officer_search_free"));
+    }
 }
 
 void spyInfoDetailScene::showReady(spyInfo& spy)
@@ -238,12 +245,12 @@ void spyInfoDetailScene::rank(const spyInfo& spy)
 void spyInfoDetailScene::buyExperience()
 {
     int price = priceOfExperience();
-    if (!mayBuyMore())
-        return offerVip();
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     if (price == 0)
         return sureAddGetExp();
+    if (!mayBuyMore())
+        return offerVip();
     auto question = PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
         { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") });
     closeWithDay(*question);

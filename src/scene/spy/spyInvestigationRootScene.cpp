@@ -1,12 +1,14 @@
 #include "scene/spy/spyInvestigationRootScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyInvestigationData.h"
@@ -68,6 +70,9 @@ Ref<Node> makeCaption(const std::string& text)
     strip->addChild(label);
     return strip;
 }
+
+// One of the player's, whoever of his spies has laid it
+bool isTorpedoTicking() { return spyInvestigationData::instance().getSpyTorpedoTime() > client::currentTimeSeconds(); }
 
 // Nobody can buy gems for somebody else.
 void showNoButtons(Menu& buttons)
@@ -205,6 +210,8 @@ void spyInvestigationRootScene::openSpySkillList(int spyId)
     for (int sid : { spySkill::Sabotage, spySkill::Torpedo, spySkill::GreatSabotage })
         if (const spySkill* skill = spy->getSkillBySid(sid))
             add(skill->getImageName(), Global::translate(skill->getName()), [this, order = make<SpyOrder>(spyId, sid)](Object*) {
+                if (order->skill == spySkill::Torpedo && isTorpedoTicking())
+                    return PromptManager::instance()->addMsgInstance(Global::translate("mineBoom have"));
                 closeSkillList();
                 order->ask();
             });

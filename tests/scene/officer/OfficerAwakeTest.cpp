@@ -63,5 +63,5 @@ TEST_F(OfficerAwakeTest, TheGalleryShowsWhatBecomesOfEverybody)
     pass(0.5f);
     tapOn("Mei Tanaka");
     pass(0.5f);
-    EXPECT_THAT(texts(), testing::IsSupersetOf({ "Now", "Then", "Skills" }));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ "Now", "Awakened", "Skills" }));
 }
