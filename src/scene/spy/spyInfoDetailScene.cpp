@@ -196,11 +196,9 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     constexpr int lastToBuyMore = 9; // VIP level
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
+    if (mayBuy && priceOfExperience() == 0)
+        setText(News, Global::translate("officer_search_free"));
     showButton("spy_add_exp", mayBuy ? priceOfExperience() : 0, mayBuy || Global::player->getUser_state() <= lastToBuyMore);
-    if (mayBuy && priceOfExperience() == 0) {
-        setShown({ Price }, true);
-        setText(Price, Global::translate("officer_search_free"));
-    }
 }
 
 void spyInfoDetailScene::showReady(spyInfo& spy)

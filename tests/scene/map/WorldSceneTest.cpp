@@ -339,7 +339,7 @@ TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
     });
     openScreen("WorldBossTip");
     ASSERT_TRUE(waitFor("Terrors of the deep: 1"));
-    EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 3, column + 1, row + 1)));
+    EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 30, column + 1, row + 1)));
 }
 
 TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)

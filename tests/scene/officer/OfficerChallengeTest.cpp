@@ -26,6 +26,7 @@ protected:
             fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
         return fleet;
     }
+    static void endBattle() { Global::globalListenerList->change(nullptr, FightScene::eventStarsChanged); }
     static int duels() { return OfficerSystem::instance().getOfficerChallengeCurrentCount(); }
     static int stars() { return OfficerSystem::instance().getOfficerChallengeStar(weakest); }
     int chips() const
@@ -52,7 +53,8 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     EXPECT_EQ(stars(), 3);
     hearNews();
     EXPECT_GT(chips(), before);
-    Global::globalListenerList->change(nullptr, FightScene::eventStarsChanged); // as the battle closes
+    EXPECT_THAT(texts(), Contains("Fights used: 0 of 5")) << "the news wait for the battle's end";
+    endBattle();
     EXPECT_THAT(texts(), Contains("Fights used: 1 of 5"));
 
     make<CampaignHandler>()->sweep(weakest, 4);
@@ -66,7 +68,9 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     EXPECT_EQ(stars(), 3);
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
     hearNews();
-    EXPECT_TRUE(waitFor("Fights used: 0 of 5"));
+    hearNews();
+    endBattle();
+    EXPECT_THAT(texts(), Contains("Fights used: 0 of 5"));
 }
 
 TEST_F(OfficerChallengeTest, StarsAreNeverLost)
