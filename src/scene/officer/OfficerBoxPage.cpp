@@ -36,7 +36,7 @@ bool OfficerBoxPage::init(Size size)
 {
     if (!GameScreen::init())
         return false;
-    constexpr float hintHeight = 76;
+    constexpr float hintHeight = 96;
     setContentSize(size);
     m_list = BuildScrollView::create({ 606, size.height - hintHeight }, getBoxItemArray(), this, 8);
     m_list->setPosition(17, hintHeight);
