@@ -20,6 +20,10 @@ protected:
     void openBookWithOfficer()
     {
         open("Write a book");
+        chooseOfficer();
+    }
+    void chooseOfficer()
+    {
         tapOn("Choose");
         pass(0.5f);
         tapOn("Lv.5");
@@ -53,6 +57,10 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
     logInAnew();
     openBookWithOfficer();
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "You get back", "x2" }));
+    constexpr Point remove { 280, 734 };
+    tap(remove);
+    EXPECT_THAT(texts(), testing::Not(Contains("You get back")));
+    chooseOfficer();
     tapOn("Write");
     pass(0.5f);
     tapOn("Write");
