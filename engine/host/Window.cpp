@@ -1,9 +1,11 @@
 #include "engine/host/Window.h"
 
 #include "engine/base/Log.h"
+#include "engine/host/PressStamps.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "engine/touch/PressTime.h"
 #include "engine/touch/TextInput.h"
 #include "engine/touch/TouchDispatcher.h"
 
@@ -66,6 +68,7 @@ void Window::State::press(const SDL_MouseButtonEvent& event)
 {
     Point place = toWorld(event.x, event.y);
     TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    setPressTime(event.timestamp);
     if (event.button == SDL_BUTTON_LEFT) {
         firstDown = true;
         touches.began(firstFinger, place);
@@ -208,6 +211,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return failed();
+    stampPresses();
     pixels = fitToScreen(pixels);
     auto state = std::make_unique<State>();
     // The default minor version asks for more than some drivers have.

@@ -31,11 +31,11 @@ bool FleetPlayerInfoScene::init(const Ref<ChargeDartTargetInfo>& target)
     m_target = target;
     auto card = PlayerCardView::create(target->card, { PlayerCardView::Power, PlayerCardView::Alliance, PlayerCardView::Prosperity });
     Node* plunder = part({ Plunder });
-    float foot = isOwn() ? margin : plunder->getPositionY() + plunder->getContentSize().height + margin / 2; // he has nothing to do here
+    float foot = plunder->getPositionY() + (isOwn() ? 0 : plunder->getContentSize().height + margin / 2);
     fitFrame(foot + card->getContentSize().height + margin);
     card->setPosition(0, foot);
     m_root->addChild(card);
-    for (int button : { Fleets, Attack, Mail })
+    for (int button : { Fleets, Attack })
         part({ Buttons, button })->setVisible(!isOwn());
     plunder->setVisible(!isOwn());
     if (!isOwn())
@@ -72,8 +72,14 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
     return handlerNamed(name,
         { { "close", [this](Object*) { close(); } },
             { "investigate", [this](Object*) { make<ChargeDartHandler>()->getFleetInfo(m_target->playerId); } },
-            { "attack", [this](Object*) { attackEscort(); } },
-            { "openEmail", [this](Object*) { openScreen("WriteEmailBorder", make<String>(m_target->card.name).get()); } } });
+            { "attack", [this](Object*) { attackEscort(); } }, { "openEmail", [this](Object*) { openEmail(); } } });
+}
+
+void FleetPlayerInfoScene::openEmail() const
+{
+    if (isOwn())
+        return PromptDialogLayer::tell(Global::translate("player_message_info_tip1"));
+    openScreen("WriteEmailBorder", make<String>(m_target->card.name).get());
 }
 
 // As before an attack on his port

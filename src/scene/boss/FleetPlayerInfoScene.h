@@ -21,6 +21,7 @@ private:
     bool isOwn() const;
     void showPlunder() const;
     void fitFrame(float height) const;
+    void openEmail() const;
     void attackEscort();
     void chooseFleets();
 

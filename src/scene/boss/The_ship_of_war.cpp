@@ -9,6 +9,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/touch/PressTime.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -138,9 +139,10 @@ void The_ship_of_war::change(Object*, int code)
     case The_ship_of_war_player::eventChanged:
         return flush();
     case The_ship_of_war_player::eventRefused:
-        if (m_result)
-            m_result->leave();
-        return;
+        if (!m_result)
+            return;
+        m_result->leave();
+        return make<The_ship_of_war_handler>()->refresh(); // it was another challenge for the server
     case LoginHandle::eventPlayerReplaced:
         make<The_ship_of_war_handler>()->refresh();
     }
@@ -207,26 +209,22 @@ void The_ship_of_war::closeWinNode()
     m_challenge.reset();
     m_isFighting = false;
     m_coins->removeAllChildren();
-    make<The_ship_of_war_handler>()->refresh();
     flush();
 }
 
-// Taps that a long frame has held up come together, and all of them count.
-bool The_ship_of_war::isTooFast(std::int64_t now) const
+bool The_ship_of_war::isTooFast(std::uint32_t now) const
 {
-    constexpr std::int64_t withTwoFingers = 200; // milliseconds
-    return m_isFingerDown ? now - m_lastTap < withTwoFingers : now < m_nextTap;
+    constexpr std::uint32_t shortest = 70, withTwoFingers = 200; // milliseconds
+    return m_lastTap && now - *m_lastTap < (m_isFingerDown ? withTwoFingers : shortest);
 }
 
 bool The_ship_of_war::ccTouchBegan(Touch& touch)
 {
-    constexpr std::int64_t shortest = 70, longFrame = 200; // milliseconds
-    const std::int64_t now = client::elapsedMillis();
+    const std::uint32_t now = getPressTime();
     const Point place = m_root->toNode(touch.getLocation());
     if (m_isReported || !isVisibleWithAncestors() || isTooFast(now) || place.y > part({ Status })->getPositionY())
         return false;
     m_lastTap = now;
-    m_nextTap = std::max(m_nextTap, now - longFrame) + shortest;
     m_isFingerDown = true;
     playHit(place);
     show(m_challenge->click());

@@ -46,7 +46,7 @@ private:
     void show(const The_ship_of_war_data::Blows& blows);
     void playDamageTTF(const The_ship_of_war_data::Blow& blow);
     void playHit(engine::Point place);
-    bool isTooFast(std::int64_t now) const;
+    bool isTooFast(std::uint32_t now) const;
     void playBossDeadEffect();
     void goldDropShow();
 
@@ -59,6 +59,5 @@ private:
     bool m_isFighting = false;
     bool m_isReported = true;
     bool m_isFingerDown = false;
-    std::int64_t m_lastTap = 0;
-    std::int64_t m_nextTap = 0; // when it counts
+    std::optional<std::uint32_t> m_lastTap; // that counted
 };

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/PressTime.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_player.h"
@@ -55,12 +56,19 @@ protected:
         choose("Start");
         pass(4);
     }
+    void shootAfter(std::uint32_t milliseconds, int finger = 0)
+    {
+        engine::setPressTime(m_time += milliseconds);
+        touches.began(finger, ship);
+    }
+    void lift(int finger = 0) { touches.ended(finger, ship); }
     // Ten times a second, also on a busy machine: a challenge is short.
     void shoot(int times)
     {
         for (int i = 1; i <= times; ++i) {
             const std::int64_t now = client::currentTimeMillis();
-            tap(ship);
+            shootAfter(100);
+            lift();
             if (i % 20 == 0)
                 hearNews();
             client::advanceClock(now - client::currentTimeMillis());
@@ -83,18 +91,27 @@ protected:
                 std::tuple(there.ship, there.damage, there.gold, there.challenges));
         });
     }
+
+private:
+    std::uint32_t m_time = 1000;
 };
 
 } // namespace
 
-TEST_F(GiantShipTest, TapsThatALongFrameHasHeldUpAllCount)
+TEST_F(GiantShipTest, TapsCountByTheirOwnTimesAlsoWhenALongFrameHasHeldThemUp)
 {
     openShip();
     beginChallenge();
-    tap(ship);
-    tap(ship);
+    shootAfter(0);
+    lift();
+    shootAfter(69);
+    lift();
+    shootAfter(1); // 70 after the one that counted
+    shootAfter(199, 1); // the other finger is still down
+    shootAfter(1, 2);
+    lift();
     waitForResult();
-    EXPECT_THAT(texts(), Contains("Shots: 2"));
+    EXPECT_THAT(texts(), Contains("Shots: 3"));
 }
 
 TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)

@@ -1,0 +1,20 @@
+#include "engine/touch/PressTime.h"
+
+#include <chrono>
+#include <optional>
+
+namespace engine {
+
+namespace {
+std::optional<std::uint32_t> pressTime;
+} // namespace
+
+std::uint32_t getPressTime()
+{
+    using namespace std::chrono;
+    return pressTime.value_or(static_cast<std::uint32_t>(duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count()));
+}
+
+void setPressTime(std::uint32_t milliseconds) { pressTime = milliseconds; }
+
+} // namespace engine
