@@ -109,7 +109,8 @@ TEST_F(GiantShipTest, TapsCountByTheirOwnTimesAlsoWhenALongFrameHasHeldThemUp)
     shootAfter(1); // 70 after the one that counted
     shootAfter(199, 1); // the other finger is still down
     shootAfter(1, 2);
-    lift();
+    for (int finger : { 0, 1, 2 })
+        lift(finger);
     waitForResult();
     EXPECT_THAT(texts(), Contains("Shots: 3"));
 }
@@ -194,6 +195,8 @@ TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
     EXPECT_TRUE(state().getClearance());
     EXPECT_EQ(state().getClearanceRank(), 1);
     EXPECT_THAT(texts(), Not(Contains("To battle")));
+    logInAnew();
+    settle();
     compare();
 }
 
