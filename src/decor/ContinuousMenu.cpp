@@ -1,6 +1,7 @@
 #include "decor/ContinuousMenu.h"
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -42,7 +43,7 @@ void ContinuousMenu::ccTouchEnded(Touch& touch)
     if (isTracking(touch))
         unschedule(&ContinuousMenu::repeat);
     Menu::ccTouchEnded(touch);
-    Global::globalListenerList->change(this, eventTouchEnded);
+    fire(eventTouchEnded, this);
 }
 
 void ContinuousMenu::ccTouchCancelled(Touch& touch)

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -145,7 +145,7 @@ void TextInputBox::tellLimit()
 {
     if (m_isNum || m_inputMode == InputMode::Number || m_content->hidesText() || std::exchange(m_isLimitTold, true))
         return;
-    PromptManager::instance()->addMsgInstance(Global::translate("text_box_full", m_content->getMaxNum()));
+    toast("text_box_full", m_content->getMaxNum());
 }
 
 void TextInputBox::deleteBackward()

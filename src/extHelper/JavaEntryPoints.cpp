@@ -11,6 +11,7 @@
 #include "extHelper/askOwner.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
 #include "scene/core/LoadResourceScene.h"
 
@@ -89,10 +90,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_loadGame(JNIEnv*, jc
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnLoginOut(JNIEnv*, jclass) { engine::logError("__s_active logout success!"); }
 
-JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(JNIEnv*, jclass)
-{
-    Global::globalListenerList->change(nullptr, Bulletin::eventClosed);
-}
+JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_closeSystemBulletin(JNIEnv*, jclass) { fire(Bulletin::eventClosed); }
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_DoReturnLoginScene(JNIEnv*, jclass) { LoginRoad::sdkReturnLoginScene(); }
 

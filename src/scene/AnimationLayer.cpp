@@ -9,6 +9,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -182,7 +183,7 @@ void AnimationLayer::setVisible(bool visible)
         if (m_ringDue > 0 && m_ring)
             m_ring->setVisible(true);
         m_ringDue = 0;
-        Global::globalListenerList->change(this, eventHidden);
+        fire(eventHidden, this);
         return;
     }
     joinRunningScene();
@@ -190,7 +191,7 @@ void AnimationLayer::setVisible(bool visible)
         m_ring->setVisible(false);
         m_ringDue = m_shownAt + m_delay;
     }
-    Global::globalListenerList->change(this, eventShown);
+    fire(eventShown, this);
 }
 
 bool AnimationLayer::ccTouchBegan(Touch&) { return isVisible(); }

@@ -9,6 +9,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
 
@@ -85,7 +86,7 @@ void DialogBase::show(int zOrder)
 void DialogBase::onEnter()
 {
     CustomLayer::onEnter();
-    Global::globalListenerList->change(nullptr, Bulletin::eventClosed);
+    fire(Bulletin::eventClosed);
 }
 
 MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 }); }

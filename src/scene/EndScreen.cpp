@@ -1,6 +1,6 @@
 #include "scene/EndScreen.h"
 
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/DialogBase.h"
 #include "scene/PopupScreen.h"
 #include "scene/SlidingScreen.h"
@@ -57,6 +57,6 @@ void endScreen(SlidingScreen& screen, const char* reason)
         wasInUse |= closePanel(*node);
     }
     if (wasInUse && reason)
-        PromptManager::instance()->addMsgInstance(Global::translate(reason));
+        toast(reason);
     screen.close();
 }

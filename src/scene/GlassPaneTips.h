@@ -2,6 +2,7 @@
 
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "scene/GlassPane.h"
 
 // A pane that tells when it has been closed.
@@ -25,7 +26,7 @@ public:
         engine::Ref<GlassPaneTips> held(this);
         m_onClosing(m_closingParameter.get());
         GlassPane::close();
-        Global::globalListenerList->change(nullptr, eventClosed);
+        fire(eventClosed);
     }
 
 private:

@@ -6,7 +6,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/spy/spyFightManager.h"
 #include "scene/ShowTips.h"
@@ -26,7 +26,7 @@ bool mayShare(ShareMenu::Kind kind)
 {
     int left = ShareHandler::secondsLeft(kind);
     if (left > 0)
-        PromptManager::instance()->addMsgInstance(Global::translate(waitTexts[kind], left));
+        toast(waitTexts[kind], left);
     return left == 0;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 #include <cmath>
 
@@ -128,4 +129,4 @@ void MovingLine::moveShip()
     m_ship->setPosition(m_shipDistance, 0);
 }
 
-void MovingLine::removeSelf() { Global::globalListenerList->change(this, eventArrived); }
+void MovingLine::removeSelf() { fire(eventArrived, this); }

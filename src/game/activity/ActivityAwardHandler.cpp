@@ -2,9 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using client::IoBuffer;
 
@@ -69,7 +69,7 @@ void ActivityAwardHandler::send(int command, int sid, const std::function<void(I
 void ActivityAwardHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     IoBuffer& reply = *event.reply();
     const int command = event.actionId();
     AwardPane::showPictures(

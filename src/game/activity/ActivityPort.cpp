@@ -9,13 +9,12 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 
 using client::IoBuffer;
 
 namespace {
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 // For who has the record: what the push brings changes it.
 template <class T, void (T::*read)(IoBuffer*), int event> void change(IoBuffer& buffer)

@@ -1,7 +1,7 @@
 #include "game/activity/CurrentActivityHandle.h"
 
 #include "game/core/Global.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void CurrentActivityHandle::getRewardsArray()
 {
@@ -9,7 +9,7 @@ void CurrentActivityHandle::getRewardsArray()
     RewardsArray.clear();
     for (int id = 0; id < conditions; ++id)
         RewardsArray.push_back({ id, Global::translate("current_activity_condition", id + 1), true });
-    Global::globalListenerList->change(this, eventRows);
+    fire(eventRows, this);
 }
 
 void CurrentActivityHandle::sendToGetRewards(int conditionsID)
@@ -23,7 +23,7 @@ void CurrentActivityHandle::sendToGetRewards(int conditionsID)
 void CurrentActivityHandle::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     const int id = event.reply()->readByte();
     for (CurrentActivityPromotion& row : RewardsArray)
         if (row.conditionsID == id)

@@ -11,6 +11,7 @@
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
@@ -46,8 +47,6 @@ int timeFromNow(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), clie
 const RoleStore seenPromotions("seen_promotions");
 
 int endOf(const EfficientPromotion& promotion) { return std::max(promotion.getTime(), promotion.getAwardTime()); }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
 {

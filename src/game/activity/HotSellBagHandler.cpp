@@ -2,9 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 void HotSellBagHandler::buy(int sid)
 {
@@ -18,7 +18,7 @@ void HotSellBagHandler::buy(int sid)
 void HotSellBagHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     client::IoBuffer& reply = *event.reply();
     const int sid = reply.readUnsignedShort();
     std::vector<AwardObj> awards;

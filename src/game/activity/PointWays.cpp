@@ -4,6 +4,7 @@
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/officer/Recruitment.h"
 #include "sample/role/Player.h"
@@ -32,7 +33,7 @@ const std::map<int, Screen> screens { { 4, { "IslandStateScene", 2 } }, { 5, { "
 void leadToTask(int jumpType)
 {
     if (auto event = events.find(jumpType); event != events.end())
-        return Global::globalListenerList->change(nullptr, event->second);
+        return fire(event->second);
     if (jumpType == toOfficers && Global::player->getLevel() < officersFrom)
         return PromptDialogLayer::tell(Global::translate("officer_open_tip"));
     if (auto screen = screens.find(jumpType); screen != screens.end())

@@ -3,9 +3,9 @@
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 enum Command { Award = 31, Arrived };
@@ -29,9 +29,9 @@ void ProgreesiveHandler::progreesiveActivityJumpFinish()
 void ProgreesiveHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (event.actionId() != Award)
         return;
     AwardPane::showPictures(AwardObj::bytesReadAwards(event.reply()));
-    Global::globalListenerList->change(nullptr, ProgreesivePromotionsManager::eventAward);
+    fire(ProgreesivePromotionsManager::eventAward);
 }

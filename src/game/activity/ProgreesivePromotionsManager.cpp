@@ -6,6 +6,7 @@
 #include "game/activity/PointWays.h"
 #include "game/activity/ProgreesiveHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 
 using namespace engine;
@@ -28,7 +29,7 @@ void ProgreesivePromotionsManager::bytesRead(client::IoBuffer* buffer)
 
 void ProgreesivePromotionsManager::tellTimes(EfficientPromotion& row) const { row.setTime(m_promotionsTime); }
 
-void ProgreesivePromotionsManager::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+void ProgreesivePromotionsManager::tellEnd() const { fire(eventOver); }
 
 Ref<ProgreesivePoint> ProgreesivePromotionsManager::createProgreesivePoint(int sid) const
 {

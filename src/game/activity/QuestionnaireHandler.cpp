@@ -3,8 +3,8 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
 void QuestionnaireHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     AwardPane::showPictures(m_rewards);
     m_done();
     if (!m_rewards.empty()) // the activity centre lists it no longer

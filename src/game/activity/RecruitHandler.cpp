@@ -3,8 +3,8 @@
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -36,7 +36,7 @@ void RecruitHandler::send(int command, std::initializer_list<int> numbers)
 void RecruitHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     client::IoBuffer& reply = *event.reply();
     WelfareOneDay* day = RecruitWelfare::instance().getDay(reply.readByte());
     if (!day)
@@ -55,5 +55,5 @@ void RecruitHandler::action(client::ActionEvent& event)
     case Buy:
         day->discount.isBuy = true;
     }
-    Global::globalListenerList->change(nullptr, RecruitWelfare::eventChanged);
+    fire(RecruitWelfare::eventChanged);
 }

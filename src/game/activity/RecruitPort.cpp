@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 void RecruitPort::transmit(client::Connect&, client::IoBuffer& buffer)
 {
@@ -21,5 +22,5 @@ void RecruitPort::transmit(client::Connect&, client::IoBuffer& buffer)
         day->byteReadTaskWelfare(buffer);
     else
         return;
-    Global::globalListenerList->change(nullptr, RecruitWelfare::eventChanged);
+    fire(RecruitWelfare::eventChanged);
 }

@@ -3,7 +3,7 @@
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)
 {
@@ -17,7 +17,7 @@ void SailingEraHandler::getMarivoActivityAward(int pointSid)
 void SailingEraHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto awards = engine::make<AwardList>(AwardObj::bytesReadAwards(event.reply()));
     Global::globalListenerList->changeO(nullptr, MarivoPromotionsManager::eventAward, awards.get());
 }

@@ -2,8 +2,8 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 void ShareActivityHandler::reportShare() { send(13); }
 void ShareActivityHandler::getAward(std::vector<AwardObj> awards) { send(12, std::move(awards)); }
@@ -21,7 +21,7 @@ void ShareActivityHandler::send(int command, std::vector<AwardObj> awards)
 void ShareActivityHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!m_awards.empty())
         AwardPane::showPictures(m_awards);
     m_done();

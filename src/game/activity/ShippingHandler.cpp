@@ -4,7 +4,7 @@
 #include "game/activity/ShippingActivity.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
 {
@@ -18,7 +18,7 @@ void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int p
 void ShippingHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_refused();
     }
     auto* voyages = ActivityManager::find<ShippingActivity>();

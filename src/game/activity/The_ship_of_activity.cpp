@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 namespace {
 ActivityRecord::Kind<The_ship_of_activity> _The_ship_of_activity;
@@ -21,4 +22,4 @@ void The_ship_of_activity::tellTimes(EfficientPromotion& row) const
     row.setAwardTime(m_endTime);
 }
 
-void The_ship_of_activity::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+void The_ship_of_activity::tellEnd() const { fire(eventOver); }

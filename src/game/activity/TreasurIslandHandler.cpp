@@ -4,10 +4,9 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -42,7 +41,7 @@ void TreasurIslandHandler::requestMarketItem(const MarketItem& item)
 void TreasurIslandHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_refused();
     }
     auto* island = ActivityManager::find<TreasurIslandManager>();
@@ -52,13 +51,13 @@ void TreasurIslandHandler::action(client::ActionEvent& event)
     case ThrowDie:
     case ThrowGoldDie:
         island->bytesMoveRead(event.reply(), event.actionId() == ThrowGoldDie);
-        return Global::globalListenerList->change(nullptr, TreasurIslandManager::eventMove);
+        return fire(TreasurIslandManager::eventMove);
     case PlayHands:
         island->bytesHandsRead(event.reply());
-        return Global::globalListenerList->change(nullptr, TreasurIslandManager::eventHands);
+        return fire(TreasurIslandManager::eventHands);
     case Buy:
         if (const MarketItem* item = island->noteBought(event.reply()->readInt()))
-            PromptManager::instance()->addMsgInstance(PropHandler::boughtText(item->getItemSid(), item->getItemNum()));
-        return Global::globalListenerList->change(nullptr, TreasurIslandManager::eventBought);
+            toastText(PropHandler::boughtText(item->getItemSid(), item->getItemNum()));
+        return fire(TreasurIslandManager::eventBought);
     }
 }

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/social/TimedRank.h"
 
 #include <algorithm>
@@ -32,7 +33,7 @@ void TreasurIslandManager::bytesRead(IoBuffer* buffer)
 
 void TreasurIslandManager::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
 
-void TreasurIslandManager::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+void TreasurIslandManager::tellEnd() const { fire(eventOver); }
 
 void TreasurIslandManager::bytesInitRead(IoBuffer* buffer)
 {

@@ -4,8 +4,8 @@
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -59,7 +59,7 @@ void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_Rewa
 void WarfareHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto* race = ActivityManager::find<WarActivity>(); // it can be over by now
     if (!race)
         return;
@@ -73,5 +73,5 @@ void WarfareHandler::action(client::ActionEvent& event)
         if (auto* list = race->getOneMilitaryMatchRankListWithType(m_type); list && list->getSelfCompetitorInfo())
             list->getSelfCompetitorInfo()->setStatus(MilitaryMatchRewardInfo::Claimed);
     }
-    Global::globalListenerList->change(nullptr, events[event.actionId()]);
+    fire(events[event.actionId()]);
 }

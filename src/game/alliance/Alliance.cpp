@@ -2,7 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/social/NewName.h"
 #include "parser/Factories.h"
 #include "sample/RecordReader.h"
@@ -18,9 +18,6 @@ namespace {
 
 constexpr int firstChallenge = 12001;
 constexpr int lastOrdinaryChallenge = 12020;
-
-void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
-void fireName(int code, std::string_view name) { fire(code, make<String>(std::string(name)).get()); }
 
 template <class T, class Key, class Projection> T* find(const std::vector<Ref<T>>& list, const Key& key, Projection projection)
 {
@@ -260,7 +257,7 @@ void Alliance::addMember(const Ref<MemberInfo>& member)
     }
     m_members.push_back(member);
     addPower(member->getPower());
-    fireName(eventMemberAdded, member->getMemberName());
+    fire(eventMemberAdded, member->getMemberName());
 }
 
 void Alliance::keepOwnStrength()
@@ -284,7 +281,7 @@ void Alliance::setStrength(const std::string& name, int level, int power)
     if (m_countedAnew.erase(member->getMemberId()) == 0)
         addPower(std::int64_t { power } - member->getPower());
     member->setStrength(level, power);
-    fireName(eventMemberOnline, name); // his row is drawn anew
+    fire(eventMemberOnline, name); // his row is drawn anew
 }
 
 void Alliance::removeMember(std::string_view name)
@@ -293,7 +290,7 @@ void Alliance::removeMember(std::string_view name)
     if (!member)
         return;
     addPower(-std::int64_t { member->getPower() });
-    fireName(eventMemberRemoved, name);
+    fire(eventMemberRemoved, std::string(name));
 }
 
 void Alliance::renameMember(int id, const std::string& name)
@@ -369,13 +366,13 @@ bool Alliance::readEnemy(client::IoBuffer* buffer)
 void Alliance::addEnemyAlliance(client::IoBuffer* buffer)
 {
     if (readEnemy(buffer))
-        fireName(eventEnemyAdded, m_enemies.back()->getName());
+        fire(eventEnemyAdded, m_enemies.back()->getName());
 }
 
 void Alliance::removeEnemyAlliance(int id)
 {
     if (Ref<AllianceInfo> removed = takeOut(m_enemies, id, &AllianceInfo::getAllianceID))
-        fireName(eventEnemyRemoved, removed->getName());
+        fire(eventEnemyRemoved, removed->getName());
 }
 
 void Alliance::readWars(client::IoBuffer* buffer)
@@ -408,6 +405,6 @@ bool Alliance::checkDeclareWarLimit(std::string_view name) const
         return isDeclared && (name.empty() || war->getAllianceName() == name);
     });
     if (isLimited)
-        PromptManager::instance()->addMsgInstance(Global::translate("declarewar_operate_limit"));
+        toast("declarewar_operate_limit");
     return isLimited;
 }

@@ -8,13 +8,13 @@
 #include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/main/PromptHandle.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
+#include "scene/DialogBase.h"
 
 #include <algorithm>
 
@@ -72,9 +72,6 @@ enum Command {
 };
 
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
-void fire(int code) { bus().change(nullptr, code); }
-void fire(int code, const std::string& name) { bus().change(make<String>(name).get(), code); }
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
 {
@@ -129,7 +126,7 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
         [](AllianceHandler&, IoBuffer& reply) {
             AllianceMembership::instance().joinAlliance(&reply);
             if (!reply.hasFailed())
-                toast(Global::translate("alliance_list_create_success", Alliance::own()->getName()));
+                toast("alliance_list_create_success", Alliance::own()->getName());
         } },
     { List, passPage<eventAlliances> },
     { Search, passOn<eventFound> },
@@ -138,34 +135,31 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
     { Apply,
         [](AllianceHandler& handler, IoBuffer& reply) {
             if (reply.readBoolean())
-                toast(Global::translate("join_succe_tip"));
+                toast("join_succe_tip");
             else
                 fire(eventApplied, handler.m_name);
         } },
     { Withdraw, tellName<eventWithdrawn> },
     { Quit,
         [](AllianceHandler&, IoBuffer&) {
-            toast(Global::translate("alliance_scene_quit_sucess"));
+            toast("alliance_scene_quit_sucess");
             AllianceMembership::instance().quitAlliance();
         } },
     { Dismiss,
         [](AllianceHandler&, IoBuffer&) {
-            toast(Global::translate("alliance_scene_dismiss_sucess"));
+            toast("alliance_scene_dismiss_sucess");
             AllianceMembership::instance().quitAlliance();
         } },
     { Log, passPage<eventLog> },
-    { Remove,
-        [](AllianceHandler& handler, IoBuffer&) { toast(Global::translate("alliance_member_setting_remove_sucess", handler.m_name)); } },
+    { Remove, [](AllianceHandler& handler, IoBuffer&) { toast("alliance_member_setting_remove_sucess", handler.m_name); } },
     { Candidates, passPage<eventCandidates> },
     { Invite,
         [](AllianceHandler& handler, IoBuffer& reply) {
             bus().changeO(make<String>(handler.m_name).get(), eventInvited, make<Bool>(reply.readBoolean()).get());
         } },
     { Invitations, [](AllianceHandler&, IoBuffer& reply) { takeInvitations(reply); } },
-    { AcceptInvitation,
-        [](AllianceHandler&, IoBuffer& reply) { bus().change(make<Integer>(reply.readUnsignedByte()).get(), eventAnswered); } },
-    { SetJoinRules,
-        [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("auto_agree_invite_success")); } },
+    { AcceptInvitation, [](AllianceHandler&, IoBuffer& reply) { fire(eventAnswered, make<Integer>(reply.readUnsignedByte()).get()); } },
+    { SetJoinRules, [](AllianceHandler&, IoBuffer&) { queueToast("auto_agree_invite_success"); } },
     { Boxes,
         [](AllianceHandler&, IoBuffer& reply) {
             AwardPane::showPictures(AllianceBoxes::instance().takeOut(reply));
@@ -176,25 +170,24 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
             AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
             fire(eventRankAward);
         } },
-    { SetBanner, [](AllianceHandler&, IoBuffer&) { toast(Global::translate("buy_alliance_banner_success")); } },
+    { SetBanner, [](AllianceHandler&, IoBuffer&) { toast("buy_alliance_banner_success"); } },
     { DeclareWar,
         [](AllianceHandler&, IoBuffer&) {
-            toast(Global::translate("alliance_declare_war_letter_send"));
+            toast("alliance_declare_war_letter_send");
             fire(eventWarDeclared);
         } },
     { AnswerWar,
         [](AllianceHandler&, IoBuffer& reply) {
             bool isAccepted = reply.readBoolean();
-            toast(Global::translate(isAccepted ? "agree_alliance_declare_war" : "disagree_alliance_declare_war", reply.readUtf()));
+            toast(isAccepted ? "agree_alliance_declare_war" : "disagree_alliance_declare_war", reply.readUtf());
             fire(eventWarAnswered);
         } },
     { SendPaychecks,
         [](AllianceHandler&, IoBuffer&) {
-            toast(Global::translate("distribute_paychecks_success"));
+            toast("distribute_paychecks_success");
             fire(eventPaychecksSent);
         } },
-    { GrabPaychecks,
-        [](AllianceHandler&, IoBuffer& reply) { toast(Global::translate("grab_paychecks_success", reply.readUnsignedShort())); } },
+    { GrabPaychecks, [](AllianceHandler&, IoBuffer& reply) { toast("grab_paychecks_success", reply.readUnsignedShort()); } },
     { Shares,
         [](AllianceHandler&, IoBuffer& reply) {
             Ref<Bool> isOver = make<Bool>(reply.readBoolean());
@@ -203,8 +196,7 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
         } },
     { QuickPrice, [](AllianceHandler& handler, IoBuffer& reply) { bus().changeI(&handler, eventQuickPrice, reply.readUnsignedShort()); } },
     { StageFights, [](AllianceHandler&, IoBuffer& reply) { ChallengeAnswers::takeFights(reply); } },
-    { OpenDoubleDonation,
-        [](AllianceHandler&, IoBuffer&) { PromptManager::instance()->addMsg(Global::translate("doubleDonateSuccessForOpen")); } },
+    { OpenDoubleDonation, [](AllianceHandler&, IoBuffer&) { queueToast("doubleDonateSuccessForOpen"); } },
 };
 
 // The same for the player's own alliance, which can be gone by now
@@ -218,7 +210,7 @@ const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
     { EditTexts,
         [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) {
             alliance.setTexts(handler.m_info, handler.m_notice);
-            toast(Global::translate("alliance_scene_edit_info_sucess"));
+            toast("alliance_scene_edit_info_sucess");
         } },
     { Accept, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
     { Refuse, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
@@ -369,7 +361,7 @@ void AllianceHandler::donated(Alliance& alliance, IoBuffer& reply)
     AllianceBoxes::instance().setAwardNum(reply.readUnsignedByte());
     Global::player->setDonateUpPoint(reply.readInt());
     m_donation.rewardBag = reply.readInt();
-    bus().change(this, Alliance::eventGrowth);
+    fire(Alliance::eventGrowth, this);
     bus().changeO(this, PromptHandle::eventDonated, make<Shared<Donate>>(m_donation).get());
 }
 
@@ -383,7 +375,7 @@ void AllianceHandler::quickDonated(Alliance& alliance, IoBuffer& reply)
     Ref<Integer> honour = make<Integer>(reply.readInt());
     Ref<Integer> experience = make<Integer>(reply.readUnsignedByte());
     Global::player->setDonateUpPoint(reply.readInt());
-    bus().change(this, Alliance::eventGrowth);
+    fire(Alliance::eventGrowth, this);
     fire(DialogBase::eventCloseDialogs);
     bus().changeOO(this, PromptHandle::eventDonated, honour.get(), experience.get());
 }
@@ -402,7 +394,7 @@ void AllianceHandler::action(client::ActionEvent& event)
 
 void AllianceHandler::refused(const client::ActionEvent& event)
 {
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
     if (event.actionId() == Search)
         bus().changeO(nullptr, eventFound, nullptr);
     Alliance* alliance = Alliance::own();

@@ -6,15 +6,12 @@
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/BookMarkHandler.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
-
-namespace {
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-} // namespace
 
 namespace {
 Delegating<AllianceMembership> _AllianceMembership("AllianceMembership");
@@ -74,7 +71,7 @@ void AllianceMembership::quitAlliance()
     Global::player->resetAdjustment();
     fire(Alliance::eventLeft);
     fire(BookMarkHandler::eventAllianceList);
-    Global::globalListenerList->change(make<Integer>(0).get(), Alliance::eventWarState);
+    fire(Alliance::eventWarState, make<Integer>(0).get());
 }
 
 bool AllianceMembership::hasEnded(int event)

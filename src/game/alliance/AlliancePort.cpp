@@ -4,7 +4,7 @@
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
@@ -17,10 +17,6 @@ using client::IoBuffer;
 
 namespace {
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void fire(int code, const std::string& name) { Global::globalListenerList->change(make<String>(name).get(), code); }
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
-
 template <class T> Ref<T> read(IoBuffer& buffer)
 {
     auto record = make<T>();
@@ -32,7 +28,7 @@ void join(Player&, IoBuffer& buffer)
 {
     AllianceMembership::instance().joinAlliance(&buffer);
     if (!buffer.hasFailed())
-        toast(Global::translate("alliance_scene_join_success", Alliance::own()->getName()));
+        toast("alliance_scene_join_success", Alliance::own()->getName());
 }
 
 void removeMember(Player& player, Alliance& alliance, IoBuffer& buffer)
@@ -40,13 +36,13 @@ void removeMember(Player& player, Alliance& alliance, IoBuffer& buffer)
     std::string name = buffer.readUtf();
     if (name != player.getName())
         return alliance.removeMember(name);
-    toast(Global::translate("alliance_scene_force_quit", alliance.getName()));
+    toast("alliance_scene_force_quit", alliance.getName());
     AllianceMembership::instance().quitAlliance();
 }
 
 void dissolve(Player&, Alliance&, IoBuffer&)
 {
-    toast(Global::translate("alliance_scene_dismiss_sucess"));
+    toast("alliance_scene_dismiss_sucess");
     AllianceMembership::instance().quitAlliance();
 }
 
@@ -88,7 +84,7 @@ void changeOffice(Player& player, Alliance& alliance, IoBuffer& buffer)
     int office = buffer.readUnsignedByte();
     alliance.setMemberMilitaryRank(name, office);
     if (name == player.getName())
-        toast(Global::translate("alliance_military_tip", Global::translate("alliance_military_" + std::to_string(office))));
+        toast("alliance_military_tip", Global::translate("alliance_military_" + std::to_string(office)));
     fire(BookMarkHandler::eventAllianceList); // who may change it
 }
 
@@ -161,7 +157,7 @@ void changeBookMarks(Player& player, Alliance&, IoBuffer& buffer)
     BookMark::List& list = player.getAllianBookMarkArray();
     BookMark::resortBookMarkArrayByLocation(list);
     BookMark::readChanges(list, &buffer, buffer.readUnsignedByte());
-    toast(Global::translate("alliance_book_mark_flushed"));
+    toast("alliance_book_mark_flushed");
     fire(BookMarkHandler::eventAllianceList);
 }
 

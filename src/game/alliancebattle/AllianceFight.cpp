@@ -4,6 +4,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -12,8 +13,6 @@
 using namespace engine;
 
 namespace {
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 Ref<IslandItem> readItem(client::IoBuffer& buffer)
 {

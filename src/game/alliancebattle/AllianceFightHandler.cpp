@@ -6,12 +6,11 @@
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -46,7 +45,7 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
     const AllianceFight* fight = AllianceFight::own();
     const Product* running = fight ? fight->getOrder(building) : nullptr;
     if (!running || !running->isStill(*product))
-        return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+        return toast("production_finish");
     client::IoBuffer payload = command(Finish);
     payload.writeByte(building - AllianceFight::Refit); // here they count from 0
     order(ServerPort::allianceBattle, payload, Finish);
@@ -96,25 +95,24 @@ void AllianceFightHandler::action(client::ActionEvent& event)
     if (event.reply())
         read(event.actionId(), *event.reply());
     else if (!m_isQuiet)
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
     if (m_answered)
         m_answered(event.reply() != nullptr);
 }
 
 void AllianceFightHandler::read(int action, client::IoBuffer& reply) const
 {
-    auto tell = [](const std::string& text) { PromptManager::instance()->addMsgInstance(text); };
     switch (action) {
     case Give: {
         const auto* ship = PropFactory::instance()->getSample<Prop>(m_sid);
-        return tell(Global::translate("successDonateShip", m_count, ship ? Global::translate(ship->getName()) : ""));
+        return toast("successDonateShip", m_count, ship ? Global::translate(ship->getName()) : "");
     }
     case Attack:
         if (!reply.readBoolean())
-            return tell(Global::translate("stronghold_taken"));
+            return toast("stronghold_taken");
         return replayIslandBattle(reply);
     case Withdraw:
-        return tell(Global::translate("Out of success"));
+        return toast("Out of success");
     case Garrison:
     case AutoFull:
     case FillUp:

@@ -6,13 +6,12 @@
 #include "game/alliancebattle/ChallengeInfo.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 #include <set>
@@ -23,7 +22,6 @@ using client::IoBuffer;
 namespace {
 
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 std::string namesOf(const std::vector<AwardObj>& awards)
 {
@@ -71,8 +69,8 @@ void ChallengeAnswers::takeFight(int stage, client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        bus().change(nullptr, eventOver);
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        fire(eventOver);
+        return tellFailure(event);
     }
     bool isRaised = reply->readBoolean();
     AwardObj experience(AwardObj::Experience, reply->readLongLong());
@@ -96,22 +94,22 @@ void ChallengeAnswers::takeShips(Alliance& alliance, int stage, IoBuffer& reply)
         return;
     for (const Ref<ChallengeTroop>& troop : challenge->getTroopArray())
         troop->setNum(reply.readUnsignedShort());
-    bus().change(challenge, eventShips);
+    fire(eventShips, challenge);
 }
 
 void ChallengeAnswers::takeChest(Alliance& alliance, int stage, IoBuffer& reply)
 {
-    toast(Global::translate("alliance_challenge_get_award", namesOf(AwardObj::bytesReadAwards(&reply))));
+    toast("alliance_challenge_get_award", namesOf(AwardObj::bytesReadAwards(&reply)));
     empty(alliance, stage);
-    bus().change(nullptr, Alliance::eventChallenges);
+    fire(Alliance::eventChallenges);
 }
 
 void ChallengeAnswers::takeChests(Alliance& alliance, IoBuffer& reply)
 {
-    toast(Global::translate("great_receive_success"));
+    toast("great_receive_success");
     for (int i = reply.limitCount(reply.readUnsignedByte(), 2); i > 0; --i)
         empty(alliance, reply.readUnsignedShort());
-    bus().change(nullptr, Alliance::eventChallenges);
+    fire(Alliance::eventChallenges);
 }
 
 // The stages where somebody has fought come first, the hardest before others.

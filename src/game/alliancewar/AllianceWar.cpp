@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ void replace(Player&, client::IoBuffer& buffer)
     buffer.readBoolean();
     AllianceWar::instance().bytesRead(buffer);
     for (int event : { AllianceWar::eventPoints, AllianceWar::eventShop, AllianceWar::eventRanks })
-        Global::globalListenerList->change(nullptr, event);
+        fire(event);
 }
 
 } // namespace

@@ -4,11 +4,10 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -20,8 +19,6 @@ namespace {
 // They tell the answers apart, too.
 enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const std::string& text) { PromptManager::instance()->addMsg(text); }
 
 } // namespace
 
@@ -57,7 +54,7 @@ void AllianceWarHandler::action(client::ActionEvent& event)
 {
     if (event.reply())
         return answered(event.actionId(), *event.reply());
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
     if (event.actionId() == Donate) {
         AllianceWar::instance().setRefused();
         fire(AllianceWar::eventDonated);
@@ -72,7 +69,7 @@ void AllianceWarHandler::answered(int action, IoBuffer& reply)
     switch (action) {
     case Donate: // their number comes by push, too, but the price has to be right at once
         war.getResource().setDonateCount(std::max(war.getResource().getDonateCount(), m_donateCount + 1));
-        toast(Global::translate("allianceWarResourceDonateSuccess"));
+        queueToast("allianceWarResourceDonateSuccess");
         return fire(AllianceWar::eventDonated);
     case Buildings:
         war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
@@ -96,6 +93,6 @@ void AllianceWarHandler::exchanged(int propSid)
         return;
     good->setExchangeCount(good->getExchangeCount() + 1);
     if (const Prop* prop = PropFactory::instance()->getSample<Prop>(propSid))
-        toast(Global::translate("exchangePropPrompt", Global::translate(prop->getName())));
+        queueToast("exchangePropPrompt", Global::translate(prop->getName()));
     fire(AllianceWar::eventExchanged);
 }

@@ -5,6 +5,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using client::IoBuffer;
 
@@ -37,5 +38,5 @@ void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
         return BiddingWar::instance().transmit(number, buffer);
     news[type].read(AllianceWar::instance().getResource(), buffer);
     if (news[type].event != silent)
-        Global::globalListenerList->change(nullptr, news[type].event);
+        fire(news[type].event);
 }

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "sample/RecordReader.h"
 
@@ -13,8 +14,6 @@ using client::IoBuffer;
 namespace {
 
 enum class News { Reports = 1, Brief, Islands, Battle, Fleet = 10, Fighter, Outbid = 13 };
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 

@@ -5,9 +5,9 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -17,7 +17,6 @@ namespace {
 // They tell the answers apart, too.
 enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 
@@ -54,7 +53,7 @@ void BiddingWarHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     BiddingWar& war = BiddingWar::instance();
     switch (event.actionId()) {
     case Enrol:

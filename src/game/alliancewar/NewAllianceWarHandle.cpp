@@ -9,13 +9,12 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -26,7 +25,6 @@ namespace {
 // They tell the answers apart, too.
 enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 Ref<Array> readFights(IoBuffer& reply)
 {
@@ -38,7 +36,7 @@ void tellEnrolled()
 {
     fire(Manager::eventChanged);
     make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // what is left to do
-    PromptManager::instance()->addMsg(Global::translate("newAllianceWarTips_6"));
+    queueToast("newAllianceWarTips_6");
 }
 
 void showReport(IoBuffer& reply, bool isShared)
@@ -116,7 +114,7 @@ void NewAllianceWarHandle::action(client::ActionEvent& event)
         return answered(event.actionId(), *event.reply());
     bool hasPlayerAsked = event.actionId() != Bubble && event.actionId() != NewerData;
     if (hasPlayerAsked)
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
 }
 
 void NewAllianceWarHandle::answered(int action, IoBuffer& reply)

@@ -7,7 +7,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/TransMaker.h"
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
@@ -80,13 +80,13 @@ void NewAllianceWarManager::enrollAllianceWar()
     if (canEnrollnNewAllianceWar())
         make<NewAllianceWarHandle>()->enrollAllianceWarHandle();
     else
-        PromptManager::instance()->addMsg(Global::translate("newAllianceWarTips_5"));
+        queueToast("newAllianceWarTips_5");
 }
 
 void NewAllianceWarManager::no_enroll_stage_check()
 {
     if (!m_isAllianceEnrolled && m_stage != Enrolment)
-        Global::globalListenerList->change(this, eventNotEnrolled);
+        fire(eventNotEnrolled, this);
 }
 
 std::string NewAllianceWarManager::getNowCenterTime() const

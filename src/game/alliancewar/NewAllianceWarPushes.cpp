@@ -6,6 +6,7 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -13,8 +14,6 @@ using client::IoBuffer;
 using Manager = NewAllianceWarManager;
 
 namespace {
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 void showBubble(Player& player, bool isShown)
 {

@@ -8,13 +8,12 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -56,7 +55,7 @@ void ArenaHandler::action(client::ActionEvent& event)
     if (!reply) {
         if (event.errorMessage() == "ranking_error") // somebody has moved
             make<ArenaHandler>()->getPlayerChallengeInfo();
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     }
     if (!Global::player)
         return;
@@ -69,7 +68,7 @@ void ArenaHandler::action(client::ActionEvent& event)
         Global::player->setIsGetChallengeAward(true);
         if (Global::updatePowerFlag)
             Global::globalListenerList->changeI(nullptr, eventRewardsSeen, 30);
-        Global::globalListenerList->change(nullptr, CampaignHandler::eventModes);
+        fire(CampaignHandler::eventModes);
         break;
     case Attack:
         takeFight(*reply);
@@ -80,7 +79,7 @@ void ArenaHandler::action(client::ActionEvent& event)
     case SpeedUp:
         Global::player->setChallengeTime(0);
     }
-    Global::globalListenerList->change(this, Arena::eventChanged);
+    fire(Arena::eventChanged, this);
 }
 
 void ArenaHandler::takeFight(IoBuffer& reply)
@@ -104,6 +103,6 @@ void ArenaHandler::takeFormation(IoBuffer& reply)
         saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
     if (reply.readBoolean())
         Arena::instance().bytesReadInfo(reply);
-    PromptManager::instance()->addMsg(Global::translate("challenge_setting_success"));
-    Global::globalListenerList->change(this, Arena::eventFormation);
+    queueToast("challenge_setting_success");
+    fire(Arena::eventFormation, this);
 }

@@ -5,20 +5,17 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
 
 namespace {
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 Ref<Array> readFleets(IoBuffer& reply)
 {
@@ -82,7 +79,7 @@ void ChargeDartHandler::action(client::ActionEvent& event)
     if (!reply) {
         if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
             fire(eventUnderWay); // it's home, or others were quicker: what the player still sees of it is out of date
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     }
     if (!Global::player)
         return;

@@ -4,6 +4,7 @@
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 void ChargeDartPort::transmit(client::Connect&, client::IoBuffer& buffer)
 {
@@ -13,10 +14,10 @@ void ChargeDartPort::transmit(client::Connect&, client::IoBuffer& buffer)
     switch (buffer.readUnsignedByte()) {
     case State:
         ChargeDartDataManager::instance().bytesReadInfo(buffer);
-        return Global::globalListenerList->change(nullptr, eventState);
+        return fire(eventState);
     case Convoys:
         ChargeDartDataManager::instance().bytesReadChargeDartManList(buffer);
-        return Global::globalListenerList->change(nullptr, ChargeDartHandler::eventConvoys);
+        return fire(ChargeDartHandler::eventConvoys);
     case Notice:
         return Global::globalListenerList->changeO(nullptr, eventNotice, engine::make<engine::String>(buffer.readUtf()).get());
     }

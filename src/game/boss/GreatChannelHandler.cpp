@@ -6,11 +6,10 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -20,8 +19,6 @@ namespace {
 constexpr int fightCommand = 36;
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 // Both sides can have several fleets.
 void readBattle(IoBuffer& buffer, Dictionary& info, FightManager::Events& events)
@@ -86,7 +83,7 @@ void GreatChannelHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!Global::player)
         return;
     switch (event.actionId()) {
@@ -150,7 +147,7 @@ void GreatChannelHandler::takeChest(IoBuffer& reply) const
             info->awardState[task] = reply.readUnsignedByte();
         }
     }
-    PromptManager::instance()->addMsg(Global::translate("great_receive_success"));
+    queueToast("great_receive_success");
     fire(GreatChannelManager::eventPoints);
     fire(CampaignHandler::eventModes);
 }

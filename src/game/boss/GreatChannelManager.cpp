@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 
@@ -54,8 +55,6 @@ template <class Map> const typename Map::mapped_type& findIn(const Map& lists, i
     auto found = lists.find(degree);
     return found == lists.end() ? none : found->second;
 }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 

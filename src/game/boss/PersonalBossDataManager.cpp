@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using client::IoBuffer;
 
@@ -23,7 +24,7 @@ void PersonalBossDataManager::flushTheBossBlood(int bossId, float percent)
     boss->setRemainBlood(percent);
     if (percent <= 0)
         boss->setBossIsDead(true);
-    Global::globalListenerList->change(nullptr, eventChanged);
+    fire(eventChanged);
 }
 
 namespace {
@@ -35,7 +36,7 @@ void appear(Player&, IoBuffer& buffer)
     auto& boss = PersonalBossDataManager::instance();
     boss.setBossID(buffer.readInt());
     boss.setBossTime(buffer.readInt());
-    Global::globalListenerList->change(nullptr, PersonalBossDataManager::eventAppeared);
+    fire(PersonalBossDataManager::eventAppeared);
 }
 
 void bleed(Player&, IoBuffer& buffer)
@@ -53,7 +54,7 @@ void addReport(Player&, IoBuffer& buffer)
     if (!boss)
         return;
     boss->getFightReportArray().push_back(PersonalBossFightReport::bytesReadFightReport(buffer));
-    Global::globalListenerList->change(nullptr, PersonalBossDataManager::eventReport);
+    fire(PersonalBossDataManager::eventReport);
 }
 
 } // namespace

@@ -8,13 +8,12 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 #include <ranges>
@@ -25,9 +24,6 @@ using client::IoBuffer;
 namespace {
 
 PersonalBossDataManager& manager() { return PersonalBossDataManager::instance(); }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 // A friend no longer waits for help.
 void dropHelpRequest(int bossId)
@@ -141,7 +137,7 @@ void PersonalBossHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!Global::player)
         return;
     Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // another one may be shown by now

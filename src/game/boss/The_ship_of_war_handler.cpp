@@ -4,8 +4,8 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -93,8 +93,8 @@ void The_ship_of_war_handler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-        return Global::globalListenerList->change(nullptr, The_ship_of_war_player::eventRefused);
+        tellFailure(event);
+        return fire(The_ship_of_war_player::eventRefused);
     }
     int news = The_ship_of_war_player::eventChanged;
     switch (event.actionId()) {
@@ -128,7 +128,7 @@ void The_ship_of_war_handler::action(client::ActionEvent& event)
     default:
         return;
     }
-    Global::globalListenerList->change(nullptr, news);
+    fire(news);
 }
 
 void The_ship_of_war_handler::takeReport(IoBuffer& reply) const

@@ -3,11 +3,10 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -35,10 +34,10 @@ void AutoBuildHandler::action(client::ActionEvent& event)
         Global::player->setIsAutoBuild(isOn);
         if (!isOn)
             limitTime = client::currentTimeSeconds();
-        PromptManager::instance()->addMsgInstance(Global::translate(isOn ? "open_auto_build" : "close_auto_build"));
+        toast(isOn ? "open_auto_build" : "close_auto_build");
     } else {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
     }
     // Switches that show something else go back to what holds.
-    Global::globalListenerList->change(nullptr, Player::eventServices);
+    fire(Player::eventServices);
 }

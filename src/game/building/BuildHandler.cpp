@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -94,7 +94,7 @@ bool BuildHandler::checkImmediateUpgrade() const
 {
     if (Global::player->getIsland()->checkUpgradeBuildingByIndexNocheckBuildQueue(Global::player.get(), m_index))
         return true;
-    PromptManager::instance()->addMsgInstance(Global::translate("not enough director"));
+    toast("not enough director");
     return false;
 }
 
@@ -126,7 +126,7 @@ void BuildHandler::tellRefusal(const std::string& reason)
     if (reason != "produce deque is full")
         return PromptDialogLayer::tell(Global::translate(reason));
     if (Global::player->getUser_state() < static_cast<int>(Player::GEM_FOR_VIP.size()))
-        Global::globalListenerList->change(nullptr, eventQueueFull);
+        fire(eventQueueFull);
     else
         PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
 }
@@ -134,7 +134,7 @@ void BuildHandler::tellRefusal(const std::string& reason)
 void BuildHandler::tellHelpAsked()
 {
     bool hasFriends = !Global::player->getFriendList().empty();
-    PromptManager::instance()->addMsgInstance(Global::translate(hasFriends ? "help_asked" : "you_have_no_friend"));
+    toast(hasFriends ? "help_asked" : "you_have_no_friend");
 }
 
 void BuildHandler::action(client::ActionEvent& event)
@@ -167,7 +167,7 @@ void BuildHandler::action(client::ActionEvent& event)
     case Help:
         tellHelpAsked();
         player->getRequestBuildingArray().push_back(m_index);
-        return Global::globalListenerList->change(nullptr, eventHelpAsked);
+        return fire(eventHelpAsked);
     case Finish:
         return finish(*answer);
     case Convert:

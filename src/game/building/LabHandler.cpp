@@ -2,8 +2,8 @@
 
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -48,19 +48,19 @@ void LabHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (event.actionId() == Reset)
         return resetDone(*reply);
     int level = reply->readUnsignedByte();
     Global::player->setLabSkillLevelBySid(m_skill, level);
-    PromptManager::instance()->addMsgInstance(Global::translate("lab_skill_upgrade_success", nameOf(m_skill), level));
+    toast("lab_skill_upgrade_success", nameOf(m_skill), level);
 }
 
 void LabHandler::resetDone(client::IoBuffer& reply)
 {
     if (reply.readBoolean()) {
         Global::player->setLabSkillLevelBySid(m_skill, reply.readUnsignedByte());
-        return PromptManager::instance()->addMsgInstance(Global::translate("lab_skill_reset_success", nameOf(m_skill)));
+        return toast("lab_skill_reset_success", nameOf(m_skill));
     }
     std::vector<int> learned;
     for (int count = reply.limitCount(reply.readUnsignedShort(), 2); count > 0; --count)

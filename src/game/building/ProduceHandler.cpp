@@ -3,8 +3,8 @@
 #include "client/ClientHelpers.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -60,7 +60,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
 {
     int slot = positionOf(product);
     if (slot < 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+        return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
     client::IoBuffer payload;
     payload.writeByte(5);
@@ -72,7 +72,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
 void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
 {
     if (positionOf(product) != 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+        return toast("production_finish");
     m_product = getQueue().front();
     client::IoBuffer payload;
     payload.writeByte(13);
@@ -117,7 +117,7 @@ void ProduceHandler::action(client::ActionEvent& event)
         if (!newsWereFirst)
             producer->cancelProduce(Global::player.get(), slot);
         Global::cancelProduceNotice(building, slot);
-        return Global::globalListenerList->change(nullptr, eventCancelled);
+        return fire(eventCancelled);
     }
     case Finish: // what it brings comes by push, too
         std::erase(asked, m_index);
@@ -135,7 +135,7 @@ void ProduceHandler::noteHelpAsked() const
     std::vector<int>& asked = Global::player->getRequestPropingArray();
     if (!std::ranges::count(asked, m_index))
         asked.push_back(m_index);
-    Global::globalListenerList->change(nullptr, eventHelpAsked);
+    fire(eventHelpAsked);
 }
 
 void ProduceHandler::start(client::IoBuffer& answer)
@@ -146,7 +146,7 @@ void ProduceHandler::start(client::IoBuffer& answer)
         return;
     Building* building = getBuilding();
     if (countLike(product->sid, product->count) > m_likeBefore) // the news were first
-        Global::globalListenerList->change(building, Produce::eventRunning);
+        fire(Produce::eventRunning, building);
     else
         dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);
     Global::produceNotice(building);

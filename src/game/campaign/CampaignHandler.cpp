@@ -7,8 +7,8 @@
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/DoubledRewards.h"
@@ -25,7 +25,6 @@
 #include "sample/campaign/TearPoint.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -68,8 +67,6 @@ int withStars(int mark, int index, int stars)
         ? mark
         : static_cast<int>((static_cast<unsigned>(mark) & ~(3u << 2 * index)) | static_cast<unsigned>(stars) << 2 * index);
 }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 void keepWin(int point, int stars)
 {
@@ -257,11 +254,11 @@ void CampaignHandler::action(client::ActionEvent& event)
         return takeReset(*reply);
     case Chest:
         Global::player->getCheckPointInfo()->setChestMark(m_chapter, reply->readUnsignedByte());
-        PromptManager::instance()->addMsg(Global::translate("get_checkPoint_chest_success"));
+        queueToast("get_checkPoint_chest_success");
         return fire(eventProgress);
     case RuinsChest:
         Global::player->getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, m_chapter);
-        PromptManager::instance()->addMsg(Global::translate("get_ruinsPoint_chest_success"));
+        queueToast("get_ruinsPoint_chest_success");
         fire(eventRuinsProgress);
         return fire(eventModes);
     case TearState:
@@ -283,13 +280,13 @@ void CampaignHandler::takeRefusal(client::ActionEvent& event)
         isPeriodRefused = true;
     if (event.actionId() == TearState)
         Global::globalListenerList->changeI(this, eventTearUnknown, m_chapter);
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
 }
 
 void CampaignHandler::takeFight(IoBuffer& reply)
 {
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->change(this, eventGuide);
+        fire(eventGuide, this);
     int point = reply.readUnsignedShort();
     int duels = m_isDuel ? reply.readUnsignedByte() : 0;
     int stars = reply.readUnsignedByte();

@@ -3,9 +3,8 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 #include <algorithm>
 
@@ -46,10 +45,10 @@ void HornHandler::action(client::ActionEvent& event)
 {
     bool hasSounded = event.reply() || wasHeard();
     if (hasSounded)
-        PromptManager::instance()->addMsgInstance(Global::translate("send_HornMessage_success"));
+        toast("send_HornMessage_success");
     else if (event.errorMessage() == unanswered)
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
     else
-        PromptManager::instance()->addMsgInstance(Global::translate(event.errorMessage()));
-    Global::globalListenerList->change(nullptr, hasSounded ? eventSounded : eventFailed);
+        toast(event.errorMessage());
+    fire(hasSounded ? eventSounded : eventFailed);
 }

@@ -7,8 +7,8 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/mail/Email.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -62,9 +62,9 @@ void MessageHandler::action(client::ActionEvent& event)
     if (event.actionId() == Latest)
         return reply ? takeLatest(*reply) : void(); // nobody has asked for them, and the next login does so again
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (reply->readBoolean())
-        Global::globalListenerList->change(nullptr, eventSaid);
+        fire(eventSaid);
     else if (m_channel == MessageKind::Whisper)
         takeRefusal(reply->readUnsignedByte());
 }
@@ -84,7 +84,7 @@ void MessageHandler::takeRefusal(int reason) const
 {
     enum Reason { Unknown = 1, Offline = 2 };
     if (reason == Unknown)
-        PromptManager::instance()->addMsg(Global::translate("whisper_not_exist"));
+        queueToast("whisper_not_exist");
     else if (reason == Offline)
         offerMail();
 }
@@ -97,7 +97,7 @@ void MessageHandler::offerMail() const
     PromptDialogLayer::create({}, Global::translate("whisper_not_online"),
         { Global::translate("ok"),
             [mail](Object*) {
-                Global::globalListenerList->change(nullptr, eventMailInstead);
+                fire(eventMailInstead);
                 openScreen("WriteEmailBorder", mail.get());
             } },
         { Global::translate("cancel"), [](Object*) { lastSent = 0; } })

@@ -5,6 +5,7 @@
 #include "game/chat/HornData.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "sample/role/Player.h"
 
@@ -31,8 +32,6 @@ struct Former {
 Former former;
 
 int allianceId() { return Alliance::own() ? Alliance::own()->getId() : 0; }
-
-void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
 
 bool contains(const MessagePort::Messages& list, const Message& message)
 {

@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "extHelper/User.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "kit/TransMaker.h"
 
 using namespace engine;
@@ -39,7 +40,7 @@ void Bulletin::answered(const HttpResponse& response)
         return;
     Global::theBulletingAddress = answer.readUtf();
     show();
-    Global::globalListenerList->change(this, eventDemanded);
+    fire(eventDemanded, this);
 }
 
 // The device shows the page where the layout's second node is, in pixels.

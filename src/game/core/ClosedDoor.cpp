@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 
 void tellNotOpenYet(const char* screen)
 {
     engine::pending(screen);
-    PromptManager::instance()->addMsgInstance(Global::translate("activity not open"));
+    toast("activity not open");
 }

@@ -1,7 +1,8 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
-void DataAccessAtReturnHandle::requestStarted() { Global::globalListenerList->change(this, eventStarted); }
+void DataAccessAtReturnHandle::requestStarted() { fire(eventStarted, this); }
 
-void DataAccessAtReturnHandle::requestEnded() { Global::globalListenerList->change(this, eventEnded); }
+void DataAccessAtReturnHandle::requestEnded() { fire(eventEnded, this); }

@@ -3,12 +3,11 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/shop/PropHandler.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -16,8 +15,6 @@ using client::IoBuffer;
 namespace {
 
 CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 } // namespace
 
@@ -64,7 +61,7 @@ void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     switch (event.actionId()) {
     case Opponents:
         ladder().byteReadChallengerAIArray(*reply);
@@ -91,7 +88,7 @@ void CrossServerChallengeHandler::takeExchange(IoBuffer& reply)
     ladder().setToken(reply.readInt());
     if (IntegrateProp* good = ladder().getIntegrateProp(prop)) {
         ++good->bought;
-        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(prop));
+        toastText(PropHandler::boughtText(prop));
     }
     fire(CrossServerChallenge::eventCounts);
 }

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 
 void CrossServerChallengePort::transmit(client::Connect&, client::IoBuffer& buffer)
@@ -16,5 +17,5 @@ void CrossServerChallengePort::transmit(client::Connect&, client::IoBuffer& buff
     if (!Global::player || type == 0 || type > std::size(pushes))
         return;
     (Ladder::instance().*pushes[type - 1].read)(buffer);
-    Global::globalListenerList->change(nullptr, pushes[type - 1].event);
+    fire(pushes[type - 1].event);
 }

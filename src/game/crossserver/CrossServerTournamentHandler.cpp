@@ -6,9 +6,9 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/fleet/FleetChoicer.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -66,7 +66,7 @@ void CrossServerTournamentHandler::action(client::ActionEvent& event)
         return;
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!Global::player)
         return;
     CrossServerTournament& tournament = CrossServerTournament::instance();
@@ -78,7 +78,7 @@ void CrossServerTournamentHandler::action(client::ActionEvent& event)
     }
     case Bet:
         tournament.readBets(*reply);
-        return Global::globalListenerList->change(nullptr, eventBets);
+        return fire(eventBets);
     case Reward: {
         int type = reply->readUnsignedByte();
         tournament.setRewardClaimed(type == 1);

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 
 namespace {
@@ -37,5 +38,5 @@ void CrossServerTournamentPort::transmit(client::Connect&, client::IoBuffer& buf
         return;
     pushes[type].read(CrossServerTournament::instance(), buffer);
     if (pushes[type].event != noEvent)
-        Global::globalListenerList->change(nullptr, pushes[type].event);
+        fire(pushes[type].event);
 }

@@ -5,11 +5,10 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -33,7 +32,7 @@ void KingOfServerHandler::takeFight(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto info = make<Dictionary>();
     info->set("airSupport_value", make<Integer>(reply->readByte()));
     info->set("hurt_value", make<Integer>(reply->readUnsignedByte()));
@@ -47,7 +46,7 @@ void KingOfServerHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!Global::player)
         return;
     KingOfServerDataStruct& king = *Global::player->getKingOfServerData();
@@ -55,8 +54,8 @@ void KingOfServerHandler::action(client::ActionEvent& event)
         king.setNextChallengeTime(client::currentRectifiedTimeSeconds());
     else {
         king.setAwardState(reply->readUnsignedByte());
-        PromptManager::instance()->addMsgInstance(Global::translate("get_kingOfServer_chest_success"));
+        toast("get_kingOfServer_chest_success");
     }
-    Global::globalListenerList->change(this, KingOfServerDataStruct::eventOwn);
-    Global::globalListenerList->change(this, CampaignHandler::eventModes);
+    fire(KingOfServerDataStruct::eventOwn, this);
+    fire(CampaignHandler::eventModes, this);
 }

@@ -4,8 +4,8 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 void CoverHandle::send(int command, int eventId, Action action)
 {
@@ -19,7 +19,7 @@ void CoverHandle::send(int command, int eventId, Action action)
 void CoverHandle::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Player& player = *Global::player;
     if (event.actionId() == Cover)
         player.setCoverFleet(m_eventId);
@@ -28,5 +28,5 @@ void CoverHandle::action(client::ActionEvent& event)
     if (event.actionId() == Back)
         Global::globalListenerList->changeI(this, eventSentBack, m_eventId);
     else
-        Global::globalListenerList->change(this, eventCoverChanged);
+        fire(eventCoverChanged, this);
 }

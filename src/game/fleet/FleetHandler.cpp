@@ -4,14 +4,13 @@
 #include "client/IoBuffer.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/DamagedShips.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -30,13 +29,11 @@ void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
     }
 }
 
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
-
 // They come by push.
 void tellStealthShips(IoBuffer& reply)
 {
     if (const auto* ship = PropFactory::instance()->getSample<Ship>(reply.readUnsignedShort()))
-        PromptManager::instance()->addMsgInstance(Global::translate("promptProduceFinish", Global::translate(ship->getName())));
+        toast("promptProduceFinish", Global::translate(ship->getName()));
 }
 
 } // namespace
@@ -95,7 +92,7 @@ void FleetHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Island& island = *Global::player->getIsland();
     switch (event.actionId()) {
     case StealthShips:
@@ -115,7 +112,7 @@ void FleetHandler::takeDefence(IoBuffer& reply)
     island.getDefenceFleet() = m_defence;
     island.bytesReadTroop(&reply);
     toast("challenge_setting_success");
-    Global::globalListenerList->change(this, Island::eventTroops);
+    fire(Island::eventTroops, this);
 }
 
 void FleetHandler::takeRepair(IoBuffer& reply, std::vector<Ref<DamageShip>>& damaged)
@@ -123,6 +120,6 @@ void FleetHandler::takeRepair(IoBuffer& reply, std::vector<Ref<DamageShip>>& dam
     if (DamagedShips::update(damaged, &reply) > 0)
         toast("damageFleetRepairSuccess_new");
     Global::player->getIsland()->bytesReadTroop(&reply);
-    Global::globalListenerList->change(nullptr, Island::eventTroops);
-    Global::globalListenerList->change(nullptr, eventDamagedShips);
+    fire(Island::eventTroops);
+    fire(eventDamagedShips);
 }

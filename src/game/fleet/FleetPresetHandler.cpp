@@ -3,9 +3,8 @@
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -25,7 +24,7 @@ void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
 void FleetPresetHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    PromptManager::instance()->addMsg(Global::translate("challenge_setting_success"));
+        return tellFailure(event);
+    queueToast("challenge_setting_success");
     m_stored(m_number, m_preset);
 }

@@ -6,6 +6,7 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
@@ -112,7 +113,7 @@ void AccountHandler::unlock(const std::string& code)
 void AccountHandler::fail(const std::string& text)
 {
     PromptDialogLayer::tell(text);
-    Global::globalListenerList->change(this, eventFailed);
+    fire(eventFailed, this);
 }
 
 void AccountHandler::action(client::ActionEvent& event)
@@ -128,21 +129,21 @@ void AccountHandler::action(client::ActionEvent& event)
     case actionBindRole:
         if (answer->readByte() != isBound)
             return fail(Global::translate("bindFail"));
-        return Global::globalListenerList->change(this, eventBound);
+        return fire(eventBound, this);
     case actionGiveUp:
     case actionUnlock:
         if (Global::player)
             Global::player->setIsUnlockAccount(event.actionId() == actionUnlock);
-        return Global::globalListenerList->change(this, eventUnlocked);
+        return fire(eventUnlocked, this);
     case eventPasswordChanged:
         LastLogin::setAccount(LastLogin::get().account, m_password);
-        return Global::globalListenerList->change(this, eventPasswordChanged);
+        return fire(eventPasswordChanged, this);
     case actionClear:
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
         return LoginRoad::returnLoginScene("clear_account_success");
     case eventUnlockCodeMailed:
-        return Global::globalListenerList->change(this, eventUnlockCodeMailed);
+        return fire(eventUnlockCodeMailed, this);
     default:
         Global::globalListenerList->changeI(this, event.actionId(), answer->readByte());
     }
@@ -169,7 +170,7 @@ void AccountHandler::tellBound(const std::string& owner)
     Global::bindType = 0;
     Global::recommendType = 0;
     PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", owner))->show();
-    Global::globalListenerList->change(this, eventBound);
+    fire(eventBound, this);
 }
 
 void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::string& error)

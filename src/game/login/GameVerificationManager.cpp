@@ -5,9 +5,9 @@
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <string_view>
 
@@ -67,7 +67,7 @@ void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
     if (!Global::player || push.readUnsignedByte() != typeDemand)
         return;
     bytesRead(push);
-    Global::globalListenerList->change(this, eventDemanded);
+    fire(eventDemanded, this);
 }
 
 void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
@@ -82,7 +82,7 @@ void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
 void GameVerificationManager::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     bytesRead(*event.reply());
-    Global::globalListenerList->change(this, eventReported);
+    fire(eventReported, this);
 }

@@ -15,6 +15,7 @@
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LastLogin.h"
@@ -47,8 +48,6 @@ bool isTimeOut(const Object* exception)
     auto* failure = as<const client::ServerException>(exception);
     return failure && failure->message == "time out";
 }
-
-void tell(LoginHandle* source, int event) { Global::globalListenerList->change(source, event); }
 
 void forgetEnteredScreens()
 {
@@ -182,7 +181,7 @@ void LoginHandle::continueLogin()
 {
     if (m_roleId == 0) {
         m_busy.reset();
-        return tell(this, eventNoRole);
+        return fire(eventNoRole, this);
     }
     client::IoBuffer request;
     request.writeUtf(m_sid);
@@ -236,7 +235,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_busy.reset();
     m_roleId = Global::player->getId();
     GuideManager::enter();
-    tell(this, eventLoaded);
+    fire(eventLoaded, this);
     tellPlayerReplaced();
     startPlayer();
     m_report->start();
@@ -246,7 +245,7 @@ void LoginHandle::tellPlayerReplaced()
 {
     EfficientPromotionsHandler::renewActivities();
     make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
-    Global::globalListenerList->change(nullptr, eventPlayerReplaced);
+    fire(eventPlayerReplaced);
     Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr);
 }
 
@@ -289,9 +288,9 @@ void LoginHandle::loggedInAgain()
 {
     OrderSender::forgetUnderWay();
     reloginClearDataCache();
-    tell(this, eventLoggedInAgain);
+    fire(eventLoggedInAgain, this);
     if (m_roleId == 0)
-        return tell(this, eventWithoutRole);
+        return fire(eventWithoutRole, this);
     wait();
     load();
 }

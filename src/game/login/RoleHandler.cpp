@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/ReinforcementsHandler.h"
@@ -85,6 +86,6 @@ void RoleHandler::named(client::IoBuffer& reply)
     ReinforcementsHandler::read(reply);
     make<MessageHandler>()->getLatestMessages(); // the tutorial has kept the chats from him
     for (int event : { HeadHandler::eventHead, Player::eventChanged })
-        Global::globalListenerList->change(nullptr, event);
-    Global::globalListenerList->change(this, eventNamed);
+        fire(event);
+    fire(eventNamed, this);
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -19,7 +20,6 @@ std::map<std::string, Ref<ServerListGetter>>& getters()
     return *getters;
 }
 
-void tell(ServerListGetter* source, int event) { Global::globalListenerList->change(source, event); }
 void tellFailure(ServerListGetter* source, int what) { Global::globalListenerList->changeI(source, ServerListGetter::eventFailed, what); }
 
 } // namespace
@@ -97,7 +97,7 @@ void ServerListGetter::bestServerArrived(const HttpResponse& response)
         return tellFailure(this, failedBestServer);
     m_bestServerName = server.name;
     m_servers[server.name] = server;
-    tell(this, eventBestServer);
+    fire(eventBestServer, this);
 }
 
 void ServerListGetter::listArrived(const HttpResponse& response)
@@ -119,5 +119,5 @@ void ServerListGetter::listArrived(const HttpResponse& response)
     }
     m_servers = std::move(servers);
     m_bestServerName = best;
-    tell(this, eventServerList);
+    fire(eventServerList, this);
 }

@@ -7,9 +7,8 @@
 #include "engine/file/Settings.h"
 #include "extHelper/ShareKit.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 using engine::Dictionary;
 using engine::Settings;
@@ -58,7 +57,7 @@ void Shared::getUserResultHandler(int state, int platform, const Dictionary* use
     settings.setText(AUTH_LOGIN_ID, id + login);
     settings.flush();
     if (m_authType == Bind)
-        return Global::globalListenerList->change(nullptr, eventToBind);
+        return fire(eventToBind);
     engine::String account(login);
     engine::String password(Global::OS_UDID);
     Global::globalListenerList->changeOO(nullptr, eventSignedIn, &account, &password);
@@ -89,20 +88,20 @@ void Shared::shareText(const std::string& text)
 void Shared::shareResultHandler(int state, Dictionary* error)
 {
     if (state == ShareKit::Success) {
-        PromptManager::instance()->addMsg(Global::translate("sharedSuccess"));
+        queueToast("sharedSuccess");
         client::IoBuffer request;
         request.writeByte(commandShared);
         order(ServerPort::achievement, request, actionShared);
-        Global::globalListenerList->change(nullptr, eventShared);
+        fire(eventShared);
     } else if (state == ShareKit::Failure) {
         logFailure("sharing", error);
-        PromptManager::instance()->addMsg(Global::translate("sharedFail"));
-        Global::globalListenerList->change(nullptr, eventNotShared);
+        queueToast("sharedFail");
+        fire(eventNotShared);
     }
 }
 
 void Shared::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
 }

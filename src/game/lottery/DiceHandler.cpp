@@ -4,8 +4,8 @@
 #include "game/activity/DiceActivity.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 enum Command { One = 3, Ten };
@@ -24,7 +24,7 @@ bool DiceHandler::send(int command)
 void DiceHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_answer({});
     }
     client::IoBuffer& reply = *event.reply();

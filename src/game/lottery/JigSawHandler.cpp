@@ -2,10 +2,10 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/JigSaw.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 enum Command { Draw = 19, Award, Buy };
@@ -37,7 +37,7 @@ void JigSawHandler::getAward()
 void JigSawHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     client::IoBuffer& reply = *event.reply();
     JigSaw& picture = JigSaw::instance();
     if (event.actionId() == Award) {

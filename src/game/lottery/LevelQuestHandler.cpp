@@ -4,8 +4,8 @@
 #include "game/activity/LevelQuestActivity.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
 {
@@ -19,7 +19,7 @@ bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int
 void LevelQuestHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_refused();
     }
     const int place = event.reply()->readShort();

@@ -4,6 +4,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 namespace {
 ActivityRecord::Kind<LotteryActivity> _LotteryActivity;
@@ -16,7 +17,7 @@ void LotteryActivity::tellTimes(EfficientPromotion& row) const
     row.setTime(m_lottery->isOn() ? client::currentRectifiedTimeSeconds() + left : 0);
 }
 
-void LotteryActivity::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+void LotteryActivity::tellEnd() const { fire(eventOver); }
 
 LotteryROA_Manager* LotteryActivity::lottery(bool isActivity)
 {

@@ -2,11 +2,11 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -34,7 +34,7 @@ bool LotteryHandler::send(int command)
 void LotteryHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_answer({});
     }
     const int command = event.actionId();

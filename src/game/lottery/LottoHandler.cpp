@@ -2,10 +2,10 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 constexpr int drawCommand = 19, openCommand = 9;
@@ -48,12 +48,12 @@ void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards
 void LottoHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (event.actionId() == drawCommand)
         drawn();
     else
         opened(*event.reply());
-    Global::globalListenerList->change(nullptr, DailyRewardHandler::eventDrawn);
+    fire(DailyRewardHandler::eventDrawn);
 }
 
 void LottoHandler::drawn() const

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/lottery/LuckCardRecord.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ void LuckCardActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_
 void LuckCardActivity::tellEnd() const
 {
     LuckCardRecord::instance().clearAward();
-    Global::globalListenerList->change(nullptr, eventOver);
+    fire(eventOver);
 }
 
 void LuckCardActivity::beginDeal()

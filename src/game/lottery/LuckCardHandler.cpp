@@ -3,10 +3,10 @@
 #include "game/activity/ActivityManager.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ void LuckCardHandler::send(int command, int position)
 void LuckCardHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto* cards = ActivityManager::find<LuckCardActivity>();
     if (!cards)
         return;

@@ -3,10 +3,10 @@
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -21,7 +21,7 @@ void PlaneHandler::send()
 void PlaneHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Global::player->setFlyPlaneCount(std::max(Global::player->getFlyPlaneCount() - 1, 0));
     AwardPane::showPictures(AwardObj::bytesReadAwards(event.reply()));
 }

@@ -3,9 +3,9 @@
 #include "game/activity/ActivityManager.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
 {
@@ -19,7 +19,7 @@ bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
 void UseGFAwardHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         return m_answer({});
     }
     const int stageGems = event.reply()->readInt();

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 #include <algorithm>
 
@@ -53,7 +54,7 @@ void UseGFAwardManager::tellTimes(EfficientPromotion& row) const
     row.setAwardTime(m_endTime);
 }
 
-void UseGFAwardManager::tellEnd() const { Global::globalListenerList->change(nullptr, eventOver); }
+void UseGFAwardManager::tellEnd() const { fire(eventOver); }
 
 const UseGFAwardManager::Stage& UseGFAwardManager::stageOf(int tag) const
 {

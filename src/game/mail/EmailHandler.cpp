@@ -7,9 +7,9 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
@@ -51,9 +51,6 @@ IoBuffer command(int number, std::initializer_list<std::string> texts, int id)
     payload.writeInt(id);
     return payload;
 }
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
-void fire(int code, Object* source = nullptr) { Global::globalListenerList->change(source, code); }
 
 bool tellWhetherHeard(bool isHeard)
 {
@@ -356,7 +353,7 @@ void EmailHandler::action(client::ActionEvent& event)
     if (!event.reply()) {
         if (event.actionId() == eventPage)
             Global::globalListenerList->changeII(this, eventPage, m_list, 0);
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     }
     if (!Global::player)
         return;
@@ -465,7 +462,7 @@ void EmailHandler::awardTaken()
     if (Ref<Email> mail = EmailPort::getEmailById(m_mail->getId())) // another one after a new login
         mail->setAwardState(true);
     fire(eventAwardTaken);
-    PromptManager::instance()->addMsg(Global::translate("get_email_award_success"));
+    queueToast("get_email_award_success");
 }
 
 void EmailHandler::takeBulletin(IoBuffer& reply)

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>
@@ -27,9 +27,9 @@ void tellIfUrgent(const Email& mail)
     const bool isBattle
         = mail.getType() == Email::TorpedoReport || (mail.getType() == Email::Report && mail.getFightReportType() == Email::Fight);
     if (isBattle)
-        PromptManager::instance()->addMsg(Global::translate("email_new_report", mail.getTitle()));
+        queueToast("email_new_report", mail.getTitle());
     else if (mail.getType() == Email::WarDeclaration)
-        PromptManager::instance()->addMsg(mail.getTitle());
+        queueToastText(mail.getTitle());
 }
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
@@ -114,7 +114,7 @@ void EmailPort::receiveRemoval(IoBuffer& body)
     for (int* counter : { &m_normal.all, &m_normal.read, &m_battle.all, &m_battle.read, &m_send.all, &m_system.all, &m_system.read })
         *counter = body.readUnsignedShort();
     resetBattleReportNum();
-    Global::globalListenerList->change(nullptr, eventRemoved);
+    fire(eventRemoved);
 }
 
 EmailPort::Counter* EmailPort::counterOf(const Email& mail)
@@ -140,7 +140,7 @@ void EmailPort::addEmails(IoBuffer* buffer, bool notify)
             tellIfUrgent(*mail);
     }
     if (notify)
-        Global::globalListenerList->change(this, eventChanged);
+        fire(eventChanged, this);
 }
 
 void EmailPort::addNewEmail(const Ref<Email>& mail)
@@ -163,7 +163,7 @@ void EmailPort::addEmail(const Ref<Email>& mail, bool notify)
         addEmailAndSort(*list, mail);
     }
     if (notify)
-        Global::globalListenerList->change(this, eventChanged);
+        fire(eventChanged, this);
 }
 
 void EmailPort::addEmailAndSort(Emails& list, const Ref<Email>& mail)
@@ -183,7 +183,7 @@ void EmailPort::removeEmail(Email* mail, bool notify)
              &ChargeDartDataManager::instance().getFightReportArray() })
         std::erase(*list, held);
     if (notify)
-        Global::globalListenerList->change(this, eventChanged);
+        fire(eventChanged, this);
 }
 
 void EmailPort::removeEmail(const std::vector<int>& ids)
@@ -206,7 +206,7 @@ void EmailPort::removeEmails(int kind, bool notify)
     if (list && list != &challengeEmailArray)
         list->clear();
     if (notify)
-        Global::globalListenerList->change(this, eventChanged);
+        fire(eventChanged, this);
 }
 
 void EmailPort::clearScoutEmails()

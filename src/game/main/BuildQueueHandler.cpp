@@ -3,9 +3,9 @@
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ void BuildQueueHandler::buy()
 void BuildQueueHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Global::player->getIsland()->setBuildingProcessNum(event.reply()->readUnsignedByte());
-    Global::globalListenerList->change(this, eventBought);
+    fire(eventBought, this);
 }

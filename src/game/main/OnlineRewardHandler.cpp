@@ -3,11 +3,10 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/reward/RewardLook.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -24,15 +23,15 @@ void OnlineRewardHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-        return Global::globalListenerList->change(this, eventRefused);
+        tellFailure(event);
+        return fire(eventRefused, this);
     }
     bool isGranted = reply->readBoolean();
     if (isGranted) {
         std::string name = RewardLook::ofSid(reply->readUnsignedShort()).name;
-        PromptManager::instance()->addMsgInstance(Global::translate("onlineRewards_3", name, reply->readUnsignedByte()));
+        toast("onlineRewards_3", name, reply->readUnsignedByte());
     }
     Global::player->setPlayerGetRewardsTime(client::timeIn(reply->readInt()));
     Global::onlineRewardsNotice(Global::player.get());
-    Global::globalListenerList->change(nullptr, isGranted ? eventTaken : eventRefused);
+    fire(isGranted ? eventTaken : eventRefused);
 }

@@ -11,13 +11,13 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -30,9 +30,7 @@ constexpr int promotionProp = 2022;
 constexpr int skillPointProp = 2021;
 constexpr int boughtEnergy = 5;
 
-void fire(Object* source, int code) { Global::globalListenerList->change(source, code); }
 void ignore(PlayerHandler&, IoBuffer&) { }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 } // namespace
 
@@ -48,7 +46,7 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
     { PromoteRank, 1023,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setPlayerRank(Global::player->getPlayerRank() + 1);
-            fire(&handler, PromptHandle::eventPromoted);
+            fire(PromptHandle::eventPromoted, &handler);
         } },
     { PromoteLeader, eventLeaderPromoted, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
     { BuyAndPromoteLeader, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
@@ -57,8 +55,7 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(boughtEnergy);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
-            PromptManager::instance()->addMsgInstance(
-                Global::translate("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy)));
+            toast("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy));
         } },
     { BuyBuilder, 1036,
         [](PlayerHandler&, IoBuffer&) {
@@ -84,30 +81,30 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
             for (const Ref<Skill>& skill : Global::player->getSkillArray())
                 skill->setLevel(0);
             Global::player->resetAdjustment();
-            fire(&handler, eventSkillsCleared);
+            fire(eventSkillsCleared, &handler);
         } },
     { SaveLuckyRate, 58, ignore },
     { SaveGuideIndex, 59, ignore },
     { JoinGrowUp, 62,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->getGrowUpPlan()->setIsJoin(true);
-            fire(nullptr, PlayerPushes::eventGrowthPlan);
+            fire(PlayerPushes::eventGrowthPlan);
             toast("growup_activity_join_success");
         } },
     { GetGrowUpLevelAward, 63,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setLevelAwardFlag(reply.readUnsignedByte());
-            fire(nullptr, eventPlanLevelTaken);
+            fire(eventPlanLevelTaken);
             toast("growup_activity_award_get");
         } },
     { GetGrowUpNumAward, 64,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setNumAwardFlag(reply.readInt());
-            fire(nullptr, eventPlanNumberTaken);
+            fire(eventPlanNumberTaken);
             toast("growup_activity_award_get");
         } },
     { RecoverBoom, 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
-    { SendActionBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(nullptr, eventBuffSent); } },
+    { SendActionBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(eventBuffSent); } },
 };
 
 int PlayerHandler::Request::actionOf(Command command) { return std::ranges::find(requests, command, &Request::command)->action; }
@@ -205,7 +202,7 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
     }
     Global::globalListenerList->changeI(this, eventLeaderPromoted, success);
     if (!GuideManager::checkGuide())
-        fire(this, eventGuide);
+        fire(eventGuide, this);
 }
 
 void PlayerHandler::action(client::ActionEvent& event)
@@ -219,6 +216,6 @@ void PlayerHandler::action(client::ActionEvent& event)
     if (event.actionId() == Request::actionOf(FinishGuide) || event.actionId() == Request::actionOf(SaveGuideIndex))
         return;
     if (event.actionId() == eventGuideSkipped)
-        fire(this, 1080);
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        fire(1080, this);
+    tellFailure(event);
 }

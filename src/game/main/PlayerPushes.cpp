@@ -13,8 +13,8 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/RoleStore.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "game/ship/EquipmentHandler.h"
@@ -44,8 +44,6 @@ constexpr int autoBuildService = 501;
 constexpr int bulletinType = 32;
 constexpr int bulletinKind = 100;
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-
 // Reads one part of the player and tells it.
 template <auto read, int... codes> void replace(Player& player, IoBuffer& buffer)
 {
@@ -62,7 +60,7 @@ template <auto read, int... codes> void ownOnly(Player& player, IoBuffer& buffer
 
 // What the screens read themselves.
 template <int code> void passOn(Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, code, &buffer); }
-template <int code> void passOnAsSource(Player&, IoBuffer& buffer) { Global::globalListenerList->change(&buffer, code); }
+template <int code> void passOnAsSource(Player&, IoBuffer& buffer) { fire(code, &buffer); }
 
 void replaceTask(Player& player, IoBuffer& buffer)
 {
@@ -130,7 +128,7 @@ void changeChapterBuff(Player& player, IoBuffer& buffer)
     buff->setLevel(level);
     player.getChapterBuffs()[sid] = buff;
     player.resetAdjustment();
-    Global::globalListenerList->change(buff.get(), 1217);
+    fire(1217, buff.get());
 }
 
 void changeAchievement(Player& player, IoBuffer& buffer)
@@ -151,7 +149,7 @@ void changeAchievement(Player& player, IoBuffer& buffer)
                                                  : Achievement::Claimable);
     fire(TaskHandler::eventTasks);
     if (std::exchange(score.isReceive, false))
-        Global::globalListenerList->change(achievement, PlayerPushes::eventAchievementClaimed);
+        fire(PlayerPushes::eventAchievementClaimed, achievement);
 }
 
 void changeMonthCard(Player& player, IoBuffer& buffer)
@@ -254,7 +252,7 @@ void tellTimedEvent(Player&, IoBuffer& buffer)
     int kind = buffer.readInt();
     if (kind < 0 || kind >= static_cast<int>(std::size(texts)))
         return logInfo("type不存在，无法分辨时事活动类型");
-    PromptManager::instance()->addMsgInstance(Global::translate(texts[kind]));
+    toast(texts[kind]);
 }
 
 // The device remembers his choices under his name.
@@ -347,7 +345,7 @@ const ForePort::Pushes playerPushes {
         [](Player& player, IoBuffer& buffer) {
             player.setLuckDrawCount(buffer.readShort());
             player.setLuckyLottoCount(buffer.readShort());
-            Global::globalListenerList->change(make<Integer>(2000).get(), 1195);
+            fire(1195, make<Integer>(2000).get());
         } },
     { 33, changeChapterBuff },
     { 34, changeAchievement },
@@ -360,10 +358,7 @@ const ForePort::Pushes playerPushes {
     { 38, passOnAsSource<PlayerPushes::eventGems> },
     { 39, changeMonthCard },
     { 40, changeFirstRecharge },
-    { 42,
-        [](Player&, IoBuffer& buffer) {
-            Global::globalListenerList->change(make<Integer>(buffer.readByte()).get(), PlayerPushes::eventTip);
-        } },
+    { 42, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventTip, make<Integer>(buffer.readByte()).get()); } },
     { 43,
         [](Player& player, IoBuffer& buffer) {
             if (buffer.readUnsignedShort() != autoBuildService)
@@ -383,10 +378,7 @@ const ForePort::Pushes playerPushes {
     { 53, replace<&Player::readAccumulationConsumption, PlayerPushes::eventGemsSpent> },
     { 54, replaceRebates },
     { 55, changeRechargeStep },
-    { 56,
-        [](Player&, IoBuffer& buffer) {
-            Global::globalListenerList->change(make<String>(buffer.readUtf()).get(), PlayerPushes::eventMarquee);
-        } },
+    { 56, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventMarquee, buffer.readUtf()); } },
     { 57, rename },
     { 60, startArenaDay },
     { 61, passOn<PlayerPushes::eventPower> },

@@ -5,8 +5,8 @@
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -20,17 +20,17 @@ void ReinforcementsHandler::getReward()
 void ReinforcementsHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-        return Global::globalListenerList->change(this, eventAnswered);
+        tellFailure(event);
+        return fire(eventAnswered, this);
     }
     read(*event.reply());
-    PromptManager::instance()->addMsgInstance(Global::translate("success_to_receive"));
+    toast("success_to_receive");
     if (!Global::player->getIsReinforcements()) {
         constexpr int toRead = 3000;
-        Global::globalListenerList->change(this, eventNoMore);
+        fire(eventNoMore, this);
         PromptManager::instance()->addMsg(Global::translate("reinforcements_last"), toRead);
     }
-    Global::globalListenerList->change(this, eventAnswered);
+    fire(eventAnswered, this);
 }
 
 void ReinforcementsHandler::read(client::IoBuffer& reply)

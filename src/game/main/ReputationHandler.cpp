@@ -4,10 +4,9 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -33,9 +32,9 @@ void ReputationHandler::recharge() { openScreen("RechargeBorder"); }
 void ReputationHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     int amount = Global::costAtIndex(amounts, m_kind);
     Global::player->setDayTaskCount(dayTask, Global::player->getCombTaskMark(dayTask) + 1);
-    Global::globalListenerList->change(this, Player::eventScores);
-    PromptManager::instance()->addMsgInstance(Global::translate("reputation_prompt_success", amount ? amount : amounts.front()));
+    fire(Player::eventScores, this);
+    toast("reputation_prompt_success", amount ? amount : amounts.front());
 }

@@ -3,11 +3,11 @@
 #include "client/ActionEvent.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ void SkillHandler::levelUpSkill()
 void SkillHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Ref<Skill> skill = Global::player->getSkill(m_sid);
     bool isNew = !skill;
     if (isNew)
@@ -39,5 +39,5 @@ void SkillHandler::action(client::ActionEvent& event)
     Global::player->resetAdjustment();
     Global::globalListenerList->changeO(this, eventLevelUp, skill.get());
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->change(this, eventGuide);
+        fire(eventGuide, this);
 }

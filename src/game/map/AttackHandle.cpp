@@ -4,10 +4,10 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -40,11 +40,11 @@ void AttackHandle::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Player& player = *Global::player;
     reply->readInt();
     player.getIsland()->bytesReadTroop(reply);
-    Global::globalListenerList->change(nullptr, Island::eventTroops);
+    fire(Island::eventTroops);
     if (int leaders = reply->readByte(); leaders > 0)
         player.removeProp(leaderProp, leaders);
     if (int spent = player.getEnergy() - std::max(reply->readInt(), 0); spent > 0)

@@ -2,10 +2,9 @@
 
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -63,10 +62,10 @@ void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
     if (!isDone)
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
     if (event.actionId() == Save) {
         isDone ? takeSaved() : takeBack();
-        PromptManager::instance()->addMsgInstance(Global::translate(isDone ? "collect_scene_save_ok" : "collect_scene_save_fail"));
+        toast(isDone ? "collect_scene_save_ok" : "collect_scene_save_fail");
         Global::globalListenerList->changeI(this, eventSaved, isDone);
     } else if (isDone) {
         takeAdded();
@@ -80,8 +79,8 @@ void BookMarkHandler::takeAdded()
         m_added->setLocation(static_cast<int>(listOf(Own).size()));
         listOf(Own).push_back(m_added);
     }
-    PromptManager::instance()->addMsg(Global::translate("add bookMark success"));
-    Global::globalListenerList->change(this, eventAdded);
+    queueToast("add bookMark success");
+    fire(eventAdded, this);
 }
 
 void BookMarkHandler::takeSaved()

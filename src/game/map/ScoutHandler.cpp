@@ -5,8 +5,8 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -35,7 +35,7 @@ void ScoutHandler::file(const Ref<Email>& report, bool isDamaged)
     mails->addEmail(report, false);
     mails->setBattleEmailNum(mails->getBattleEmailNum() + 1);
     mails->setBattleReadEmailNum(mails->getBattleReadEmailNum() + 1);
-    Global::globalListenerList->change(this, eventReported);
+    fire(eventReported, this);
     openScreen("ReadScoutBorder", report.get());
 }
 
@@ -45,5 +45,5 @@ void ScoutHandler::action(client::ActionEvent& event)
         return file(Email::bytesReadEmail(answer, true), answer->hasFailed());
     // The screen that asks for the verification says so itself.
     if (event.errorMessage() != "need_to_vertify")
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
 }

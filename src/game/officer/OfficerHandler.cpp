@@ -3,12 +3,11 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -44,8 +43,6 @@ enum Command {
     Upgrade,
     Box
 };
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 void show(OfficerAward::Type type, std::vector<Ref<OfficerInfo>> officers, int sid = 0, int merits = 0)
 {
@@ -111,7 +108,7 @@ void OfficerHandler::action(client::ActionEvent& event)
     const auto command = static_cast<std::size_t>(event.actionId());
     if (IoBuffer* reply = event.reply())
         return (this->*answers[command])(OfficerSystem::instance(), *reply);
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
     if (command == SetPlaces)
         fire(OfficerSystem::eventPlacesRefused);
     if (command == SkipGuide)
@@ -192,7 +189,7 @@ void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
         const std::string content = good->getType() == OfficerShopProp::Chips
             ? Global::translate("officer_letters_for", good->getNum(), name)
             : name + " x" + std::to_string(good->getNum());
-        PromptManager::instance()->addMsgInstance(Global::translate("buyOfficerPropSuccess", content));
+        toast("buyOfficerPropSuccess", content);
         good->setIsCanBuy(false);
         fire(OfficerSystem::eventBought);
     }
@@ -301,7 +298,7 @@ void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
     system.setCurExpInPool(reply.readInt());
     system.bytesReadOfficers(&reply);
     fire(OfficerSystem::eventCompiled);
-    PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_success"));
+    toast("officer_withdrawal_success");
 }
 
 void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids)
@@ -320,8 +317,7 @@ void OfficerHandler::takeDismissal(OfficerSystem& system, IoBuffer& reply)
     const std::int64_t spirit = system.getCurOfficerSpiritAmount();
     system.setCurExpInPool(reply.readInt());
     system.setCurOfficerSpiritAmount(reply.readLongLong());
-    PromptManager::instance()->addMsgInstance(Global::translate(
-        "officer_recycle_feats", system.getCurExpInPool() - feats, static_cast<int>(system.getCurOfficerSpiritAmount() - spirit)));
+    toast("officer_recycle_feats", system.getCurExpInPool() - feats, static_cast<int>(system.getCurOfficerSpiritAmount() - spirit));
     removeUsedUp(system);
     fire(OfficerSystem::eventDismissed);
 }

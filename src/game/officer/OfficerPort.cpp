@@ -4,6 +4,7 @@
 #include "client/StandingClock.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 
@@ -42,5 +43,5 @@ void OfficerPort::transmit(client::Connect&, IoBuffer& buffer)
     (OfficerSystem::instance().*found->second.read)(&buffer);
     if (found->second.event == OfficerSystem::eventFormations)
         Global::player->resetAdjustment();
-    Global::globalListenerList->change(nullptr, found->second.event);
+    fire(found->second.event);
 }

@@ -9,6 +9,7 @@
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -29,12 +30,10 @@ namespace {
 constexpr int protectionNotice = 8;
 constexpr int fleetNotice = 10;
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-
 // A friend can help with several at once.
 void tellHelp(const char* text, const std::string& friendName, const std::string& work)
 {
-    PromptManager::instance()->addMsg(Global::translate(text, friendName, Global::translate(work)));
+    queueToast(text, friendName, Global::translate(work));
 }
 
 template <auto read, int code> void replace(Player& player, IoBuffer& buffer)

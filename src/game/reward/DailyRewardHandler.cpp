@@ -5,8 +5,8 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
@@ -21,8 +21,6 @@ namespace {
 enum Command { LimitedAward = 2, LoginAward, LowDraw = 20, HighDraw, Box = 36, NewDay = 39, FreeDraw = 60, Energy };
 constexpr int lowTicket = 6001;
 constexpr int highTicket = 6002;
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 
@@ -78,7 +76,7 @@ void DailyRewardHandler::action(client::ActionEvent& event)
     if (command == NewDay)
         return;
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     switch (command) {
     case LoginAward:
         return loginAwardTaken(*event.reply());
@@ -141,7 +139,7 @@ void DailyRewardHandler::drawn(client::IoBuffer& reply)
 
 void DailyRewardHandler::energyTaken()
 {
-    PromptManager::instance()->addMsgInstance(Global::translate("support_center_charge_success", Global::player->getEnergyValue()));
+    toast("support_center_charge_success", Global::player->getEnergyValue());
     Global::player->setIsCanGetEnergy(false);
     fire(PlayerPushes::eventEnergyGift);
 }

@@ -5,7 +5,7 @@
 #include "engine/file/Settings.h"
 #include "engine/net/HttpClient.h"
 #include "game/core/BuildSettings.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 
 #include <strings.h>
@@ -23,10 +23,7 @@ std::string serverHost()
     return address.substr(begin, address.find(':', begin) - begin);
 }
 
-void tell(bool isBan, bool hasFailed)
-{
-    PromptManager::instance()->addMsgInstance(std::string(isBan ? "ban ID " : "shutup ") + (hasFailed ? "fail" : "success"));
-}
+void tell(bool isBan, bool hasFailed) { toastText(std::string(isBan ? "ban ID " : "shutup ") + (hasFailed ? "fail" : "success")); }
 
 // Without an answer nothing is told: he may try again.
 void send(const std::string& playerName, Table table, bool isBan)

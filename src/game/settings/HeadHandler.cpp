@@ -1,10 +1,9 @@
 #include "game/settings/HeadHandler.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -27,13 +26,13 @@ void HeadHandler::use(int command, int sid)
 void HeadHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     int sid = event.reply()->readInt();
     const bool isHead = event.actionId() == Head;
     if (isHead)
         Global::player->setCurrHeadSid(sid);
     else
         Global::player->setCurrFrameSid(sid);
-    PromptManager::instance()->addMsgInstance(Global::translate("use_success"));
-    Global::globalListenerList->change(nullptr, isHead ? eventHead : eventFrame);
+    toast("use_success");
+    fire(isHead ? eventHead : eventFrame);
 }

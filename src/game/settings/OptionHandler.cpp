@@ -4,9 +4,9 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -36,7 +36,7 @@ void OptionHandler::action(client::ActionEvent& event)
 {
     int option = event.actionId();
     if (!event.reply())
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
     else if (option != actionHorn && Global::player) {
         bool isOn = event.reply()->readBoolean();
         Island& island = *Global::player->getIsland();
@@ -45,5 +45,5 @@ void OptionHandler::action(client::ActionEvent& event)
         if (option == optionMeals)
             Global::noticeEnergyReward();
     }
-    Global::globalListenerList->change(this, eventAnswered);
+    fire(eventAnswered, this);
 }

@@ -4,8 +4,8 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/ship/StepUpCost.h"
 #include "game/task/EquipmentManager.h"
 #include "sample/prop/Equipment.h"
@@ -24,8 +24,6 @@ namespace {
 constexpr int expPropKind = 1000;
 constexpr std::size_t expPropStore = 5;
 enum Command { Make = 40, Sell, Equip, Expand, Advance, StepUp, TakeOff = 47 };
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 void writeItems(IoBuffer& buffer, std::span<const EquipmentItem> items)
 {
@@ -74,9 +72,9 @@ void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
 void EquipmentHandler::equip(const Equipment& piece)
 {
     if (Global::player->getLevel() < piece.getLimitLevel())
-        return toast(Global::translate("port_limit_level", piece.getLimitLevel()));
+        return toast("port_limit_level", piece.getLimitLevel());
     if (EquipmentManager::practise(EquipmentManager::Wear))
-        return toast(Global::translate("assembly_ok"));
+        return toast("assembly_ok");
     send(Equip, uidOf(piece));
 }
 
@@ -120,19 +118,19 @@ void EquipmentHandler::action(client::ActionEvent& event)
     if (m_done)
         m_done(reply != nullptr);
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     switch (event.actionId()) {
     case Make:
-        return toast(Global::translate("success_material_level_up"));
+        return toast("success_material_level_up");
     case Sell:
-        toast(Global::translate("sell_ok"));
+        toast("sell_ok");
         return Global::globalListenerList->changeO(nullptr, eventSold, nullptr);
     case Equip:
-        return toast(Global::translate("assembly_ok"));
+        return toast("assembly_ok");
     case Expand:
         return takeExpansion(reply->readUnsignedShort());
     case TakeOff:
-        return toast(Global::translate("unassembly_complete"));
+        return toast("unassembly_complete");
     }
 }
 
@@ -142,5 +140,5 @@ void EquipmentHandler::takeExpansion(int room)
     std::size_t store = m_kind == expPropKind ? expPropStore : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(m_kind)));
     if (store < rooms.size())
         rooms[store] = room;
-    Global::globalListenerList->change(make<Integer>(room).get(), eventExpanded);
+    fire(eventExpanded, make<Integer>(room).get());
 }

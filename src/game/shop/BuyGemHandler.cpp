@@ -2,8 +2,8 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 void BuyGemHandler::buyGem()
 {
@@ -16,6 +16,6 @@ void BuyGemHandler::buyGem()
 void BuyGemHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Global::player->addGem(m_amount);
 }

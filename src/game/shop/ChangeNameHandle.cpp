@@ -1,9 +1,8 @@
 #include "game/shop/ChangeNameHandle.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -31,9 +30,8 @@ void ChangeNameHandle::rename(const std::string& name)
 void ChangeNameHandle::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     int kind = event.reply()->readUnsignedByte();
     if ((kind == PlayerName || kind == AllianceName) && event.reply()->readBoolean())
-        PromptManager::instance()->addMsgInstance(
-            Global::translate(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success"));
+        toast(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success");
 }

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using client::IoBuffer;
 
@@ -27,14 +28,14 @@ void offer(Player&, IoBuffer& buffer)
     pack.setLevel(buffer.readByte());
     pack.setActivityTime(client::timeIn(buffer.readInt()));
     pack.setNottobuy(true);
-    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOffered);
+    fire(CheapGiftPacks_Manager::eventOffered);
 }
 
 void confirm(Player&, IoBuffer& buffer)
 {
     CheapGiftPacks_Manager::instance().setNottobuy(false);
     int sid = buffer.readInt();
-    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOver);
+    fire(CheapGiftPacks_Manager::eventOver);
     Global::globalListenerList->changeI(nullptr, CheapGiftPacks_Manager::eventBought, sid);
 }
 

@@ -1,8 +1,8 @@
 #include "game/shop/CodeHandler.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -44,12 +44,12 @@ void CodeHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (event.actionId() == Redemption)
         return showRewards(AwardObj::bytesReadAwards(reply));
     const int kind = event.actionId() == AnyCode ? reply->readUnsignedByte() : Gift;
     if (kind == Comrade) {
-        PromptManager::instance()->addMsgInstance(Global::translate("comrades_recruite_successful_tip", reply->readUtf()));
+        toast("comrades_recruite_successful_tip", reply->readUtf());
         m_taken();
     }
     if (kind != Gift)

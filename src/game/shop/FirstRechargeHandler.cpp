@@ -2,9 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -20,11 +20,11 @@ void FirstRechargeHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Global::player->setIsFirstRecharge(reply->readBoolean());
     Global::player->setFirstChargeCount(reply->readByte());
     auto rewards = make<AwardList>(AwardObj::bytesReadAwards(reply));
     Global::globalListenerList->changeO(this, eventChanged, rewards.get());
     if (!Global::player->getIsFirstRecharge())
-        Global::globalListenerList->change(nullptr, eventMark);
+        fire(eventMark);
 }

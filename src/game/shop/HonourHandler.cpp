@@ -1,9 +1,8 @@
 #include "game/shop/HonourHandler.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void HonourHandler::exchangeGem(int coins)
 {
@@ -18,7 +17,7 @@ void HonourHandler::exchangeGem(int coins)
 void HonourHandler::action(client::ActionEvent& event)
 {
     if (event.reply())
-        PromptManager::instance()->addMsgInstance(Global::translate("exchange_success_tip"));
+        toast("exchange_success_tip");
     else
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
 }

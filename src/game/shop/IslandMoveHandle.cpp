@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -40,7 +41,7 @@ void IslandMoveHandle::send(const client::IoBuffer& payload, int propSid)
 void IslandMoveHandle::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     int cell = event.reply()->readInt();
     if (event.reply()->hasFailed())
         return;
@@ -53,7 +54,7 @@ void IslandMoveHandle::action(client::ActionEvent& event)
     Global::globalListenerList->changeO(this, PropHandler::eventResult, prop.get());
 }
 
-void IslandMoveByLocationHandle::use(PropHandler&, int) { Global::globalListenerList->change(this, eventChoose); }
+void IslandMoveByLocationHandle::use(PropHandler&, int) { fire(eventChoose, this); }
 
 void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
 {

@@ -2,8 +2,8 @@
 
 #include "game/building/AutoBuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/shop/ChangeNameHandle.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/shop/LimitUseHandler.h"
@@ -25,8 +25,6 @@ using client::IoBuffer;
 namespace {
 
 enum Action { Use = 1000, BuyAndUse = 1001, Buy = 1002, Prize = 1008 };
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
@@ -152,16 +150,16 @@ void PropHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     switch (event.actionId()) {
     case Buy:
         return bought(*reply);
     case Use:
         return used(*reply);
     case BuyAndUse:
-        return toast(usedText());
+        return toastText(usedText());
     case Prize:
-        return toast(Global::translate("collect_player_info_finish"));
+        return toast("collect_player_info_finish");
     }
 }
 
@@ -169,7 +167,7 @@ void PropHandler::bought(IoBuffer& reply)
 {
     if (!reply.readBoolean()) {
         int votes = reply.readByte();
-        return toast(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip", nameOf(m_sid, 1)));
+        return toastText(votes ? Global::translate("buy_Vote", votes) : Global::translate("buy_success_tip", nameOf(m_sid, 1)));
     }
     Ref<Prop> prop = PropFactory::instance()->create<Prop>(m_sid);
     if (!prop)
@@ -177,7 +175,7 @@ void PropHandler::bought(IoBuffer& reply)
     Global::player->addProp(prop);
     Global::globalListenerList->changeO(this, eventBought, prop.get());
     Global::globalListenerList->changeO(this, eventResult, Global::player->getPropBySid(m_sid));
-    toast(boughtText(m_sid));
+    toastText(boughtText(m_sid));
 }
 
 void PropHandler::used(IoBuffer& reply)
@@ -196,11 +194,11 @@ void PropHandler::used(IoBuffer& reply)
         multiply(*rewards, m_count);
     }
     if (rewards->value.empty())
-        toast(usedText());
+        toastText(usedText());
     Global::globalListenerList->changeO(this, showsBatch && groups > 1 ? eventBatchResult : eventResult, rewards.get());
     if (!GuideManager::checkGuide())
-        Global::globalListenerList->change(this, eventGuide);
-    Global::globalListenerList->change(nullptr, eventUsed);
+        fire(eventGuide, this);
+    fire(eventUsed);
     if (hasFinishedJobs)
         tellFinishedJobs(reply);
 }

@@ -2,18 +2,15 @@
 
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
-#include "scene/PromptDialogLayer.h"
 
 using client::IoBuffer;
 
 namespace {
 
 enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonour = 49 };
-
-void tell(int event) { Global::globalListenerList->change(nullptr, event); }
 
 } // namespace
 
@@ -43,21 +40,21 @@ void QuartermasterHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto& shops = QuartermasterSystem::instance();
     switch (event.actionId()) {
     case ListForGems:
         shops.bytesReadQuartermasterData(reply);
-        return tell(QuartermasterSystem::eventQuartermaster);
+        return fire(QuartermasterSystem::eventQuartermaster);
     case ListForHonour:
         shops.bytesReadHonourData(reply);
-        return tell(QuartermasterSystem::eventHonour);
+        return fire(QuartermasterSystem::eventHonour);
     case BuyForGems: // the stock comes by push
-        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(m_good.propSid, m_good.propNum));
-        return tell(QuartermasterSystem::eventQuartermaster);
+        toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
+        return fire(QuartermasterSystem::eventQuartermaster);
     case BuyForHonour:
         shops.noteHonourPurchase(m_good);
-        PromptManager::instance()->addMsgInstance(PropHandler::boughtText(m_good.propSid, m_good.propNum));
-        return tell(QuartermasterSystem::eventHonour);
+        toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
+        return fire(QuartermasterSystem::eventHonour);
     }
 }

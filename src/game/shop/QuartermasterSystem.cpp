@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
+#include "game/core/Tell.h"
 
 #include <algorithm>
 
@@ -14,8 +15,6 @@ using client::IoBuffer;
 namespace {
 
 Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 const RoleStore seenGoods("seen_quartermaster"); // by their end
 

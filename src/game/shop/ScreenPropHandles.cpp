@@ -6,7 +6,7 @@
 #include "game/chat/HornHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/officer/Recruitment.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
-
 void openFor(const char* screen, int value)
 {
     auto parameter = make<Integer>(value);
@@ -29,7 +27,7 @@ void openFor(const char* screen, int value)
 void openOfficerSearch()
 {
     if (Global::player->getLevel() < officersFrom)
-        return toast(Global::translate("commander_level_require", officersFrom));
+        return toast("commander_level_require", officersFrom);
     openRecruitment(RecruitPage::Search);
 }
 
@@ -39,7 +37,7 @@ void openWorkshop()
 {
     constexpr int workshopSite = 5;
     if (!Global::player->getIsland()->getBuildingByIndex(workshopSite))
-        return toast(Global::translate("need_to_unlock_buildshop"));
+        return toast("need_to_unlock_buildshop");
     auto site = make<BuildingSite>(workshopSite, Building::Workshop, true);
     openScreen("PropBuildingScene", site.get());
 }
@@ -63,7 +61,7 @@ void HornUseHandle::use(PropHandler& handler, int)
 {
     int sid = handler.getPropSid();
     if (!isAllowed())
-        return toast(Global::translate("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid))));
+        return toast("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid)));
     openFor("UseHornLayer", kindOf(sid));
 }
 
@@ -76,7 +74,7 @@ void JumpPagePropHandler::use(PropHandler& handler, int)
     case Officers:
         return openOfficerSearch();
     case RedEnvelopes:
-        return Alliance::own() ? openFor("AllianceRedEnvelopesScene", handler.getPropSid()) : toast(Global::translate("Not_have_Alliance"));
+        return Alliance::own() ? openFor("AllianceRedEnvelopesScene", handler.getPropSid()) : toast("Not_have_Alliance");
     case Workshop:
         return openWorkshop();
     }

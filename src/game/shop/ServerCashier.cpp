@@ -4,6 +4,7 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/Certify.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -143,7 +144,7 @@ void ServerCashier::credit(client::IoBuffer& reply, const std::string& purchase)
     saveReceipts();
     PayHelper::Services().SetcheckReceiptComplate(purchase, true);
     thank(kind, Global::player->getUser_state() > vipBefore);
-    Global::globalListenerList->change(this, Island::eventResources);
+    fire(Island::eventResources, this);
 }
 
 // The server has dealt with a receipt, whether it was worth something or not.
@@ -167,4 +168,4 @@ void ServerCashier::thank(int kind, bool hasRisen)
         ->show();
 }
 
-void ServerCashier::openBindAccountScene(Object*) { Global::globalListenerList->change(this, eventBindAccount); }
+void ServerCashier::openBindAccountScene(Object*) { fire(eventBindAccount, this); }

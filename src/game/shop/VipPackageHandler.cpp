@@ -1,13 +1,12 @@
 #include "game/shop/VipPackageHandler.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/shop/ShopRules.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/role/Player.h"
 #include "sample/role/VipRestrictedToBuy.h"
-#include "scene/PromptDialogLayer.h"
 
 using client::IoBuffer;
 
@@ -16,9 +15,6 @@ using Packages = VIPDailyAndWeeklyPackageDataManager;
 namespace {
 
 enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
-
-void tell(int event) { Global::globalListenerList->change(nullptr, event); }
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 } // namespace
 
@@ -58,15 +54,15 @@ void VipPackageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto& packages = Packages::instance();
     switch (event.actionId()) {
     case Restricted: {
         auto& offers = Global::player->getVipRestrictedToBuy();
         if (m_restrictedLevel > 0 && m_restrictedLevel <= static_cast<int>(offers.size()))
             offers[static_cast<std::size_t>(m_restrictedLevel - 1)]->setIsBuy(true);
-        toast(Global::translate("cost_success1"));
-        return tell(Packages::eventRestrictedBought);
+        toast("cost_success1");
+        return fire(Packages::eventRestrictedBought);
     }
     case Regular: {
         VIPPackageInfo* package = packages.findPackage(reply->readUnsignedShort());
@@ -78,7 +74,7 @@ void VipPackageHandler::action(client::ActionEvent& event)
     }
     case Free:
         packages.setVIPPackageCanGet(false);
-        return tell(Packages::eventFreeTaken);
+        return fire(Packages::eventFreeTaken);
     }
 }
 
@@ -87,6 +83,6 @@ void VipPackageHandler::setCount(VIPPackageInfo* package, int count)
     if (!package)
         return;
     package->setCurrentCount(count);
-    toast(Global::translate("buyOfficerPropSuccess", Global::translate(package->getTittle())));
-    tell(Packages::eventBought);
+    toast("buyOfficerPropSuccess", Global::translate(package->getTittle()));
+    fire(Packages::eventBought);
 }

@@ -2,8 +2,8 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/social/ComradeRecruitment.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -22,8 +22,8 @@ void ComradeHandler::getReward(int id)
 void ComradeHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto& recruitment = ComradeRecruitment::instance();
     recruitment.bytesReadRewardGroupsInfo(*event.reply());
-    Global::globalListenerList->change(&recruitment, ComradeRecruitment::eventClaimed);
+    fire(ComradeRecruitment::eventClaimed, &recruitment);
 }

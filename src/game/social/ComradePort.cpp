@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/social/ComradeRecruitment.h"
 
 void ComradePort::transmit(client::Connect&, client::IoBuffer& buffer)
@@ -15,9 +16,9 @@ void ComradePort::transmit(client::Connect&, client::IoBuffer& buffer)
     auto& recruitment = ComradeRecruitment::instance();
     if (type == Comrades) {
         recruitment.bytesReadComradesInfo(buffer);
-        Global::globalListenerList->change(&recruitment, ComradeRecruitment::eventComrades);
+        fire(ComradeRecruitment::eventComrades, &recruitment);
     } else if (type == All) {
         recruitment.bytesRead(buffer);
-        Global::globalListenerList->change(&recruitment, ComradeRecruitment::eventAll);
+        fire(ComradeRecruitment::eventAll, &recruitment);
     }
 }

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/social/NewName.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/FriendInfo.h"
@@ -14,8 +15,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 // The list also comes without anything new: an invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)

@@ -2,6 +2,7 @@
 
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 
 using namespace engine;
@@ -16,6 +17,6 @@ void followNewName(const std::string& before, const std::string& name)
     for (const Ref<Email>& mail : EmailPort::sendEmailArray)
         if (mail->getReceiver() == before)
             mail->setReceiver(name);
-    Global::globalListenerList->change(EmailPort::getPort(), EmailPort::eventChanged);
+    fire(EmailPort::eventChanged, EmailPort::getPort());
     MessagePort::rename(before, name);
 }

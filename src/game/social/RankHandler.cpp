@@ -2,7 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void RankHandler::ask(Rankings::Kind kind, int page)
 {
@@ -17,7 +17,7 @@ void RankHandler::ask(Rankings::Kind kind, int page)
 void RankHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     Rankings::instance().readPage(m_kind, m_page, *event.reply());
-    Global::globalListenerList->change(this, firstEvent + m_kind);
+    fire(firstEvent + m_kind, this);
 }

@@ -3,10 +3,9 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/officer/OfficerInfo.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 
 #include <algorithm>
@@ -64,6 +63,6 @@ void ShareHandler::share(Audience audience, const Object& thing, Kind kind, cons
 void ShareHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
-    PromptManager::instance()->addMsg(Global::translate("read_Achievement_sucess"));
+        return tellFailure(event);
+    queueToast("read_Achievement_sucess");
 }

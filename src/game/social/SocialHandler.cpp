@@ -5,8 +5,8 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerAward.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -50,14 +50,12 @@ void remove(Names& names, const std::string& name)
 
 bool isFull(const Names& names) { return names.size() >= SocialHandler::mostNames; }
 
-void notify(int code) { Global::globalListenerList->change(nullptr, code); }
-
 void payPower(int amount) { Global::player->setIntimacy(Global::player->getIntimacy() - amount); }
 
 void dropRequests(const std::function<bool(const Ref<FriendEvent>&)>& isDone)
 {
     std::erase_if(Global::player->getFriendEventList(), isDone);
-    notify(FriendEvent::eventChanged);
+    fire(FriendEvent::eventChanged);
 }
 
 } // namespace
@@ -75,7 +73,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
             for (const Ref<FriendInfo>& one : Global::player->getFrdCommendList())
                 if (one->getName() == handler.m_name)
                     AskedCommended::instance().FriCommendPlayerSids.insert(one->getPlayerId());
-            handler.fire(eventAsked);
+            handler.fireName(eventAsked);
             // Whoever has asked first is a friend now; that his invitation is gone is told later.
             bool isMutual = std::ranges::any_of(Global::player->getFriendEventList(), [&handler](const Ref<FriendEvent>& event) {
                 return event->getType() == FriendEvent::Invitation && event->getName() == handler.m_name;
@@ -85,7 +83,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
     { eventParted,
         [](SocialHandler& handler, IoBuffer&) {
             remove(Global::player->getFriendList(), handler.m_name);
-            handler.fire(eventParted);
+            handler.fireName(eventParted);
             handler.tell("social_remove_friend_success");
         } },
     { eventBlocked,
@@ -98,14 +96,14 @@ const SocialHandler::Answer SocialHandler::answers[] = {
                 remove(*names, handler.m_name);
             blocked.push_back(make<FriendInfo>(0, handler.m_name, headSid, frameSid, false, false));
             MessagePort::dropBlocked();
-            handler.fire(eventBlocked);
+            handler.fireName(eventBlocked);
             handler.tell("social_add_black_success");
         } },
     { eventUnblocked,
         [](SocialHandler& handler, IoBuffer&) {
             remove(Global::player->getBlackList(), handler.m_name);
             make<MessageHandler>()->getLatestMessages(); // with what he has said
-            handler.fire(eventUnblocked);
+            handler.fireName(eventUnblocked);
             handler.tell("social_remove_black_success");
         } },
     { eventCommended, [](SocialHandler& handler, IoBuffer& reply) { handler.takeCommended(reply); } },
@@ -131,13 +129,13 @@ const SocialHandler::Answer SocialHandler::answers[] = {
         [](SocialHandler&, IoBuffer& reply) {
             payPower(drawPrice);
             AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
-            notify(eventFriends);
+            fire(eventFriends);
         } },
     { TenPrizesDrawn,
         [](SocialHandler&, IoBuffer& reply) {
             payPower(10 * drawPrice);
             openScreen("OfficerShowAwardScene", make<OfficerAward>(AwardObj::bytesReadAwards(&reply)).get());
-            notify(eventFriends);
+            fire(eventFriends);
         } },
     { GiftGiven, [](SocialHandler& handler, IoBuffer&) { handler.tell("give_success_tip"); } },
 };
@@ -239,21 +237,21 @@ void SocialHandler::takeName(IoBuffer& reply)
         m_name = reply.readUtf();
 }
 
-void SocialHandler::tell(const char* key) const { PromptManager::instance()->addMsgInstance(Global::translate(key, m_name)); }
+void SocialHandler::tell(const char* key) const { toast(key, m_name); }
 
 void SocialHandler::tellSent() const
 {
     int left = Global::player->getInterActionLimitCount() - Global::player->getInterActionCount();
-    PromptManager::instance()->addMsgInstance(Global::translate("social_send_intimacy_success", m_name, left));
+    toast("social_send_intimacy_success", m_name, left);
 }
 
-void SocialHandler::fire(int code) { Global::globalListenerList->changeO(this, code, make<String>(m_name).get()); }
+void SocialHandler::fireName(int code) { Global::globalListenerList->changeO(this, code, make<String>(m_name).get()); }
 
 void SocialHandler::takeCommended(IoBuffer& reply)
 {
     int count = reply.limitCount(reply.readUnsignedByte(), 13);
     if (count == 0)
-        return notify(eventNobodyCommended);
+        return fire(eventNobodyCommended);
     Names& commended = Global::player->getFrdCommendList();
     commended.clear();
     AskedCommended::instance().FriCommendPlayerSids.clear();
@@ -263,13 +261,13 @@ void SocialHandler::takeCommended(IoBuffer& reply)
         int headSid = reply.readInt();
         commended.push_back(make<FriendInfo>(id, std::move(name), headSid, reply.readInt(), false, false));
     }
-    notify(eventCommended);
+    fire(eventCommended);
 }
 
 void SocialHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::action);
     if (answer != std::end(answers))
         answer->take(*this, *event.reply());

@@ -62,7 +62,7 @@ private:
     void sendName(int command, int action, const std::string& name);
     void takeName(client::IoBuffer& reply);
     void tell(const char* key) const;
-    void fire(int code);
+    void fireName(int code);
     void takeCommended(client::IoBuffer& reply);
     void tellSent() const;
 

@@ -4,10 +4,9 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/social/TittleSystemManager.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 
@@ -33,7 +32,7 @@ void TittleHandler::someTittleTimeOut()
 void TittleHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     TittleSystemManager::instance().setUsingSid(event.reply()->readUnsignedShort());
-    PromptManager::instance()->addMsgInstance(Global::translate("tittle_scene_ues_success"));
+    toast("tittle_scene_ues_success");
 }

@@ -6,6 +6,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/social/SocialRules.h"
 #include "parser/Factories.h"
 
@@ -19,8 +20,6 @@ namespace {
 Delegating<TittleSystemManager> _TittleSystemManager("TittleSystemManager");
 
 constexpr int recordSize = 11;
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 // Whoever isn't in the game yet hears it as he comes.
 void announce(const Ref<TittleInfo>& title)

@@ -11,14 +11,13 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/map/MapGrid.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -53,9 +52,6 @@ enum Command {
     FirstTraining,
     SharedReport = 2633 // asked for like any other
 };
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 } // namespace
 
@@ -130,7 +126,7 @@ void SpyHandler::action(client::ActionEvent& event)
     }
     if (event.actionId() == WorkState)
         return;
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
     if (event.actionId() == GuideStep)
         fire(spySystem::eventGuideNotSaved);
 }

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "client/Timer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 
@@ -14,7 +15,6 @@ using client::IoBuffer;
 
 namespace {
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 spyInfo* readSpy(IoBuffer& buffer) { return spySystem::instance().getOneSpyById(buffer.readInt()); }
 
 } // namespace

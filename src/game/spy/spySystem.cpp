@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
 #include "parser/Factories.h"
 
@@ -18,8 +19,6 @@ Delegating<spySystem> _spySystem("spySystem");
 
 constexpr int recoveryInterval = 6; // seconds
 constexpr int gainInterval = 60;
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int value)
 {

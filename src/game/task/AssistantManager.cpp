@@ -1,7 +1,7 @@
 #include "game/task/AssistantManager.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -21,14 +21,14 @@ void AssistantManager::assistantAction(const std::string& name)
 void AssistantManager::destroy()
 {
     assistantManager = nullptr;
-    Global::globalListenerList->change(nullptr, eventSwitched);
+    fire(eventSwitched);
 }
 
 void AssistantManager::nextGuide()
 {
     Ref<GuideEvent> next(stepNamed(getStep()->getNextId()));
     if (!next) {
-        PromptManager::instance()->addMsg(Global::translate("current_assistant_over"));
+        queueToast("current_assistant_over");
         return destroy();
     }
     setStep(next.get());

@@ -10,6 +10,7 @@
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentHandler.h"
@@ -57,7 +58,7 @@ public:
     void action(client::ActionEvent& event) override
     {
         if (!event.reply())
-            PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+            tellFailure(event);
     }
 };
 
@@ -211,7 +212,7 @@ void EquipmentManager::finish()
     saveEquipmentIndex(getEventNum(), true);
     equipmentManager = nullptr;
     Global::globalListenerList->changeO(nullptr, eventOver, make<Bool>(true).get());
-    Global::globalListenerList->change(make<Integer>(tipAfterwards).get(), PlayerPushes::eventTip);
+    fire(PlayerPushes::eventTip, make<Integer>(tipAfterwards).get());
     LoginHandle::instance().login();
 }
 
@@ -255,7 +256,7 @@ bool EquipmentManager::practise(Lesson lesson)
         return false;
     carryOut(lesson);
     fireReplaced();
-    Global::globalListenerList->change(nullptr, eventPractised);
+    fire(eventPractised);
     return true;
 }
 

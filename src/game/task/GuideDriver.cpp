@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "kit/TransMaker.h"
 #include "sample/island/Island.h"
@@ -64,7 +65,7 @@ void GuideDriver::bringView(const GuideEvent& step)
 {
     int scene = step.getSceneId();
     if (scene != 0 && std::exchange(m_sceneId, scene) != scene && scene <= 2)
-        Global::globalListenerList->change(this, scene == 1 ? eventShowPort : MainRequests::eventIsland);
+        fire(scene == 1 ? eventShowPort : MainRequests::eventIsland, this);
     const std::string& target = step.getTarget();
     if (!(step.getFocusPoint() == Point {}))
         scroll(eventScrollView, step.getFocusPoint());

@@ -8,6 +8,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/PlayerHandler.h"
@@ -161,7 +162,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
         getDisplay().attach(); // or taps reach the port before anyone speaks
-        return Global::globalListenerList->change(nullptr, eventShowOpening);
+        return fire(eventShowOpening);
     }
     nextGuide();
 }
@@ -183,7 +184,7 @@ void GuideManager::finish(bool isSilent)
     saveGuideIndex(m_iTaskMark, !isSilent);
     guideManager = nullptr;
     if (!isSilent)
-        Global::globalListenerList->change(nullptr, eventOver);
+        fire(eventOver);
 }
 
 void GuideManager::sureSkipGuide() { make<PlayerHandler>()->skipGuide(getLastIndex(), getStep()->getId()); }

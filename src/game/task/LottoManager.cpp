@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LottoHandler.h"
 #include "game/reward/DailyRewardHandler.h"
@@ -37,7 +38,7 @@ public:
     void action(client::ActionEvent& event) override
     {
         if (!event.reply())
-            return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+            return tellFailure(event);
         Global::player->setPlayerLottoMark(m_index);
     }
 

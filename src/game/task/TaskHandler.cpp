@@ -3,8 +3,8 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/GuideManager.h"
 #include "game/task/TaskSceneRules.h"
@@ -112,7 +112,7 @@ void TaskHandler::action(client::ActionEvent& event)
             return;
         }
     }
-    Global::globalListenerList->change(this, eventTasks);
+    fire(eventTasks, this);
 }
 
 void TaskHandler::completed(IoBuffer& reply)
@@ -132,7 +132,7 @@ void TaskHandler::completed(IoBuffer& reply)
         Global::globalListenerList->changeO(this, PromptHandle::eventTaskRewarded, task.get());
         std::erase(player.getTask(), task);
     }
-    Global::globalListenerList->change(this, eventTasks);
+    fire(eventTasks, this);
     if (!GuideManager::checkGuide())
         Global::globalListenerList->changeI(this, eventAnswered, sid);
 }
@@ -144,7 +144,7 @@ void TaskHandler::flushed(IoBuffer& reply)
         TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(seconds);
         return PromptDialogLayer::tell(Global::translate("limit_time_not_over", str_kit::getTimeString(seconds)));
     }
-    PromptManager::instance()->addMsg(Global::translate("task_flushed"));
+    queueToast("task_flushed");
     TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(secondsBetweenFlushes);
     if (Ref<Task> set = Task::bytesReadTask(&reply))
         replaceSet(set);

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"
 #include "sample/building/PreCondition.h"
@@ -85,7 +86,7 @@ bool Building::consume(Player* player)
     player->setOil(player->getOil() - getOilConsume());
     player->setSilicon(player->getSilicon() - getSiliconConsume());
     player->setUranium(player->getUranium() - getUraniumConsume());
-    Global::globalListenerList->change(this, eventPaid);
+    fire(eventPaid, this);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -10,7 +11,7 @@ using namespace engine;
 bool QueueBuilding::startProduce(Player*, const Ref<Product>& order)
 {
     m_produceQueue.push_back(order);
-    Global::globalListenerList->change(this, eventRunning);
+    fire(eventRunning, this);
     return true;
 }
 
@@ -36,7 +37,7 @@ bool QueueBuilding::cancelProduce(Player*, int index)
     if (index < 0 || index >= static_cast<int>(m_produceQueue.size()))
         return false;
     m_produceQueue.erase(m_produceQueue.begin() + index);
-    Global::globalListenerList->change(this, cancelEvent());
+    fire(cancelEvent(), this);
     if (index == 0)
         beginFirst(client::currentTimeSeconds());
     return true;
@@ -47,5 +48,5 @@ void QueueBuilding::beginFirst(int start)
     if (m_produceQueue.empty())
         return;
     m_produceQueue.front()->finishTime = client::timeIn(m_produceQueue.front()->produceTime, start);
-    Global::globalListenerList->change(this, eventRunning);
+    fire(eventRunning, this);
 }

@@ -8,6 +8,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/social/TittleHandler.h"
 #include "game/social/TittleSystemManager.h"
 #include "parser/Factories.h"
@@ -285,7 +286,7 @@ Ref<Building> Island::removeBuildingByIndex(int site)
 void Island::setBuildingProcessNum(int number)
 {
     m_buildingProcessNum = std::min(number, mostBuildingProcesses);
-    Global::globalListenerList->change(this, eventProcessNum);
+    fire(eventProcessNum, this);
 }
 
 void Island::pushStart()
@@ -354,7 +355,7 @@ void Island::resourceProduceing(int now)
         for (const Ref<Building>& building : std::vector(m_buildingArray))
             if (auto* source = as<ResourceBuilding>(building))
                 source->produce(Global::player.get(), now);
-    Global::globalListenerList->change(this, eventResources);
+    fire(eventResources, this);
 }
 
 void Island::flushTittleSystemTime()
@@ -379,9 +380,9 @@ void Island::advanceServerClock()
         Global::player->setChallengeCount(0);
         if (Ref<Alliance> alliance(Alliance::own()); alliance)
             alliance->beginDay();
-        Global::globalListenerList->change(island, eventNewDay);
+        fire(eventNewDay, island);
     }
-    Global::globalListenerList->change(nullptr, eventMinute);
+    fire(eventMinute);
 }
 
 bool Island::optCheck(int option) const { return option >= 0 && option < 32 && (static_cast<unsigned>(m_options) >> option & 1) != 0; }

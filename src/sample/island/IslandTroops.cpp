@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
@@ -118,7 +119,7 @@ void Island::addTroop(int sid, int count)
         m_troops.push_back(make<Troop>(sid, count));
     else
         (*found)->setNum((*found)->getNum() + count);
-    Global::globalListenerList->change(this, eventTroops);
+    fire(eventTroops, this);
 }
 
 void Island::hurtTroopCount(int now)
@@ -126,7 +127,7 @@ void Island::hurtTroopCount(int now)
     bool changed = std::erase_if(m_damageShipList, [now](const Ref<DamageShip>& ship) { return ship->run(now) == 0; }) > 0;
     changed |= std::ranges::any_of(m_damageShipList, [now](const Ref<DamageShip>& ship) { return ship->getNum(now) != ship->getNum(); });
     if (changed)
-        Global::globalListenerList->change(this, eventDamagedShips);
+        fire(eventDamagedShips, this);
 }
 
 void Island::playerEventRunning(int now)
@@ -140,13 +141,13 @@ void Island::addPlayerEvent(const Ref<AttackEvent>& event)
     auto known = std::ranges::find(m_actionFleet, event->getId(), [](const Ref<AttackEvent>& one) { return one->getId(); });
     if (known != m_actionFleet.end() && (*known)->getType() == PlayerEvent::Return && event->getType() == PlayerEvent::Return) {
         *known = event; // somebody has a new name; the fleet is neither back nor sent home again
-        return Global::globalListenerList->change(this, PlayerEvent::eventAdded);
+        return fire(PlayerEvent::eventAdded, this);
     }
     deletePlayerEvent(event->getId());
     m_actionFleet.push_back(event);
     if (event->getType() == PlayerEvent::Stay) {
         Global::fleetStaysNotice(Global::player.get());
-        Global::globalListenerList->change(this, StayEvent::eventAddedStay);
+        fire(StayEvent::eventAddedStay, this);
     }
     Global::globalListenerList->changeO(this, PlayerEvent::eventAdded, event.get());
 }

@@ -1,3 +1,4 @@
+#include "game/core/Tell.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Fleet.h"
 #include "sample/island/StayEvent.h"
@@ -82,7 +83,7 @@ void AttackEvent::run(int now, Island* island)
 {
     if (m_endTime > now)
         return setEventTime(m_endTime - now);
-    Global::globalListenerList->change(this, eventArrived);
+    fire(eventArrived, this);
     island->deletePlayerEvent(getId());
 }
 
@@ -140,10 +141,10 @@ void StayEvent::run(int now, Island* island)
     bool isFull = getEventTime() * m_resIncr / secondsAMinute >= m_carrayLimit;
     if (!GuideManager::checkGuide() && isFull && m_fullNoticePending) {
         m_fullNoticePending = false;
-        Global::globalListenerList->change(nullptr, eventFull);
+        fire(eventFull);
     }
     if (m_autoReturn && schedule(now) >= m_autoReturnPercent) {
-        Global::globalListenerList->change(this, eventArrived);
+        fire(eventArrived, this);
         island->deletePlayerEvent(getId());
     }
 }

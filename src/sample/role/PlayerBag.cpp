@@ -1,6 +1,7 @@
 // The bag
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/prop/Prop.h"
@@ -51,7 +52,7 @@ bool Player::addProp(const Ref<Prop>& prop)
     if (std::ranges::find(m_propArray, prop) != m_propArray.end() || static_cast<int>(m_propArray.size()) >= m_bundleLength)
         return false;
     m_propArray.push_back(prop);
-    Global::globalListenerList->change(this, eventBag);
+    fire(eventBag, this);
     return true;
 }
 
@@ -68,7 +69,7 @@ bool Player::addProp(int sid, int count)
         count = stack ? stack->increasePossible(count) : count - 1;
         m_propArray.push_back(prop);
     }
-    Global::globalListenerList->change(this, eventBag);
+    fire(eventBag, this);
     return true;
 }
 
@@ -85,7 +86,7 @@ bool Player::removeProp(int sid, int count)
         if (!stack || stack->getCount() == 0)
             m_propArray.erase(m_propArray.begin() + static_cast<std::ptrdiff_t>(i) - 1);
     }
-    Global::globalListenerList->change(this, eventBag);
+    fire(eventBag, this);
     return true;
 }
 

@@ -1,6 +1,7 @@
 // Levels, reputation and military rank
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 
@@ -29,7 +30,7 @@ void Player::addExp(int amount)
         return;
     m_exp += amount;
     if (levelUp(m_level, m_exp, getExpArray()))
-        Global::globalListenerList->change(this, eventLevelUp);
+        fire(eventLevelUp, this);
 }
 
 std::int64_t Player::getExpRequire() const { return Global::valueForLevel(getExpArray(), m_level); }
@@ -40,9 +41,9 @@ void Player::addReputation(int amount)
         return;
     m_reputation += amount;
     bool hasRisen = levelUp(m_reputationLevel, m_reputation, playerReputationArray);
-    Global::globalListenerList->change(this, eventReputation);
+    fire(eventReputation, this);
     if (hasRisen)
-        Global::globalListenerList->change(this, eventReputationLevel);
+        fire(eventReputationLevel, this);
 }
 
 int Player::getReputationRequire() const { return Global::valueForLevel(playerReputationArray, m_reputationLevel); }
@@ -52,7 +53,7 @@ void Player::setPlayerRank(int rank)
     bool hasRisen = rank > m_playerRank;
     m_playerRank = rank;
     if (hasRisen)
-        Global::globalListenerList->change(this, eventRankUp);
+        fire(eventRankUp, this);
 }
 
 int Player::getRankUpLevelRequire() const { return Global::valueForLevel(rankUpLevelArray, m_playerRank); }

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
 #include "sample/campaign/Accumulation.h"
@@ -313,8 +314,8 @@ void Player::bytesRead(IoBuffer* buffer)
     }
     before = nullptr; // his tasks needn't hear of the new player
     resetAdjustment();
-    Global::globalListenerList->change(this, eventScores);
-    Global::globalListenerList->change(nullptr, eventQuartermaster);
+    fire(eventScores, this);
+    fire(eventQuartermaster);
 }
 
 void Player::readFriendHelp(IoBuffer* buffer)

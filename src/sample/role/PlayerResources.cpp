@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/Consumer.h"
 #include "sample/building/Building.h"
@@ -34,7 +35,7 @@ void Player::setResource(int kind, std::int64_t amount)
 void Player::setMoney(std::int64_t amount)
 {
     m_resources[4] = std::max<std::int64_t>(amount, 0);
-    Global::globalListenerList->change(this, eventMoney);
+    fire(eventMoney, this);
 }
 
 void Player::setMaxGemNum(std::int64_t amount)
@@ -50,13 +51,13 @@ void Player::setMaxGemNum(std::int64_t amount)
     m_vipRestrictedToBuyWarn = true;
     if (m_user_state == vipWithPackage)
         VIPDailyAndWeeklyPackageDataManager::instance().setVIPPackageCanGet(true);
-    Global::globalListenerList->change(nullptr, eventVipLevel);
+    fire(eventVipLevel);
 }
 
 void Player::addGem(int amount)
 {
     setGemNum(getGemNum() + amount);
-    Global::globalListenerList->change(this, eventGems);
+    fire(eventGems, this);
 }
 
 void Player::decreaseGem(int amount)

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/LimitAward.h"
@@ -97,20 +98,20 @@ void Player::removeService(int sid)
         return;
     std::erase(m_serviceArray, service);
     resetAdjustment();
-    Global::globalListenerList->change(this, eventServices);
+    fire(eventServices, this);
 }
 
 void Player::flushService(int now)
 {
     if (m_time != 0 && m_time <= now) { // the month card's, and nobody else tells
         m_time = 0;
-        Global::globalListenerList->change(this, PlayerPushes::eventMonthCard);
+        fire(PlayerPushes::eventMonthCard, this);
     }
     auto hasEnded = [now](const Ref<Service>& service) { return service->getEndTime() <= now && service->getPropSid() != 0; };
     if (std::erase_if(m_serviceArray, hasEnded) == 0)
         return;
     resetAdjustment();
-    Global::globalListenerList->change(this, eventServices);
+    fire(eventServices, this);
 }
 
 bool Player::getHasDebuffShow() const

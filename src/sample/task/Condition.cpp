@@ -2,12 +2,13 @@
 
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 
 using namespace engine;
 
-void Condition::askForNews() { Global::globalListenerList->change(this, GameDataPushHandle::eventPushWanted); }
+void Condition::askForNews() { fire(GameDataPushHandle::eventPushWanted, this); }
 
 void BuildCondition::changeO(Object*, int code, Object* object)
 {

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
@@ -51,7 +52,7 @@ void AccumulationConsumption::change(Object*, int code)
     if (!Global::player->getAccumulationConsumptionArray().empty())
         return;
     std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() == promotion; });
-    Global::globalListenerList->change(nullptr, EfficientPromotionsHandler::eventReplaced);
+    fire(EfficientPromotionsHandler::eventReplaced);
     close();
 }
 

@@ -8,9 +8,9 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/EndScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListScroll.h"
 
@@ -78,7 +78,7 @@ void ActivityPage::action(client::ActionEvent& event)
         m_isAnswered = true;
         return read(*event.reply(), event.actionId());
     }
-    PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+    tellFailure(event);
     if (isEmpty())
         removeFromParent();
 }

@@ -4,6 +4,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/MainRequests.h"
 #include "scene/activity/PromotionPage.h"
@@ -59,7 +60,7 @@ void EfficientPromotionsScene::changeO(Object*, int code, Object*)
 void EfficientPromotionsScene::change(Object*, int code)
 {
     if (code == MarivoPromotionsManager::eventToTheMap)
-        Global::globalListenerList->change(nullptr, MainRequests::eventWorld);
+        fire(MainRequests::eventWorld);
     if (code == MainRequests::eventWorld || code == MainRequests::eventFeast)
         return close();
     showNews();

@@ -7,6 +7,7 @@
 #include "game/boss/The_ship_of_war_handler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
 #include "scene/shop/PropScene.h"
@@ -64,7 +65,7 @@ const std::map<int, Screen> screens {
 const std::map<int, void (*)()> otherWays {
     { 3, [] { Cashier::instance()->openGemStore(); } },
     { 39, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // whose answer opens the screen
-    { 42, [] { Global::globalListenerList->change(nullptr, MainRequests::eventFeast); } },
+    { 42, [] { fire(MainRequests::eventFeast); } },
     { 45, [] { openScreen(Alliance::own() ? "AllianceBoxScene" : "AllianceListScene"); } },
 };
 

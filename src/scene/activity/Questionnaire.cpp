@@ -10,7 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/QuestionnaireHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
@@ -184,7 +184,7 @@ void Questionnaire::choiceAnswer(int place)
         if (isSingle)
             m_choice.clear();
         if (static_cast<int>(m_choice.size()) >= question.mostChoices)
-            return PromptManager::instance()->addMsgInstance(Global::translate("answer_up", question.mostChoices));
+            return toast("answer_up", question.mostChoices);
         m_choice.insert(std::ranges::upper_bound(m_choice, digit), digit);
     }
     showAnswers();
@@ -193,7 +193,7 @@ void Questionnaire::choiceAnswer(int place)
 void Questionnaire::submitAnswers()
 {
     if (m_choice.empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate("please_answer_questions"));
+        return toast("please_answer_questions");
     make<QuestionnaireHandler>(Callback<>(this, &Questionnaire::markAnswered))->submitAnswer(m_page, m_choice);
 }
 

@@ -8,7 +8,7 @@
 #include "game/activity/RecruitHandler.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
@@ -39,7 +39,7 @@ const char* const themes[week] { "activity_recruit_activity_1", "activity_recrui
 void openYard() { open(GatedWay::Shipyard); }
 // Where the tasks of each day are done
 void (*const ways[week])() { [] { openScreen("StoryScene"); }, openYard, [] { open(GatedWay::Arena); }, [] { open(GatedWay::Research); },
-    [] { openScreen("PlayerInfoScene"); }, [] { Global::globalListenerList->change(nullptr, MainRequests::eventBuildings); }, openYard };
+    [] { openScreen("PlayerInfoScene"); }, [] { fire(MainRequests::eventBuildings); }, openYard };
 
 // Which row of which tab
 using Entry = Shared<std::pair<int, int>>;
@@ -72,7 +72,7 @@ bool RecruitWelfareScene::init(Size size)
 void RecruitWelfareScene::choiceOneDay(int day)
 {
     if (!RecruitWelfare::instance().getDay(day))
-        return PromptManager::instance()->addMsgInstance(Global::translate("activity not open"));
+        return toast("activity not open");
     m_day = day;
     showDay();
 }

@@ -6,7 +6,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
@@ -28,8 +28,6 @@ enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank };
 constexpr int buttons = 5;
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 } // namespace
 
@@ -140,7 +138,7 @@ void TreasurIslandScene::useCraps_Gold()
 void TreasurIslandScene::useCraps(int points)
 {
     if (m_isThrowing)
-        return toast(Global::translate("ti_usecraps_prompt"));
+        return toast("ti_usecraps_prompt");
     m_isThrowing = true;
     m_isGoldDie = points > 0;
     make<TreasurIslandHandler>(Callback<>(this, &TreasurIslandScene::endThrow))->useGoldCraps(points);
@@ -205,11 +203,10 @@ void TreasurIslandScene::inAdventure(const TreasurIslandManager::Move& move)
             MoraGame::create({ this, &TreasurIslandScene::flushState })->show();
         break;
     case TreasurIslandManager::Wish:
-        toast(Global::translate("ti_inadventure_prompt7"));
+        toast("ti_inadventure_prompt7");
         break;
     case TreasurIslandManager::Tunnel:
-        toast(Global::translate(
-            move.end > move.reached ? "ti_inadventure_prompt8_1" : "ti_inadventure_prompt8_2", std::abs(move.end - move.reached)));
+        toast(move.end > move.reached ? "ti_inadventure_prompt8_1" : "ti_inadventure_prompt8_2", std::abs(move.end - move.reached));
         break;
     case TreasurIslandManager::Market:
         if (isOn && !island()->getMarketItemArray().empty())
@@ -225,5 +222,5 @@ void TreasurIslandScene::showAwards(const TreasurIslandManager::Find& find)
 {
     AwardPane::showPictures(find.awards);
     if (find.wishes > 0)
-        toast(Global::translate("ti_award_prompt2", find.wishes + 1));
+        toast("ti_award_prompt2", find.wishes + 1);
 }

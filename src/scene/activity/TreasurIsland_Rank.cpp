@@ -4,10 +4,10 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"
 #include "scene/EndScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/social/RankRow.h"
 
@@ -43,11 +43,11 @@ void TreasurIsland_Rank::getRankData()
 void TreasurIsland_Rank::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!island())
         return close();
     island()->bytesRankRead(event.reply());
-    Global::globalListenerList->change(nullptr, TreasurIslandManager::eventRanking);
+    fire(TreasurIslandManager::eventRanking);
 }
 
 void TreasurIsland_Rank::change(Object*, int code)

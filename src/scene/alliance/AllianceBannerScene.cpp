@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
@@ -122,7 +123,7 @@ void AllianceBannerScene::takeForNewAlliance()
     Global::pictureSid = m_banner.pictureSid;
     Global::colorSid = m_banner.colorSid;
     Global::modelSid = m_banner.modelSid;
-    Global::globalListenerList->change(nullptr, Alliance::eventBanner);
+    fire(Alliance::eventBanner);
     close();
 }
 

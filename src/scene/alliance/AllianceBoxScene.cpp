@@ -5,11 +5,11 @@
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliance/AllianceGrowth.h"
 #include "scene/alliance/DoubleDonationBar.h"
 #include "scene/alliance/TreasurePage.h"
@@ -41,7 +41,7 @@ void AllianceBoxScene::getData()
 void AllianceBoxScene::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     AllianceBoxes::instance().readPeriod(*event.reply());
     m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
     if (getParent()) { // its pages know by now what has changed, but for the ranking

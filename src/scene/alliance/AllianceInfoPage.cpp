@@ -6,7 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/AllianceMenu.h"
@@ -115,7 +115,7 @@ void AllianceInfoPage::chooseBanner()
     if (alliance && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary)
         openScreen("AllianceBannerScene");
     else
-        PromptManager::instance()->addMsgInstance(Global::translate("member_limit"));
+        toast("member_limit");
 }
 
 void AllianceInfoPage::change(Object*, int code)

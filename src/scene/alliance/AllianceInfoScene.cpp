@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
@@ -32,7 +32,6 @@ constexpr struct {
     = { { AllianceHandler::eventApplied, "alliance_scene_join_tip" }, { AllianceHandler::eventWithdrawn, "alliance_scene_cancel_join_tip" },
           { Alliance::eventEnemyAdded, "set_alliance_enemy_tip" }, { Alliance::eventEnemyRemoved, "cancel_alliance_enemy_tip" } };
 
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 bool isLeader() { return Alliance::own() && Alliance::own()->getOwnMilitaryRank() == MemberInfo::Leader; }
 
 } // namespace
@@ -140,7 +139,7 @@ void AllianceInfoScene::allianceDeclarewar()
 {
     int price = Player::allianceDeclareWarPrice;
     if (!isLeader())
-        return toast(Global::translate("limit_boss_operate"));
+        return toast("limit_boss_operate");
     if (Global::player->getGemNum() < price) {
         Cashier::instance()->popDialog(price);
         return closeInfo();
@@ -183,6 +182,6 @@ void AllianceInfoScene::change(Object* source, int code)
     auto found = std::ranges::find(news, code, [](const auto& one) { return one.event; });
     if (found == std::end(news) || textOf(source) != m_allianceName)
         return;
-    toast(Global::translate(found->text, m_allianceName));
+    toast(found->text, m_allianceName);
     closeInfo();
 }

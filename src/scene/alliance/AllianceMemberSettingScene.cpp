@@ -7,7 +7,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/GreyReason.h"
@@ -64,7 +64,7 @@ void AllianceMemberSettingScene::addReason(int item)
 {
     auto tellWhy = [this, item](Object*) {
         if (const char* text = whyNot(item))
-            PromptManager::instance()->addMsgInstance(Global::translate(text));
+            toast(text);
     };
     addGreyReason(*part<MenuItem>({ Buttons, item }), tellWhy)->setTag(FirstReason + item);
 }
@@ -149,7 +149,7 @@ void AllianceMemberSettingScene::ask(const char* question, Order order)
         if (const MemberInfo* meant = Alliance::own() ? Alliance::own()->getMember(id) : nullptr)
             order(meant->getMemberName());
         else
-            PromptManager::instance()->addMsgInstance(Global::translate("alliance_member_gone"));
+            toast("alliance_member_gone");
     };
     askSure(Global::translate(question, shown->getMemberName()), sure, m_question);
 }
@@ -196,7 +196,6 @@ void AllianceMemberSettingScene::changeO(Object* source, int code, Object* objec
     if (!shown || !office || textOf(object) != shown->getMemberName() || isClosing())
         return fill();
     if (!isSelf()) // who gets an office is told by a push
-        PromptManager::instance()->addMsgInstance(
-            Global::translate("alliance_member_setting_set_sucess", shown->getMemberName(), officeName(office->value)));
+        toast("alliance_member_setting_set_sucess", shown->getMemberName(), officeName(office->value));
     close();
 }

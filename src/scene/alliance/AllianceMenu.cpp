@@ -8,7 +8,7 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "ui/KeepFresh.h"
@@ -97,7 +97,7 @@ MenuItem::Handler AllianceMenu::onResolveCCBCCMenuItemSelector(std::string_view 
         return {};
     return [found](Object*) {
         if (levelOfAlliance() < found->level)
-            PromptManager::instance()->addMsg(Global::translate("allianceWar_Technology_Limit_Level", found->level));
+            queueToast("allianceWar_Technology_Limit_Level", found->level);
         else if (found->screen)
             openScreen(found->screen);
         else

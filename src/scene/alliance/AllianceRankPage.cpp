@@ -7,7 +7,7 @@
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"
 
@@ -63,7 +63,7 @@ void AllianceRankPage::getRankDate()
 void AllianceRankPage::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     client::IoBuffer& reply = *event.reply();
     m_status = noPrize;
     Ref<RankInfoItem> self = reply.readBoolean() ? readSelf(reply) : nullptr;

@@ -6,7 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -70,7 +70,7 @@ bool AllianceRedEnvelopesScene::init()
     Node* place = m_content->getChildByTag(Records);
     m_records = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 3);
     place->addChild(m_records);
-    auto tellTaken = [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("red_envelopes_taken")); };
+    auto tellTaken = [](Object*) { toast("red_envelopes_taken"); };
     addGreyReason(*m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem }), tellTaken)->setTag(whyGrey);
     keepFresh(m_content, [this](Node&) { flushRedEnvelopesInfo(); });
     flushRedEnvelopesRecord();

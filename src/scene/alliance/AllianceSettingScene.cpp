@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 
 using namespace engine;
@@ -66,7 +66,7 @@ void AllianceSettingScene::save()
     if (!alliance)
         return;
     if (info == alliance->getInfo() && notice == alliance->getNotice())
-        return PromptManager::instance()->addMsgInstance(Global::translate("challenge_setting_no_change"));
+        return toast("challenge_setting_no_change");
     make<AllianceHandler>()->editAllianceNotice(info, notice);
 }
 

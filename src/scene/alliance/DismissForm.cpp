@@ -3,7 +3,7 @@
 #include "decor/TypedName.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -30,7 +30,7 @@ void DismissForm::dismiss()
     using Word = std::basic_string_view<char, str_kit::ignorecase_traits>;
     std::string word = typedName(*m_word);
     if (Word(word.data(), word.size()) != Word(DISMISS_STRING))
-        return PromptManager::instance()->addMsgInstance(question());
+        return toastText(question());
     close();
     const Alliance* alliance = Alliance::own();
     if (alliance && !alliance->checkDeclareWarLimit())

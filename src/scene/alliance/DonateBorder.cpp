@@ -5,7 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/island/Island.h"
@@ -26,8 +26,6 @@ enum Button { Quick = 1, Help = 52 };
 
 constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // money first
 constexpr int gemsFrom = 30; // the player's level
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
 

@@ -7,7 +7,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/KeepFresh.h"
@@ -59,7 +59,7 @@ void DoubleDonationBar::openDoubleDonate()
     if (!Alliance::own())
         return;
     if (Alliance::own()->getOwnMilitaryRank() == MemberInfo::Ordinary)
-        return PromptManager::instance()->addMsgInstance(Global::translate("double_donate_8"));
+        return toast("double_donate_8");
     PromptDialogLayer::create({}, Global::translate("double_donate_4"),
         { Global::translate("confirm"), [](Object*) { make<AllianceHandler>()->openDoubleDonate(); } }, { Global::translate("cancelText") })
         ->show();

@@ -6,7 +6,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/EnemyList.h"
@@ -63,7 +63,7 @@ void AllianceEnemyScene::change(Object* source, int code)
     if (code != Alliance::eventEnemyAdded)
         return;
     m_name->clearInput();
-    PromptManager::instance()->addMsgInstance(Global::translate("set_alliance_enemy_tip", textOf(source)));
+    toast("set_alliance_enemy_tip", textOf(source));
 }
 
 void AllianceEnemyScene::changeO(Object*, int code, Object*)

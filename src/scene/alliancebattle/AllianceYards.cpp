@@ -5,7 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/AudioManager.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -130,7 +130,7 @@ protected:
             SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, SpeedUp::NoKind,
                 [place = place(), order] { make<AllianceFightHandler>()->produceGemConsumer(place, order); });
     }
-    void cancel(const Ref<Product>&) override { PromptManager::instance()->addMsg(Global::translate("can_not_cancel")); }
+    void cancel(const Ref<Product>&) override { queueToast("can_not_cancel"); }
 
 private:
     static int roomFor(int sid) { return AllianceFight::own() ? AllianceFight::own()->getRoom(sid) : 0; }

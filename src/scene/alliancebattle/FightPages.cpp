@@ -2,7 +2,7 @@
 
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 bool FightPages::init(engine::Size size, const Question& question, const TableRow::Columns& columns)
 {
@@ -27,7 +27,7 @@ void FightPages::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     int page = reply->readUnsignedByte();
     int pages = reply->readUnsignedByte();
     if (m_question->isCountFirst)

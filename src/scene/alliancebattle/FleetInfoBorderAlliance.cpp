@@ -6,6 +6,7 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
@@ -38,7 +39,7 @@ void FleetInfoBorderAlliance::open(Object* island)
 void FleetInfoBorderAlliance::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (!Alliance::own() || !init("fleetInfoAlliance.ccbi"))
         return;
     showContent(*event.reply());

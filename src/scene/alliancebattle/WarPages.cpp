@@ -2,7 +2,7 @@
 
 #include "game/alliance/Alliance.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void WarPages::ask(int page)
 {
@@ -19,5 +19,5 @@ void WarPages::action(client::ActionEvent& event)
     if (event.reply())
         takePage(event.actionId(), *event.reply());
     else
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
 }

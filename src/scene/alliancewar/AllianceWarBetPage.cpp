@@ -10,7 +10,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/BiddingWarHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/island/AllianceIsland.h"
@@ -42,8 +42,6 @@ const char* stateText(int stage)
     }
     return nullptr;
 }
-
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 
 } // namespace
 
@@ -145,10 +143,10 @@ void AllianceWarBetPage::getBet() const
 {
     const BiddingWar& war = BiddingWar::instance();
     if (war.getNearestStage() != BiddingWar::Bidding)
-        return toast("allianceWarIslandBetPass");
+        return queueToast("allianceWarIslandBetPass");
     if (std::ranges::any_of(war.getTheIslandInfoArray(),
             [this](const Ref<AllianceWarIslandInfo>& island) { return island->getHasBet() && island->getId() != m_chosen; }))
-        return toast("can only bid for a unit");
+        return queueToast("can only bid for a unit");
     AllianceWarBetPopup::create(m_chosen)->show();
 }
 

@@ -5,7 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/BiddingWarHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
@@ -48,8 +48,6 @@ FleetSettingGeneralNode::War islandFleet()
         .isFinal = true };
 }
 
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
-
 } // namespace
 
 void AllianceWarScene::open(Object*)
@@ -91,11 +89,11 @@ void AllianceWarScene::change(Object*, int code)
         return endScreen(*this, nullptr);
     switch (code) {
     case BiddingWarHandler::eventBid:
-        return toast("allianceWarBetSuccess");
+        return queueToast("allianceWarBetSuccess");
     case BiddingWar::eventOutbid:
-        return toast("allianceWarIslandBetOut");
+        return queueToast("allianceWarIslandBetOut");
     case BiddingWarHandler::eventRegistered:
-        toast("allianceWar_apply_successful");
+        queueToast("allianceWar_apply_successful");
         [[fallthrough]];
     case BiddingWar::eventFleet:
     case BiddingWar::eventStage:

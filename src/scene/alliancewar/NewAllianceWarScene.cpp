@@ -10,6 +10,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -136,7 +137,7 @@ void NewAllianceWarScene::flushView()
     if (!Alliance::own() || stage == Manager::Unknown) // the answer is on its way
         return;
     if (stage == Manager::Enrolment)
-        Global::globalListenerList->change(nullptr, Manager::eventEnrolmentShown);
+        fire(Manager::eventEnrolmentShown);
     const bool isBattle = war().getenrollStage() && stage != Manager::Enrolment;
     m_root->getChildByTag(Enrolment)->setVisible(!isBattle);
     m_root->getChildByTag(Battle)->setVisible(isBattle);

@@ -9,7 +9,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 
@@ -23,7 +23,6 @@ namespace {
 enum Part { Picture = 1, Name, Level, Bar, Progress, Description, Points, Button, Hint };
 
 std::int64_t pointsOfAlliance() { return AllianceWar::instance().getResource().getAllianceTechnologePoint(); }
-void toast(const char* text) { PromptManager::instance()->addMsgInstance(Global::translate(text)); }
 
 } // namespace
 

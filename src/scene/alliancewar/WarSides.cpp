@@ -6,11 +6,10 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliancewar/NewAllianceWarMemberShow.h"
 
 using namespace engine;
@@ -94,7 +93,7 @@ void WarSides::action(client::ActionEvent& event)
     constexpr int smallest = 20; // bytes of a fighter
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     bool isOwn = reply->readInt() == war().getMyAllianceId();
     std::vector<Ref<Player_AllianceWar>> fighters;
     for (int i = reply->limitCount(reply->readUnsignedByte(), smallest); i > 0; --i) {
@@ -109,14 +108,14 @@ void WarSides::action(client::ActionEvent& event)
 
 MenuItem::Handler WarSides::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name,
-        { { "openMyTeamInfo", [this](Object*) { askForTeam(war().getMyAllianceId()); } },
-            { "openEnemyTeamInfo", [this](Object*) {
-                 if (war().getNewAllianceWarStage() == NewAllianceWarManager::Matching)
-                     PromptManager::instance()->addMsg(Global::translate("new2AllianceWarText_25"));
-                 else
-                     askForTeam(war().getEnemyAllianceId());
-             } } });
+    auto openEnemyTeam = [this](Object*) {
+        if (war().getNewAllianceWarStage() == NewAllianceWarManager::Matching)
+            queueToast("new2AllianceWarText_25");
+        else
+            askForTeam(war().getEnemyAllianceId());
+    };
+    return handlerNamed(
+        name, { { "openMyTeamInfo", [this](Object*) { askForTeam(war().getMyAllianceId()); } }, { "openEnemyTeamInfo", openEnemyTeam } });
 }
 
 void WarSides::change(Object*, int code)

@@ -13,6 +13,7 @@
 #include "game/battle/FightKind.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
@@ -101,9 +102,9 @@ void FightScene::onExit()
         SpriteFrameCache::instance().removeSheet(sheet);
     using enum BattleKind::Value;
     if (isOneOf(m_fightType, { Campaign, OtherCampaign, Arena, Nian, Ladder, GreatChannel }))
-        Global::globalListenerList->change(nullptr, eventStarsChanged);
+        fire(eventStarsChanged);
     if (m_fightType == Ruins)
-        Global::globalListenerList->change(nullptr, eventRuinsOver);
+        fire(eventRuinsOver);
 }
 
 void FightScene::initPlayerInfo(const FightReplay& replay)
@@ -152,7 +153,7 @@ int FightScene::getSkipTime() const
 
 void FightScene::ready()
 {
-    Global::globalListenerList->change(this, eventShown);
+    fire(eventShown, this);
     m_skipShowTime = getSkipTime();
     m_isPlaying = true;
     scheduleUpdate();
@@ -521,12 +522,12 @@ void FightScene::openFightResult()
     if (!m_result)
         return closeFightScene();
     if (m_fightType == BattleKind::AllianceStage)
-        Global::globalListenerList->change(nullptr, ChallengeAnswers::eventOver);
+        fire(ChallengeAnswers::eventOver);
     m_pStage->addChild(m_result, 9999);
     AudioManager::instance()->playEffect(isWon ? "fight_win.mp3" : "fight_lose.mp3");
     NodeTranslator::transZoomIn(m_result.get());
     if (isWon)
-        Global::globalListenerList->change(nullptr, FightManager::eventWon);
+        fire(FightManager::eventWon);
 }
 
 void FightScene::close(Object* item)
@@ -552,10 +553,10 @@ void FightScene::closeFightScene()
     if (Global::updatePowerFlag)
         Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 13);
     m_isPlaying = false;
-    Global::globalListenerList->change(this, eventClosed);
+    fire(eventClosed, this);
     if (m_fightType == BattleKind::Tutorial) {
         removefightScene();
-        Global::globalListenerList->change(nullptr, FightManager::eventTutorialOver);
+        fire(FightManager::eventTutorialOver);
         return;
     }
     FightManager::closeCurtain({ this, &FightScene::removefightScene });
@@ -566,7 +567,7 @@ void FightScene::removefightScene() { removeFromParent(); }
 void FightScene::leaveFor(Object* item, int event)
 {
     for (int code : { eventPointsLeft, eventMailboxLeft, eventReportLeft })
-        Global::globalListenerList->change(this, code);
-    Global::globalListenerList->change(this, event);
+        fire(code, this);
+    fire(event, this);
     close(item);
 }

@@ -9,8 +9,8 @@
 #include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "game/reward/RewardLook.h"
@@ -18,7 +18,6 @@
 #include "sample/AwardObj.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShareMenu.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/ReportBody.h"
@@ -340,7 +339,7 @@ std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
 void ReadFightReportBorder::playFight()
 {
     if (!mail().getHasBattlePlayData())
-        return PromptManager::instance()->addMsgInstance(Global::translate("fight_content_result_no_play"));
+        return toast("fight_content_result_no_play");
     mail().resetAndReadBattlePlayData();
     FightManager::instance()->init(mail().getPlayerInfoArray(), mail().getFightEventArray(), mail().getAwardInfoArray(), {}, true);
 }
@@ -376,13 +375,13 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
     if (!answer)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (event.actionId() == TellAttacker)
         return WorldScene::showIslandInfo(event, m_targetIsland.get());
     answer->readUnsignedByte(); // the number of islands
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
-        return PromptManager::instance()->addMsg(Global::translate("Des_Island_NULL"));
+        return queueToast("Des_Island_NULL");
     client::IoBuffer request;
     request.writeByte(WorldScene::homeCommand);
     request.writeInt(m_targetIsland->getIndex());

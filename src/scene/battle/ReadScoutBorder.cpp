@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
@@ -168,7 +169,7 @@ void ReadScoutBorder::deleteReport()
 {
     EmailPort* mails = EmailPort::getPort();
     mails->removeEmail({ mail().getId() });
-    Global::globalListenerList->change(&mail(), EmailPort::eventRemoved);
+    fire(EmailPort::eventRemoved, &mail());
 }
 
 void ReadScoutBorder::attack()

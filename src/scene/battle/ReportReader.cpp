@@ -8,7 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
@@ -121,9 +121,7 @@ void ReportReader::showButtons()
             below->setPosition(x, 17);
             menu->addChild(below);
         } else {
-            addGreyReason(*item, [why = whyGrey(button.picture, m_mail->getIsShared())](Object*) {
-                PromptManager::instance()->addMsgInstance(Global::translate(why));
-            });
+            addGreyReason(*item, [why = whyGrey(button.picture, m_mail->getIsShared())](Object*) { toast(why); });
         }
         auto caption = Label::create(captionOf(button.picture), "Helvetica", 17);
         caption->setColor({ 143, 176, 194 });
@@ -164,7 +162,7 @@ void ReportReader::close()
     constexpr int eventPopupClosed = 1167;
     if (std::exchange(m_isClosing, true))
         return;
-    Global::globalListenerList->change(this, eventPopupClosed);
+    fire(eventPopupClosed, this);
     NodeTranslator::transDown(this, [held = Weak<ReportReader>(this)](Node*) {
         if (Ref<ReportReader> reader = held.lock())
             reader->removeFromParent();

@@ -4,7 +4,7 @@
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
 #include "game/core/ServerPort.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/RankRow.h"
 #include "ui/MoreRow.h"
@@ -60,7 +60,7 @@ void ArenaRanking::action(client::ActionEvent& event)
     constexpr int smallestItem = 10;
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (m_pages++ == 0)
         m_players.clear();
     int count = reply->readUnsignedByte();

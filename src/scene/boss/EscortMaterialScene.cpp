@@ -9,7 +9,7 @@
 #include "game/boss/ChargeDartHandler.h"
 #include "game/boss/ChargeDartPort.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -41,7 +41,7 @@ bool canFlush()
     constexpr int secondsBetween = 30;
     int wait = flushedAt + secondsBetween - client::currentTimeSeconds();
     if (wait > 0)
-        PromptManager::instance()->addMsgInstance(Global::translate("escortMaterial_time_tip", wait));
+        toast("escortMaterial_time_tip", wait);
     return wait <= 0;
 }
 
@@ -72,7 +72,7 @@ bool EscortMaterialScene::init()
 void EscortMaterialScene::close()
 {
     if (!isClosing())
-        Global::globalListenerList->change(this, CampaignHandler::eventModes);
+        fire(CampaignHandler::eventModes, this);
     SlidingScreen::close();
 }
 

@@ -7,7 +7,7 @@
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -40,9 +40,9 @@ void explain(Node& label)
 void choose(int degree)
 {
     if (!GreatChannelManager::instance().isRunning())
-        return PromptManager::instance()->addMsgInstance(Global::translate("great_channel_activity_noopen"));
+        return toast("great_channel_activity_noopen");
     if (!isOpen(degree))
-        return PromptManager::instance()->addMsgInstance(Global::translate("chioce_degree_level_limit"));
+        return toast("chioce_degree_level_limit");
     PromptDialogLayer::create({}, Global::translate("sure_chioce_degree", textOf("great_channel_chioce_name", degree)),
         { Global::translate("confirm"), [degree](Object*) { make<GreatChannelHandler>()->chooseDegree(degree); }, nullptr },
         { Global::translate("cancel"), {}, nullptr })

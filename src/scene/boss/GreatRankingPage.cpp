@@ -9,11 +9,11 @@
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/boss/RankAwards.h"
 #include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
@@ -198,6 +198,6 @@ void GreatRankingPage::getCurrAward()
 void GreatRankingPage::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     showRankAwards(channel().getSelfRank().rank, AwardObj::bytesReadAwards(event.reply()), Global::translate("great_channel_award_desc"));
 }

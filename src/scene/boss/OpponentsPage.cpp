@@ -10,6 +10,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
@@ -193,7 +194,7 @@ void OpponentsPage::awardInfo()
 void OpponentsPage::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     showRankAwards(Arena::instance().getRank(), AwardObj::bytesReadAwards(event.reply()), Global::translate("challenge_award_info"));
 }
 

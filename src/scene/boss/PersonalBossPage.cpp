@@ -10,7 +10,7 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/social/AskingFriends.h"
 #include "kit/str_kit.h"
 #include "scene/battle/FightScene.h"
@@ -201,7 +201,7 @@ void PersonalBossPage::tick()
 void PersonalBossPage::choiceAttack() const
 {
     if (boss()->getFleetArray().empty()) {
-        PromptManager::instance()->addMsg(Global::translate("challenge_scene_tip"));
+        queueToast("challenge_scene_tip");
         return m_chooseFleet();
     }
     make<PersonalBossHandler>(boss()->getBossID())->Attack();

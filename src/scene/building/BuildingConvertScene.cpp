@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "parser/Factories.h"
@@ -70,7 +70,7 @@ const char* BuildingConvertScene::findObstacle(int site)
 void BuildingConvertScene::openFor(int site)
 {
     if (const char* obstacle = findObstacle(site))
-        return PromptManager::instance()->addMsgInstance(Global::translate(obstacle));
+        return toast(obstacle);
     create(site)->slideIn();
 }
 
@@ -131,7 +131,7 @@ void BuildingConvertScene::buildingConvert(int target)
     if (!obstacle && !canConvert(*building))
         obstacle = "this ship factory is the max";
     if (obstacle) {
-        PromptManager::instance()->addMsgInstance(Global::translate(obstacle));
+        toast(obstacle);
         return close();
     }
     int price = priceOf(target);

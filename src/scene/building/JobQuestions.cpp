@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -27,7 +27,7 @@ std::function<void()> whileItRuns(const Building& job, void (BuildHandler::*orde
         if (building && building->getLevel() == level)
             (make<BuildHandler>(building->getSid(), site).get()->*order)();
         else
-            PromptManager::instance()->addMsgInstance(Global::translate("production_finish"));
+            toast("production_finish");
     };
 }
 

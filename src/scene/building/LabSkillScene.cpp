@@ -10,6 +10,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -196,7 +197,7 @@ void LabSkillScene::action(client::ActionEvent& event)
         return PagedScreen::action(event);
     int skill = std::exchange(m_toReset, 0);
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     m_gemValue = event.reply()->readFloat();
     if (skill)
         resetSkill(skill);

@@ -18,6 +18,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -31,7 +32,6 @@
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/campaign/ModeInfo.h"
 #include "scene/main/MainScene.h"
 #include "ui/ListScroll.h"
@@ -199,7 +199,7 @@ public:
         if (event.reply())
             openScreen(ladderScreen);
         else
-            PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+            tellFailure(event);
     }
 
     Ref<Node> createInfoNode(Object* item) override

@@ -3,6 +3,7 @@
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -40,7 +41,7 @@ public:
         if (code != FightScene::eventStarsChanged && code != CampaignHandler::eventSwept && code != LoginHandle::eventPlayerReplaced)
             return;
         m_list->reset(items(), this);
-        Global::globalListenerList->change(nullptr, CampaignHandler::eventModes);
+        fire(CampaignHandler::eventModes);
     }
     void changeO(Object* source, int code, Object*) override { change(source, code); }
 

@@ -6,7 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideTarget.h"
 #include "scene/GreyReason.h"
 
@@ -40,7 +40,7 @@ void setShown(Node& mark, bool isShown, int place)
 void tellWhyClosed(const Node& cell)
 {
     const bool isLocked = cell.getChildByTag(lockTag)->isVisible();
-    PromptManager::instance()->addMsgInstance(Global::translate(isLocked ? "battle_before" : "battle_won"));
+    toast(isLocked ? "battle_before" : "battle_won");
 }
 
 } // namespace

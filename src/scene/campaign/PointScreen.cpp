@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -83,7 +83,7 @@ void PointScreen::wipeOutAll()
     int times = countConsume();
     int energy = Global::player->getEnergy();
     if (times == 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("no_wipe_out"));
+        return toast("no_wipe_out");
     Sweep::ask(energy > 0 ? std::min(times, energy) : times, true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
 }
 

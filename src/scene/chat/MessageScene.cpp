@@ -7,7 +7,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
 #include "game/chat/MessageHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/ScreenPropHandles.h"
 #include "sample/role/Player.h"
@@ -35,8 +35,6 @@ constexpr int longestName = 100;
 enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
 constexpr float footHeight = 84;
 constexpr float targetHeight = 62;
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 void showBadge(Node& badge, int count)
 {
@@ -195,7 +193,7 @@ void MessageScene::showUnread()
     (player.*seen.setUnread)(0);
     MessagePort::noteRead(seen.channel);
     if (seen.eventRead)
-        Global::globalListenerList->change(nullptr, seen.eventRead);
+        fire(seen.eventRead);
     int badge = FirstCount;
     for (const Look& one : looks)
         showBadge(*m_foot->getChildByTag(badge++), (player.*one.unread)());
@@ -302,23 +300,23 @@ void MessageScene::change(Object* source, int code)
 void MessageScene::sendMessage()
 {
     if (int left = MessageHandler::secondsLeft(); left > 0)
-        return toast(Global::translate("time_limit_prompt", left));
+        return toast("time_limit_prompt", left);
     bool isWhisper = getPage() == ThirdPage;
     std::string target = isWhisper ? typedName(*m_target) : "";
     if (isWhisper && target.empty())
-        return toast(Global::translate("whisper_message_prompt"));
+        return toast("whisper_message_prompt");
     if (target == Global::player->getName())
-        return toast(Global::translate("message_scene_whiper_prompt"));
+        return toast("message_scene_whiper_prompt");
     std::string text = m_text->getInputText();
     if (!hasTyped(*m_text))
-        return toast(Global::translate("null_message_prompt"));
+        return toast("null_message_prompt");
     make<MessageHandler>()->sendMessage(look().channel, text, target); // the text stays until it has been heard
 }
 
 void MessageScene::useBigHorn()
 {
     if (!HornUseHandle::isAllowed())
-        return toast(Global::translate("player_limit_lv5_vip3"));
+        return toast("player_limit_lv5_vip3");
     constexpr int bigHorn = 1;
     openScreen("UseHornLayer", make<Integer>(bigHorn).get());
 }

@@ -6,7 +6,7 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "game/chat/HornHandler.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/mail/MailRules.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
@@ -83,7 +83,7 @@ void UseHornLayer::sendHornMessage()
 {
     constexpr int secondsBetween = 5;
     if (!hasTyped(*m_text))
-        return PromptManager::instance()->addMsgInstance(Global::translate("null_message_prompt"));
+        return toast("null_message_prompt");
     if (client::currentTimeSeconds() < m_sentAt + secondsBetween)
         return;
     if (Global::player->getPropNum(HornHandler::sidOf(m_kind)) > 0)

@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
@@ -65,7 +65,7 @@ void CrossServerBetPopup::addStakes()
 void CrossServerBetPopup::chooseGem(int choice)
 {
     if (Global::player->getUser_state() < vipLevelOf(choice))
-        return PromptManager::instance()->addMsg(Global::translate("crossServerWar_vip_limit_bet"));
+        return queueToast("crossServerWar_vip_limit_bet");
     m_choice = choice;
     for (int i = 0; i < static_cast<int>(m_stakes.size()); ++i)
         m_stakes[static_cast<std::size_t>(i)]->getChildByTag(Chosen)->setVisible(i == choice);
@@ -84,7 +84,7 @@ void CrossServerBetPopup::watch()
 {
     if (isClosing() || CrossServerTournament::instance().canBet())
         return;
-    PromptManager::instance()->addMsg(Global::translate("crossServerWar_noBet"));
+    queueToast("crossServerWar_noBet");
     close();
 }
 

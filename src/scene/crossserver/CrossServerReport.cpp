@@ -2,8 +2,8 @@
 
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/mail/Email.h"
-#include "scene/PromptDialogLayer.h"
 
 client::IoBuffer crossServerReportRequest(int reportId, bool isAttack)
 {
@@ -18,7 +18,7 @@ void showCrossServerReport(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     auto mail = engine::make<Email>();
     mail->setType(Email::CrossServerReport);
     mail->readCrossServerFightDetail(reply);

@@ -5,7 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
@@ -35,7 +35,6 @@ constexpr int crownTag = 30;
 constexpr int rewardMark = 3; // of the head
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 std::string captionOf(int match) { return "crossServerWar_top_" + std::to_string(match); }
 
 // Who has won this block
@@ -157,14 +156,14 @@ Ref<Node> CrossServerWarFinalsNode::createFinal() const
 void CrossServerWarFinalsNode::showBet(const CrossServerChallenger& challenger) const
 {
     if (m_pages->getPage() != Match::Last64 - 1 || !tournament().canBet())
-        return toast("crossServerWar_noBet");
+        return queueToast("crossServerWar_noBet");
     CrossServerBetPopup::create(challenger)->show();
 }
 
 void CrossServerWarFinalsNode::showReport(const CrossServerFightReport* report) const
 {
     if (!report)
-        return toast("crossServerWar_no_attack");
+        return queueToast("crossServerWar_no_attack");
     CrossServerPairingPopup::create(*report, captionOf(m_pages->getPage() + 1))->show();
 }
 

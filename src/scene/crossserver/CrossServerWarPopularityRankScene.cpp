@@ -3,12 +3,12 @@
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/crossserver/PopularityRankInfoScene.h"
 #include "scene/social/RankRow.h"
 
@@ -92,7 +92,7 @@ void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         if (!m_page) // there is nothing to see
             close();
         return;

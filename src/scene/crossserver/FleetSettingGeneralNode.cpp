@@ -5,7 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
@@ -146,7 +146,7 @@ void FleetSettingGeneralNode::apply()
 
 void FleetSettingGeneralNode::tellSaved(bool isNew) const
 {
-    PromptManager::instance()->addMsg(isNew ? text("apply_successful") : Global::translate("challenge_setting_success"));
+    queueToastText(isNew ? text("apply_successful") : Global::translate("challenge_setting_success"));
 }
 
 void FleetSettingGeneralNode::tick()

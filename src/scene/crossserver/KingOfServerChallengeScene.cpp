@@ -10,7 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/FightMode.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
@@ -61,7 +61,7 @@ void setGlowing(Node& glow, bool isGlowing)
 void KingOfServerChallengeScene::open(Object*)
 {
     if (!king().getIsHaveKing())
-        return PromptManager::instance()->addMsgInstance(Global::translate("king_of_server_waitting"));
+        return toast("king_of_server_waitting");
     if (init())
         slideIn();
 }

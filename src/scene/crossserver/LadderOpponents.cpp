@@ -8,8 +8,8 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/login/LoginHandle.h"
@@ -165,7 +165,7 @@ void LadderOpponents::fightTarget(int opponent)
 void LadderOpponents::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     CrossServerIntegrateChallenger opponent;
     opponent.byteReadDetailInfo(*event.reply());
     Commander commander { opponent.name, opponent.level, opponent.power, opponent.headSid, opponent.frameSid, {}, opponent.officers };
@@ -186,7 +186,7 @@ void LadderOpponents::setAmry()
     auto saved = [] { return FleetChoicer::presetOf(ladder().getFleetDic()); };
     auto save = [saved](const FleetPreset& fleets) {
         if (FleetChoicer::isSame(fleets, saved()))
-            return PromptManager::instance()->addMsg(Global::translate("challenge_setting_no_change"));
+            return queueToast("challenge_setting_no_change");
         make<CrossServerChallengeHandler>()->saveFleetDic(fleets);
     };
     auto popup = ServerWarFleet::create({ .title = Global::translate("server_fleet_set"),

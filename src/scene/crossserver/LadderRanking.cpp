@@ -4,11 +4,11 @@
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/social/RankRow.h"
 #include "ui/MoreRow.h"
 
@@ -95,7 +95,7 @@ void LadderRanking::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (m_pages++ == 0)
         m_captains.clear();
     int count = reply->readUnsignedByte();

@@ -6,6 +6,7 @@
 #include "decor/GraySprite.h"
 #include "decor/SliderGetter.h"
 #include "engine/text/Label.h"
+#include "game/core/Tell.h"
 #include "game/fleet/ShipsHolds.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
@@ -112,7 +113,7 @@ void AEFFleetSetting::changeFleetActionState()
 {
     m_returns = staysThere();
     showArrival(m_returns);
-    Global::globalListenerList->change(this, m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks);
+    fire(m_returns ? PromptHandle::eventFleetTurnsBack : PromptHandle::eventFleetAttacks, this);
 }
 
 void AEFFleetSetting::fleetChanged()

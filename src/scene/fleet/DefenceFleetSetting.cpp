@@ -1,6 +1,6 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "sample/island/Island.h"
 
@@ -26,7 +26,7 @@ bool DefenceFleetSetting::init()
 void DefenceFleetSetting::go()
 {
     if (!isTouched() || isSaved()) // what officers no longer lead isn't taken off unasked
-        PromptManager::instance()->addMsg(Global::translate("challenge_setting_no_change"));
+        queueToast("challenge_setting_no_change");
     else
         make<FleetHandler>()->saveDefence(choicer());
 }

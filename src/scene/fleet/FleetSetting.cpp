@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/Leadership.h"
@@ -54,8 +54,6 @@ constexpr int sweepEnded = 2282;
 constexpr int shipsALeader = 10;
 
 int leaderLimit() { return Leadership::medalsAtSea(Global::player->getPlayerRank()); }
-
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 
 void placeBehind(Node& node, const Node& before) { node.setPositionX(before.getPositionX() + before.getContentSize().width + 8); }
 
@@ -166,7 +164,7 @@ bool FleetSetting::checkFleet() const
     if (choicer.getTroopCache().empty())
         tellNoShips();
     else
-        toast("needFleet");
+        queueToast("needFleet");
     return false;
 }
 
@@ -230,9 +228,9 @@ void FleetSetting::setPromtLeader(bool more)
     if (!more)
         fleets.removeLeader();
     else if (leaders >= Global::player->getPropNum(AttackHandle::leaderProp))
-        toast("LeaderNum not enougth");
+        queueToast("LeaderNum not enougth");
     else if (leaders < leaderLimit() && !fleets.addLeader())
-        toast("cannot_be_used_successfully");
+        queueToast("cannot_be_used_successfully");
     m_slots->flushFleetNode();
     flushLeaders();
     fleetChanged();
@@ -266,7 +264,7 @@ void FleetSetting::openOfficerDeploy()
     if (Global::player->getLevel() >= officersFrom)
         openScreen("OfficerDeployScene");
     else
-        toast("officer_open_tip");
+        queueToast("officer_open_tip");
 }
 
 void FleetSetting::buyEnergy(int needed)

@@ -9,8 +9,8 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetPresetHandler.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/ShopRules.h"
@@ -31,8 +31,6 @@ enum Button { UseButton = 1, CoverButton = 2, StoreButton = 3 };
 constexpr int firstCaption = 4;
 constexpr int pageTitle = 7;
 constexpr int flags = 8;
-
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 
 } // namespace
 
@@ -180,7 +178,7 @@ void FleetSettingIsoInfo::cover()
     if (!FleetChoicer::isSame(m_presets[m_number], m_choicer->getFleets()) || m_choicer->count() == 0)
         storage();
     else
-        toast("challenge_setting_no_change");
+        queueToast("challenge_setting_no_change");
 }
 
 void FleetSettingIsoInfo::storage()
@@ -188,7 +186,7 @@ void FleetSettingIsoInfo::storage()
     if (m_presets[m_number].empty() && Global::player->getUser_state() < neededVip(m_number))
         return Cashier::instance()->openGemStore();
     if (m_choicer->count() == 0)
-        return toast("you have no ship fight");
+        return queueToast("you have no ship fight");
     auto stored = [panel = Weak<FleetSettingIsoInfo>(this)](int number, const FleetPreset& preset) {
         if (!panel)
             return;

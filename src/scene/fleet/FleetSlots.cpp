@@ -4,7 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/FleetSettingIsoInfo.h"
 #include "scene/fleet/NoShips.h"
@@ -20,8 +20,6 @@ constexpr int badge = 53;
 constexpr int freeMark = 54;
 constexpr int nameLabel = 55;
 constexpr float pictureWidth = 140;
-
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 
 } // namespace
 
@@ -72,7 +70,7 @@ void FleetSlots::tapPlace(int tag)
 {
     if (m_isLocked) {
         if (m_lockedTip)
-            toast(m_lockedTip);
+            queueToast(m_lockedTip);
         return;
     }
     if (m_choicer->getChoiceFleetByTag(tag)) {
@@ -80,7 +78,7 @@ void FleetSlots::tapPlace(int tag)
         return tellChange();
     }
     if (m_choicer->getTroopCache().empty())
-        return PromptManager::instance()->addMsg(noShipsText());
+        return queueToastText(noShipsText());
     auto chosen = [slots = Weak<FleetSlots>(this), tag](int sid, int num) {
         if (!slots || slots->m_isLocked) // meanwhile
             return;
@@ -114,11 +112,11 @@ void FleetSlots::applyPreset(const FleetPreset& preset)
 {
     switch (m_choicer->applyPreset(preset)) {
     case FleetChoicer::Fit::TooFewShips:
-        return PromptManager::instance()->addMsg(fewShipsText());
+        return queueToastText(fewShipsText());
     case FleetChoicer::Fit::TooManyInOne:
-        return toast("enough_troops");
+        return queueToast("enough_troops");
     case FleetChoicer::Fit::Fits:
-        toast("new_fleet_formation");
+        queueToast("new_fleet_formation");
         tellChange();
     }
 }

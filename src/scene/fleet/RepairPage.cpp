@@ -7,7 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
@@ -183,7 +183,7 @@ void RepairPage::flushPrice()
 void RepairPage::repair(bool withGems)
 {
     if (m_chosen.empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate(m_rows.empty() ? "haveNoDamageFleet" : "needFleet"));
+        return toast(m_rows.empty() ? "haveNoDamageFleet" : "needFleet");
     auto send = [ships = m_chosen, withGems, yard = m_yard] {
         if (yard == StealthYard)
             make<FleetHandler>()->repairStealthShips(ships);

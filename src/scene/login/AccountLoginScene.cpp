@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
 #include "game/login/LoginTarget.h"
@@ -155,7 +156,7 @@ void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->sh
 void AccountLoginScene::changeServer()
 {
     close();
-    Global::globalListenerList->change(this, RealLoginScene::eventChooseServer);
+    fire(RealLoginScene::eventChooseServer, this);
 }
 
 // It takes the end of the box, which is as long as the password's without it.

@@ -6,6 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/Shared.h"
 #include "scene/NodeTranslator.h"
@@ -66,7 +67,7 @@ float ChoiceBindTypeBorder::addBindButton(
 void ChoiceBindTypeBorder::Emailbind()
 {
     close();
-    Global::globalListenerList->change(nullptr, eventByEmail);
+    fire(eventByEmail);
 }
 
 void ChoiceBindTypeBorder::facebookBind() { ::Shared::instance()->signIn(::Shared::Bind); }

@@ -4,7 +4,7 @@
 #include "decor/MultipTextbox.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
 
@@ -20,8 +20,6 @@ constexpr int countLabel = 12;
 constexpr int options = 13;
 
 constexpr Color3 orange { 255, 127, 0 };
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 } // namespace
 

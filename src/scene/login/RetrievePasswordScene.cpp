@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "decor/TypedName.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
 #include "scene/PromptDialogLayer.h"
@@ -115,7 +115,7 @@ void RetrievePasswordScene::mailUnlockCode()
 {
     int left = lastSendTime + pauseBetweenMails - client::currentTimeSeconds();
     if (left > 0)
-        PromptManager::instance()->addMsgInstance(Global::translate("time_limit_energy", left));
+        toast("time_limit_energy", left);
     else
         make<AccountHandler>()->mailUnlockCode();
 }
@@ -124,9 +124,9 @@ void RetrievePasswordScene::change(Object*, int code)
 {
     if (code == AccountHandler::eventUnlockCodeMailed) {
         lastSendTime = client::currentTimeSeconds();
-        PromptManager::instance()->addMsgInstance(Global::translate("have_security_code"));
+        toast("have_security_code");
     } else if (code == AccountHandler::eventUnlocked) {
-        PromptManager::instance()->addMsgInstance(Global::translate("have_unlocked"));
+        toast("have_unlocked");
         close();
     } else if (code == AccountHandler::eventFailed && root().getChildByTag(firstPage)->isVisible()) {
         endWait();

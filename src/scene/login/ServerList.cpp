@@ -8,7 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/ServerLoginRecord.h"
 
@@ -117,7 +117,7 @@ void ServerList::flushServerList()
 {
     int wait = m_iFlushTime + shortestPause - client::currentTimeSeconds();
     if (wait > 0)
-        return PromptManager::instance()->addMsg(Global::translate("share_server_list", wait));
+        return queueToast("share_server_list", wait);
     m_isRefreshing = true;
     m_areas->ask();
     m_content->flushServerList();

@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/DiceActivity.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "scene/AwardPane.h"
@@ -90,7 +90,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
     if (!dice())
         return close();
     if (!areLeft(severalThrows))
-        return PromptManager::instance()->addMsgInstance(Global::translate("surplus_times_not_enough"));
+        return toast("surplus_times_not_enough");
     if (canPayForDraw(dice()->getTenGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivityTenDiceData())

@@ -3,11 +3,11 @@
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -35,7 +35,7 @@ void DailyLuckLotto::askForPrizes()
 void DailyLuckLotto::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        tellFailure(event);
         removeFromParent();
         return;
     }

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ActivityManager.h"
+#include "game/core/Tell.h"
 #include "game/lottery/UseGFAwardHandler.h"
 #include "game/lottery/UseGFAwardManager.h"
 
@@ -46,4 +47,4 @@ bool DailyLuckLotto_S::spin()
     return false;
 }
 
-void DailyLuckLotto_S::revealed(const AwardObj&) { Global::globalListenerList->change(nullptr, UseGFAwardManager::eventSpun); }
+void DailyLuckLotto_S::revealed(const AwardObj&) { fire(UseGFAwardManager::eventSpun); }

@@ -6,7 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/JigSawHandler.h"
@@ -117,7 +117,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
 void JigSawActivityScene::getAward()
 {
     if (JigSaw::picturesIn(m_shown) < 1)
-        return PromptManager::instance()->addMsgInstance(Global::translate("finish_chip_first"));
+        return toast("finish_chip_first");
     make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->getAward();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/AudioManager.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LuckCardActivity.h"
@@ -162,7 +162,7 @@ void LuckCardScene::sureFlushCard()
     if (!table() || !canPayForDraw(table()->getFlushPrice()))
         return;
     if (table()->getFlushCount() == 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("not_flush_card_count"));
+        return toast("not_flush_card_count");
     make<LuckCardHandler>(Callback<>(this, &LuckCardScene::flush))->flushLuckCard();
 }
 

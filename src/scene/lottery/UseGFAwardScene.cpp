@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/UseGFAwardHandler.h"
 #include "game/lottery/UseGFAwardManager.h"
@@ -127,7 +128,7 @@ void UseGFAwardScene::read(client::IoBuffer& reply, int)
     if (!ladder())
         return close();
     ladder()->setPaygems(reply.readInt());
-    Global::globalListenerList->change(nullptr, UseGFAwardManager::eventGems);
+    fire(UseGFAwardManager::eventGems);
 }
 
 // From the lowest shelf up, to and fro

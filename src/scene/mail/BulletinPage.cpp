@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/PlayerPushes.h"
@@ -102,7 +103,7 @@ void BulletinPage::countDown()
 {
     if (std::ranges::any_of(bulletins(), isOver)) {
         std::erase_if(bulletins(), isOver);
-        return Global::globalListenerList->change(this, PlayerPushes::eventBulletins);
+        return fire(PlayerPushes::eventBulletins, this);
     }
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* bulletin = cell->getUserObject<EfficientPromotion>())

@@ -8,7 +8,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/reward/RewardLook.h"
@@ -149,7 +149,7 @@ void ReadEmailBorder::answer(bool isAccepted) { make<AllianceHandler>()->replyDe
 void ReadEmailBorder::openPaychecks()
 {
     if (!Alliance::own())
-        return PromptManager::instance()->addMsgInstance(Global::translate("Not_have_Alliance"));
+        return toast("Not_have_Alliance");
     openScreen("AllianceRedEnvelopesScene");
     close();
 }

@@ -5,7 +5,7 @@
 #include "decor/TypedName.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -93,7 +93,7 @@ void WriteEmailBorder::change(Object*, int code)
     if (code != sentEvent())
         return;
     if (code == EmailHandler::eventSent)
-        PromptManager::instance()->addMsgInstance(Global::translate("email_send_sucess"));
+        toast("email_send_sucess");
     close();
 }
 

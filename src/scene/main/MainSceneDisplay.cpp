@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/officer/Recruitment.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/TransMaker.h"
@@ -124,7 +125,7 @@ void MainScene::flushRescoure()
     }
     showVipLevel();
     showBuildQueueOffer();
-    Global::globalListenerList->change(nullptr, eventResourcesShown);
+    fire(eventResourcesShown);
 }
 
 Color3 MainScene::getResourceColor(double amount, double warehouses, double limit)

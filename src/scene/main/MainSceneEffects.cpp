@@ -12,6 +12,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/social/TittleSystemManager.h"
 #include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
@@ -144,7 +145,7 @@ void MainScene::finishGuidePortAni()
     removeChildByTag(guideGroundTag);
     as<PortScene>(m_views[Port])->getScrollView()->setClippingToBounds(true);
     placeFloatingNodes(); // one may have come meanwhile
-    Global::globalListenerList->change(nullptr, GuideManager::eventOpeningShown);
+    fire(GuideManager::eventOpeningShown);
 }
 
 void MainScene::createMoveFromScreenCenterAction(Node& node, float distance, float duration)

@@ -12,6 +12,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/RoleHandler.h"
@@ -374,7 +375,7 @@ void MainScene::changeOO(Object* source, int code, Object* first, Object* second
             code == PlayerPushes::eventGems ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
     auto* building = as<PropBuilding>(source);
     if (code == Produce::eventDelivered && building && building->getType() == Building::Shipyard)
-        Global::globalListenerList->change(this, PlayerEvent::eventArrived);
+        fire(PlayerEvent::eventArrived, this);
 }
 
 void MainScene::changePP(Object*, int, Point& from, Point& to) { createGetAwardAni(from, to); }

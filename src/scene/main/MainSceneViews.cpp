@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
@@ -86,7 +87,7 @@ void MainScene::showView(View view)
     setShown({ 1 }, view != World);
     placeFloatingNodes();
     if (view == World)
-        Global::globalListenerList->change(nullptr, eventWorldShown);
+        fire(eventWorldShown);
 }
 
 void MainScene::openPortPanel()

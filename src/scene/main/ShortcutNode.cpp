@@ -130,8 +130,6 @@ void ShortcutNode::showBubble(bool isShown)
 void ShortcutNode::startTimer() { schedule(&ShortcutNode::onTimer, 1); }
 void ShortcutNode::stopTimer() { unschedule(&ShortcutNode::onTimer); }
 
-void ShortcutNode::fire(int code, Object* source) { Global::globalListenerList->change(source, code); }
-
 void ShortcutNode::pulse(Node& node)
 {
     if (node.getActionByTag(lightTag))

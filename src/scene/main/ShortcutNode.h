@@ -2,6 +2,7 @@
 
 #include "client/ChangeListener.h"
 #include "engine/scene/Node.h"
+#include "game/core/Tell.h"
 
 #include <string>
 
@@ -49,8 +50,6 @@ protected:
     void startTimer();
     void stopTimer();
     virtual void onTimer() { }
-
-    static void fire(int code, engine::Object* source = nullptr);
 
 private:
     std::string m_name;

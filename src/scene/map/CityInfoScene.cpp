@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/map/ScoutHandler.h"
 #include "game/spy/spySystem.h"
@@ -265,7 +265,7 @@ void CityInfoScene::openCollect()
 
 void CityInfoScene::enterPort()
 {
-    closeThen([] { Global::globalListenerList->change(nullptr, MainRequests::eventPort); });
+    closeThen([] { fire(MainRequests::eventPort); });
 }
 
 void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"); }
@@ -273,5 +273,5 @@ void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"
 void CityInfoScene::tellWhyNoSpyGoes()
 {
     const char* hiring = Global::player->getLevel() < spySystem::opensAt ? "spy_build_tip" : "spy_none_hired";
-    PromptManager::instance()->addMsgInstance(Global::translate(m_target->getIsPlayer() ? hiring : "spy_needs_port"));
+    toast(m_target->getIsPlayer() ? hiring : "spy_needs_port");
 }

@@ -3,7 +3,7 @@
 #include "decor/GraySprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
@@ -52,7 +52,7 @@ bool CollectBorder::init()
     auto* alliance = part<MenuItemSprite>({ menu, allianceItem });
     alliance->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     alliance->setEnabled(Alliance::own() != nullptr);
-    addGreyReason(*alliance, [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("Not_have_Alliance")); });
+    addGreyReason(*alliance, [](Object*) { toast("Not_have_Alliance"); });
     return true;
 }
 

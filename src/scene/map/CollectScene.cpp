@@ -7,7 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
@@ -76,7 +76,7 @@ void keepFromChanges(const Node& row)
     for (int item : editItems) {
         auto* button = row.getChildByTag(rowMenu)->getChildByTag<MenuItem>(item);
         button->setEnabled(false);
-        addGreyReason(*button, [](Object*) { PromptManager::instance()->addMsgInstance(Global::translate("collect_no_right")); });
+        addGreyReason(*button, [](Object*) { toast("collect_no_right"); });
     }
     row.getChildByTag(usualButtons)->getChildren().front()->getChildByTag(deleteItem)->setVisible(false);
 }

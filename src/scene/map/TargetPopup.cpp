@@ -1,7 +1,7 @@
 #include "scene/map/TargetPopup.h"
 
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/port/IslandPushes.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -27,7 +27,7 @@ void TargetPopup::changeI(engine::Object*, int code, int value)
 {
     if (code != WorldScene::eventCellLeft || !m_target || value != m_target->getIndex() || isClosing())
         return;
-    PromptManager::instance()->addMsgInstance(Global::translate("map_target_gone"));
+    toast("map_target_gone");
     close();
 }
 

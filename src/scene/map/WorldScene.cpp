@@ -7,8 +7,8 @@
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/map/IslandBlock.h"
@@ -22,7 +22,6 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 
@@ -60,7 +59,7 @@ struct AskedBlock : Integer {
 // The new login there loads the map again, so that the player has nothing to do.
 void askOnNewConnection()
 {
-    PromptManager::instance()->addMsg(Global::translate("map_comes_back"));
+    queueToast("map_comes_back");
     if (Global::connect)
         Global::connect->retry();
 }
@@ -303,7 +302,7 @@ void WorldScene::action(client::ActionEvent& event)
     if (isBlock && event.errorMessage() == "time out")
         return askOnNewConnection();
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (isBlock)
         takeBlock(event);
     else

@@ -3,8 +3,8 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/map/IslandBlock.h"
 #include "game/map/MapGrid.h"
 #include "kit/random_kit.h"
@@ -119,7 +119,7 @@ void WorldSearchScene::changeGroupData()
 void WorldSearchScene::changeGroup()
 {
     changeGroupData();
-    PromptManager::instance()->addMsgInstance(Global::translate("worldSearchScene_flush_success"));
+    toast("worldSearchScene_flush_success");
 }
 
 bool WorldSearchScene::isBefore(const IslandInfo& a, const IslandInfo& b)

@@ -6,7 +6,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/officer/Recruitment.h"
 #include "sample/officer/OfficerInfo.h"
 #include "scene/OnTop.h"
@@ -23,8 +23,7 @@ void openAllianceShop()
 {
     constexpr int neededLevel = 20, shopPage = 2;
     if (!Alliance::own() || Alliance::own()->getLevel() < neededLevel)
-        return PromptManager::instance()->addMsgInstance(
-            Global::translate(Alliance::own() ? "allianceWar_Technology_Limit_Level" : "no alliance"));
+        return toast(Alliance::own() ? "allianceWar_Technology_Limit_Level" : "no alliance");
     openScreen("AllianceMaterialCollectionScene", make<Integer>(shopPage).get());
 }
 

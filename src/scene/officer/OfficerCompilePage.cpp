@@ -5,7 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
@@ -100,7 +100,7 @@ void OfficerCompilePage::choiceOfficer()
     OfficerSystem::Officers fit = OfficerSystem::instance().getTheOfficersArray();
     std::erase_if(fit, [](const auto& officer) { return !canCompile(*officer); });
     if (fit.empty())
-        return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_nobody"));
+        return toast("officer_withdrawal_nobody");
     std::ranges::reverse(fit);
     auto take = [page = Weak<OfficerCompilePage>(this)](const std::vector<int>& ids) {
         if (page)
@@ -115,7 +115,7 @@ void OfficerCompilePage::compile()
     if (!officer)
         return;
     if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
-        return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
+        return toast("officer_max_num_limit");
     std::string question
         = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);
     SpeedUp::askWith(

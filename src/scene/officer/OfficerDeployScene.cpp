@@ -5,7 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/OnTop.h"
 #include "scene/ShareMenu.h"
@@ -83,7 +83,7 @@ void OfficerDeployScene::change(Object*, int code)
     // Of two of a kind the server takes one.
     const OfficerInfo* joining = OfficerSystem::instance().getTheOfficerInfoWithId(std::exchange(m_joining, 0));
     if (code == OfficerSystem::eventPlaces && joining && !joining->getIsInUse())
-        PromptManager::instance()->addMsgInstance(Global::translate("officer_same_kind", Global::translate(joining->getName())));
+        toast("officer_same_kind", Global::translate(joining->getName()));
 }
 
 void OfficerDeployScene::takePlaces()

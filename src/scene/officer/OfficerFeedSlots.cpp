@@ -5,7 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/officer/OfficerCard.h"
@@ -20,8 +20,6 @@ namespace {
 // officerFeedSlot.ccbi
 enum Part { FreeSign = 1, Filled, AreaMenu };
 enum FilledPart { Head = 1, Name, Frame = 10 };
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 OfficerInfo* officerWith(int id) { return OfficerSystem::instance().getTheOfficerInfoWithId(id); }
 

@@ -5,7 +5,7 @@
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -79,7 +79,7 @@ MenuItem::Handler OfficerFormationScene::onResolveCCBCCMenuItemSelector(std::str
 void OfficerFormationScene::change(Object*, int code)
 {
     if (code == OfficerSystem::eventFormationActivated)
-        PromptManager::instance()->addMsgInstance(Global::translate("officer_formation_activite_success"));
+        toast("officer_formation_activite_success");
     if (code != OfficerSystem::eventFormations && code != LoginHandle::eventPlayerReplaced)
         return;
     m_pages->reloadData();

@@ -4,7 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 
@@ -53,7 +53,7 @@ MenuItem::Handler OfficerFormationUpgradeScene::onResolveCCBCCMenuItemSelector(s
 void OfficerFormationUpgradeScene::change(Object*, int code)
 {
     if (code == OfficerSystem::eventFormationUpgraded)
-        PromptManager::instance()->addMsgInstance(Global::translate("officer_formation_upgrade_success"));
+        toast("officer_formation_upgrade_success");
     if (code == OfficerSystem::eventFormations || code == LoginHandle::eventPlayerReplaced)
         flushOfficerFormation();
 }

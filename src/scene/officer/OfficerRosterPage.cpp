@@ -5,7 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/EmptySign.h"
@@ -35,7 +35,7 @@ void setCaptions(const Node& detail, const char* left, const char* right)
 void officerCompound(int chipSid)
 {
     if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
-        return PromptManager::instance()->addMsgInstance(Global::translate("officer_max_num_limit"));
+        return toast("officer_max_num_limit");
     make<OfficerHandler>()->sendSummonOfficerRequestToServer(chipSid);
 }
 

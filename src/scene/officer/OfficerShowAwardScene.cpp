@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
@@ -192,7 +193,7 @@ void OfficerShowAwardScene::leave()
         Ref<Node> held(this);
         GlassPane::close();
         if (m_type == OfficerAward::Awakened)
-            Global::globalListenerList->change(nullptr, eventAwakeningSeen);
+            fire(eventAwakeningSeen);
     });
 }
 

@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/building/AutoBuildHandler.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "scene/port/PropOffer.h"
 
@@ -52,5 +52,5 @@ void AutoBuilding::switchSetting()
     if (wait == 0)
         return make<AutoBuildHandler>()->switchTo(isOn);
     m_switch->setOn(false, true);
-    PromptManager::instance()->addMsgInstance(Global::translate("auto_building_time_limit", wait));
+    toast("auto_building_time_limit", wait);
 }

@@ -8,7 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/task/AssistantManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
@@ -93,8 +93,7 @@ void IslandScene::initBuilding()
     auto port = Sprite::createWithSpriteFrameName("base.png");
     auto item = MenuItemSprite::create(port, port);
     item->setPosition(762, 465);
-    item->setHandler(
-        [this, shown = item.get()](Object*) { openAfterFlash(*shown, [] { Global::globalListenerList->change(nullptr, eventToPort); }); });
+    item->setHandler([this, shown = item.get()](Object*) { openAfterFlash(*shown, [] { fire(eventToPort); }); });
     m_buildMenu->addChild(item);
     sortBuildMenu();
 }
@@ -128,7 +127,7 @@ void IslandScene::openSite(int site)
     if (island().checkIndex(site, 0))
         return openAfterFlash(item, [this, site] { openBuildScene(site); });
     const char* text = isUranium(site) ? "commandCenter_level_uranium_resource" : "commandCenter_level_normal_resource";
-    PromptManager::instance()->addMsgInstance(Global::translate(text, island().levelRequireIndex(site)));
+    toast(text, island().levelRequireIndex(site));
 }
 
 void IslandScene::openBuildScene(int site)

@@ -12,7 +12,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
@@ -252,14 +252,13 @@ void PortScene::changeO(Object* source, int code, Object* object)
     if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading()) {
         setBUildName(false); // they would lie under the job's bar
         std::string name = Global::translate(building->getName());
-        PromptManager::instance()->addMsgInstance(building->getLevel() > 0
-                ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
-                : Global::translate("building_begin_prompt", name));
+        toastText(building->getLevel() > 0 ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
+                                           : Global::translate("building_begin_prompt", name));
     }
     if (code != BuildHandler::eventConverted) // a yard was converted
         return;
     flushAll();
-    PromptManager::instance()->addMsgInstance(Global::translate("buildingConvert_success"));
+    toast("buildingConvert_success");
 }
 
 void PortScene::changeOO(Object*, int code, Object*, Object*)

@@ -1,7 +1,7 @@
 #include "scene/port/ProsperousScene.h"
 
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
@@ -101,6 +101,6 @@ void ProsperousScene::addProsperous()
         return static_cast<int>(std::clamp<std::int64_t>(missing * Player::boomGemCostOnePoint, 0, Player::boomGemCostLimit));
     };
     if (cost() == 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("prosperous_add_tips_1"));
+        return toast("prosperous_add_tips_1");
     SpeedUp::askForNow(cost, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->recoverBoom(); });
 }

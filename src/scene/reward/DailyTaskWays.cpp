@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
@@ -19,20 +20,20 @@ void openOrders()
     openScreen("TaskScene", page.get());
 }
 
-template <int event> void fire() { Global::globalListenerList->change(nullptr, event); }
+template <int event> void request() { fire(event); }
 template <GatedWay way> void go() { open(way); }
 
 const std::map<int, void (*)()> ways {
     { 1, [] { openScreen("StoryScene"); } },
     { 2, openOrders },
     { 3, [] { openScreen("ReputationScene"); } },
-    { 4, fire<MainRequests::eventWorld> },
+    { 4, request<MainRequests::eventWorld> },
     { 5, [] { openScreen("ActivityScene"); } },
     { 6, go<GatedWay::Commander> },
     { 7, go<GatedWay::Arena> },
     { 8, [] { openForMember("GroupGrowScene"); } },
     { 9, [] { openForMember("AllianceChallenge"); } },
-    { 10, fire<MainRequests::eventBuildings> },
+    { 10, request<MainRequests::eventBuildings> },
     { 11, go<GatedWay::Research> },
     { 12, go<GatedWay::CommanderSkills> },
 };

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/reward/DailyRewards.h"
@@ -68,7 +69,7 @@ void SupportCenterScene::onExit()
 {
     SlidingScreen::onExit();
     if (Global::player)
-        Global::globalListenerList->change(nullptr, eventClosed);
+        fire(eventClosed);
 }
 
 MenuItem::Handler SupportCenterScene::onResolveCCBCCMenuItemSelector(std::string_view name)

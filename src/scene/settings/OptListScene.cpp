@@ -9,8 +9,8 @@
 #include "extHelper/KamcordTools.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/ChangeServerHandler.h"
 #include "game/login/LastLogin.h"
@@ -145,9 +145,9 @@ void OptListScene::unlockAccount()
 void OptListScene::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     if (int wait = event.reply()->readInt())
-        return PromptManager::instance()->addMsgInstance(Global::translate("Limit_unlock", str_kit::getTimeString(wait)));
+        return toast("Limit_unlock", str_kit::getTimeString(wait));
     createNode<RetrievePasswordScene>(true)->show(99999);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/settings/OptionHandler.h"
 #include "game/task/AssistantManager.h"
@@ -32,7 +33,7 @@ void setMusic(bool isOn)
 
 void setEffects(bool isOn) { AudioManager::instance()->setEffectEnabled(isOn); }
 
-template <int event> void tell(bool) { Global::globalListenerList->change(nullptr, event); }
+template <int event> void tell(bool) { fire(event); }
 
 void setHorn(bool isOn)
 {

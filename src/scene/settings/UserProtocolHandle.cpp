@@ -2,6 +2,7 @@
 
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/settings/UserProtocol.h"
 
@@ -40,7 +41,7 @@ void UserProtocolHandle::agree(int event)
 {
     remember(Global::UserProtorcolVersion);
     if (event)
-        Global::globalListenerList->change(nullptr, event);
+        fire(event);
 }
 
 void UserProtocolHandle::disagree() { remember({}); }

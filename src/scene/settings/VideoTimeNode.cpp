@@ -8,6 +8,7 @@
 #include "engine/widget/Menu.h"
 #include "extHelper/KamcordTools.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "ui/BuildScrollView.h"
 
@@ -20,8 +21,6 @@ Ref<VideoTimeNode>& shown()
     static Ref<VideoTimeNode> node;
     return node;
 }
-
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 
 } // namespace
 

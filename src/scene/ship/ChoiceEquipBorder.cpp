@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
@@ -26,8 +26,6 @@ namespace {
 
 enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption };
 enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade };
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 std::string levelText(const Equipment& piece) { return formatText("Lv.%d/%d", piece.Equipment::getLevel(), piece.getMaxLevel()); }
 
@@ -271,7 +269,7 @@ void ChoiceEquipBorder::equip(EquipmentItem item)
         return close();
     }
     if (Global::player->getLevel() < piece->getLimitLevel())
-        return toast(Global::translate("player_limit_level", piece->getLimitLevel()));
+        return toast("player_limit_level", piece->getLimitLevel());
     make<EquipmentHandler>()->equip(*piece);
     close();
 }
@@ -298,10 +296,10 @@ void ChoiceEquipBorder::oneKey()
     if (!target)
         return close();
     if (target->Equipment::getLevel() >= target->getMaxLevel())
-        return toast(Global::translate("arrive_max_level", Global::translate(target->getName())));
+        return toast("arrive_max_level", Global::translate(target->getName()));
     EquipmentFeed feed = EquipmentFeed::oneKey(*target);
     if (feed.isEmpty())
-        return toast(Global::translate("no_equipmentMaterial"));
+        return toast("no_equipmentMaterial");
     m_feed = std::move(feed);
     sure();
 }

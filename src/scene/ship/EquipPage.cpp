@@ -11,7 +11,7 @@
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
@@ -66,8 +66,6 @@ int levelFor(int slot)
     auto found = FleetEquipmentSceneRules::limitLevelDic.find(slot);
     return found == FleetEquipmentSceneRules::limitLevelDic.end() ? never : std::max(found->second, never);
 }
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 } // namespace
 
@@ -177,9 +175,9 @@ void EquipPage::equip(int style, int slot)
 {
     int level = levelFor(slot);
     if (level == never)
-        return toast(Global::translate("port_unvisable"));
+        return toast("port_unvisable");
     if (Global::player->getLevel() < level)
-        return toast(Global::translate("player_limit_level", level));
+        return toast("player_limit_level", level);
     ChoiceEquipBorder::createForSlot(style, slot)->show();
 }
 

@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
@@ -32,8 +32,6 @@ Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
 enum Effect { Glow = 1000, Sparks, Overlay };
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 bool isHighest(const Equipment& piece) { return piece.Equipment::getLevel() >= piece.getMaxLevel(); }
 
@@ -83,9 +81,9 @@ bool EquipmentAdvance::checkPiece() const
 {
     Ref<Equipment> piece = getPiece();
     if (!piece)
-        toast(Global::translate("pleaseCommitEquip"));
+        toast("pleaseCommitEquip");
     else if (isHighest(*piece))
-        toast(Global::translate("arrive_max_level", Global::translate(piece->getName())));
+        toast("arrive_max_level", Global::translate(piece->getName()));
     return piece && !isHighest(*piece);
 }
 
@@ -101,7 +99,7 @@ void EquipmentAdvance::oneKey()
         return;
     EquipmentFeed feed = EquipmentFeed::oneKey(*getPiece());
     if (feed.isEmpty())
-        return toast(Global::translate("no_equipmentMaterial"));
+        return toast("no_equipmentMaterial");
     setFeed(std::move(feed));
 }
 
@@ -118,7 +116,7 @@ void EquipmentAdvance::sureAdvance()
     if (!checkPiece())
         return;
     if (m_feed.isEmpty())
-        return toast(Global::translate("pleaseCommitMaterial"));
+        return toast("pleaseCommitMaterial");
     auto has = [this](int (Equipment::*value)() const) {
         return std::ranges::any_of(m_feed.getItems(), [value](const EquipmentItem& item) {
             Ref<Equipment> piece = item.piece();
@@ -203,8 +201,8 @@ void EquipmentAdvance::finish()
     play("EquipmentAdvanceB", m_content->getChildByTag(Icon)->getPosition());
     if (GuideDisplay::isLeading())
         return;
-    toast(isHighest(*piece) ? Global::translate("equip_max_level", Global::translate(piece->getName()))
-                            : Global::translate("success_advance"));
+    toastText(isHighest(*piece) ? Global::translate("equip_max_level", Global::translate(piece->getName()))
+                                : Global::translate("success_advance"));
 }
 
 // What is shown

@@ -6,7 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
@@ -28,8 +28,6 @@ Delegating<EquipmentUpSteps> equipmentUpSteps("EquipmentUpSteps");
 enum Part { Now = 1, Next, Obstacle = 12 };
 enum CardPart { PieceMenu = 1, Icon, Name, Level, Gains, Hint };
 constexpr int glow = 1000;
-
-void toast(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 
 const Equipment* nextOf(const Equipment& piece) { return EquipmentFactory::instance()->getSample<Equipment>(piece.getNextSid()); }
 
@@ -66,7 +64,7 @@ MenuItem::Handler EquipmentUpSteps::onResolveCCBCCMenuItemSelector(std::string_v
             if (as<Node>(slot)->getUserObject<TipItem>())
                 ShowTips::createTips(slot, true);
             else if (!getPiece())
-                toast(Global::translate("pleaseCommitEquip"));
+                toast("pleaseCommitEquip");
         };
     if (name == "sureUpSteps")
         return { this, &EquipmentUpSteps::sureUpSteps };
@@ -82,7 +80,7 @@ void EquipmentUpSteps::sureUpSteps()
 {
     Ref<Equipment> piece = getPiece();
     if (!piece)
-        return toast(Global::translate("pleaseCommitEquip"));
+        return toast("pleaseCommitEquip");
     if (m_isBusy || StepUpCost::checkUpStepsEnable(*piece) != StepUpCost::Possible)
         return;
     m_isBusy = true;
@@ -111,8 +109,8 @@ void EquipmentUpSteps::stepsSuccessful()
     m_isBusy = false;
     showPiece();
     if (Ref<Equipment> piece = getPiece())
-        toast(nextOf(*piece) ? Global::translate("success_upsteps")
-                             : Global::translate("equip_max_steps", Global::translate(piece->getName())));
+        toastText(nextOf(*piece) ? Global::translate("success_upsteps")
+                                 : Global::translate("equip_max_steps", Global::translate(piece->getName())));
 }
 
 void EquipmentUpSteps::showPiece()

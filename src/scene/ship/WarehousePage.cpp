@@ -5,7 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
@@ -78,7 +78,7 @@ void WarehousePage::change(Object*, int code)
 {
     if (code != EquipmentHandler::eventExpanded)
         return;
-    PromptManager::instance()->addMsgInstance(Global::translate("expand_ok"));
+    toast("expand_ok");
     refill();
 }
 

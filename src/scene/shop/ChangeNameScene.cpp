@@ -2,7 +2,7 @@
 
 #include "decor/TypedName.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/NodeTranslator.h"
@@ -12,8 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int longestName = 15;
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
 
 // Where he may not, he is told why.
 bool mayRenameAlliance()
@@ -56,7 +54,7 @@ void ChangeNameScene::go()
     if (isForAlliance && !mayRenameAlliance())
         return;
     if (std::string nobody = Global::translate("notAddAlliance"); isForAlliance && name == nobody)
-        return PromptManager::instance()->addMsgInstance(Global::translate("allianceNameCheck", nobody));
+        return toast("allianceNameCheck", nobody);
     m_handle->rename(name);
     removeFromParent();
 }

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
@@ -64,7 +65,7 @@ void QuartermasterScene::noteSeen()
     if (system.hasSeenGoods())
         return;
     system.noteSeenGoods();
-    Global::globalListenerList->change(nullptr, QuartermasterSystem::eventQuartermaster);
+    fire(QuartermasterSystem::eventQuartermaster);
 }
 
 // Anew when a shop opens or closes

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
@@ -462,6 +463,6 @@ void RechargeBorder::close()
         return;
     if (!Global::player->getVipRestrictedToBuyWarn()) // else he has reached a new level here, and not seen what it brings
         VIPDailyAndWeeklyPackageDataManager::noteSeen();
-    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
+    fire(FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
@@ -72,7 +73,7 @@ ListItems UsePropBorder::items() const
 void UsePropBorder::onExit()
 {
     FormScreen::onExit();
-    Global::globalListenerList->change(nullptr, eventClosed);
+    fire(eventClosed);
 }
 
 MenuItem::Handler UsePropBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/FirstRechargeHandler.h"
@@ -84,7 +85,7 @@ bool VipPackages::init()
     if (!GameScreen::init())
         return false;
     Global::player->setVipRestrictedToBuyWarn(false);
-    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
+    fire(FirstRechargeHandler::eventMark);
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("buy_gems_vip2.ccbi", this).root;
     addChild(m_root);
@@ -105,7 +106,7 @@ bool VipPackages::init()
 void VipPackages::close()
 {
     Manager::noteSeen();
-    Global::globalListenerList->change(nullptr, FirstRechargeHandler::eventMark);
+    fire(FirstRechargeHandler::eventMark);
     SlidingScreen::close();
 }
 
@@ -133,7 +134,7 @@ void VipPackages::choose(Tab tab)
     scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ 2, 1 })->isEnabled(); }); // he has those above it
     flushWarnIcon();
     if (tab == Daily)
-        Global::globalListenerList->change(this, Manager::eventDailySeen);
+        fire(Manager::eventDailySeen, this);
 }
 
 ListItems VipPackages::items() const

@@ -1,7 +1,7 @@
 #include "scene/social/ComradeRecruitAwardScene.h"
 
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/ComradeHandler.h"
 #include "game/social/ComradeRecruitment.h"
@@ -75,7 +75,7 @@ void ComradeRecruitAwardScene::change(Object*, int code)
     if (code != ComradeRecruitment::eventClaimed && code != ComradeRecruitment::eventAll && code != LoginHandle::eventPlayerReplaced)
         return;
     if (code == ComradeRecruitment::eventClaimed)
-        PromptManager::instance()->addMsg(Global::translate("get_welfare_success_tip"));
+        queueToast("get_welfare_success_tip");
     for (Page page : { FirstPage, SecondPage, ThirdPage })
         if (m_lists[page])
             m_lists[page]->reset(ComradeRecruitment::instance().getRewards(pages[page].group), this);

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/FriendNews.h"
 #include "game/social/SocialHandler.h"
@@ -101,7 +102,7 @@ void FriendEventScene::onExit()
     if (!Global::player || !m_lists[SecondPage]) // he has only looked at what others ask for
         return;
     FriendNews::noteSeen();
-    Global::globalListenerList->change(nullptr, FriendEvent::eventChanged); // the main screen's mark goes
+    fire(FriendEvent::eventChanged); // the main screen's mark goes
 }
 
 std::vector<Ref<FriendEvent>> FriendEventScene::requests()

@@ -3,8 +3,8 @@
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
@@ -61,7 +61,7 @@ void InformScene::sendInform()
 {
     int wait = lastShareReportTime + secondsBetween - client::currentTimeSeconds();
     if (wait > 0)
-        return PromptManager::instance()->addMsgInstance(Global::translate("inform_limit", wait));
+        return toast("inform_limit", wait);
     PromptDialogLayer::create({}, Global::translate(isBlocking() ? "inform_player_add_black_list" : "inform_player"),
         { Global::translate("confirm"), { this, &InformScene::sureSendInform } }, { Global::translate("cancel") })
         ->show();
@@ -85,8 +85,8 @@ void InformScene::sureSendInform()
 void InformScene::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return PromptDialogLayer::tell(Global::translate(event.errorMessage()));
+        return tellFailure(event);
     lastShareReportTime = client::currentTimeSeconds();
-    PromptManager::instance()->addMsgInstance(Global::translate("inform_success"));
+    toast("inform_success");
     close();
 }

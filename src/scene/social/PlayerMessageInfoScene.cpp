@@ -5,7 +5,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/MemberInfo.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerHandler.h"
 #include "game/settings/GMTools.h"
 #include "game/social/SocialHandler.h"
@@ -157,7 +157,7 @@ void PlayerMessageInfoScene::changeO(Object* source, int code, Object* object)
     if (code == AllianceHandler::eventInvited && textOf(source) == m_card.name) {
         const auto* isInvited = as<Bool>(object);
         const char* text = isInvited && isInvited->value ? "alliance_scene_invitation_tip" : "can_not_invitate_alliance";
-        PromptManager::instance()->addMsgInstance(Global::translate(text, m_card.name));
+        toast(text, m_card.name);
         close();
     }
     if (code >= SocialHandler::eventAsked && code <= SocialHandler::eventUnblocked)

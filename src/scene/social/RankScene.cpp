@@ -5,7 +5,7 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/RankHandler.h"
 #include "scene/OnTop.h"
@@ -120,7 +120,7 @@ void RankScene::showMore()
     constexpr int secondsBetween = 1;
     int now = client::currentTimeSeconds();
     if (now - m_moreAt <= secondsBetween)
-        return PromptManager::instance()->addMsgInstance(Global::translate("lotto count limit"));
+        return toast("lotto count limit");
     m_moreAt = now;
     int page = Rankings::instance().nextPage(m_kind);
     if (page >= 0)

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -30,7 +30,6 @@ constexpr int secondsToRefresh = 3;
 // Nodes of the head
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
 
-void toast(const char* key) { PromptManager::instance()->addMsg(Global::translate(key)); }
 void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
@@ -41,7 +40,7 @@ void send(const FriendInfo& one)
     if (canSend())
         make<SocialHandler>()->sendIntimacy(one);
     else
-        toast("Intimate_5");
+        queueToast("Intimate_5");
 }
 
 void addFriendButtons(PlayerRow& row, const Ref<FriendInfo>& one)
@@ -287,14 +286,14 @@ void SocialPage::block(const std::string& name)
 void SocialPage::sendToAll()
 {
     if (std::ranges::none_of(Global::player->getFriendList(), [](const Ref<FriendInfo>& one) { return one->getIsInteraction(); }))
-        return toast("Intimate_3");
+        return queueToast("Intimate_3");
     make<SocialHandler>()->sendAllIntimacy();
 }
 
 void SocialPage::takeAll()
 {
     if (Global::player->getIntimacyArray().empty())
-        return toast("Intimate_8");
+        return queueToast("Intimate_8");
     make<SocialHandler>()->getAllIntimacy();
 }
 
@@ -328,9 +327,9 @@ void SocialPage::change(Object*, int code)
     if (m_tab != Commended || !m_commendedAt)
         return;
     if (code == SocialHandler::eventCommended)
-        PromptManager::instance()->addMsgInstance(Global::translate("charge_dart_man_list_flush_success"));
+        toast("charge_dart_man_list_flush_success");
     if (code == SocialHandler::eventNobodyCommended)
-        PromptManager::instance()->addMsgInstance(Global::translate("changecommend_fail"));
+        toast("changecommend_fail");
 }
 
 void SocialPage::changeO(Object*, int code, Object* object)

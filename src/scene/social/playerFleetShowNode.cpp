@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/OnTop.h"
@@ -61,7 +61,7 @@ void showShips(const Node& cell, const KingsFleet& ships)
     cell.getChildByTag<Label>(Number)->setString(std::to_string(ships.fleet->getNum()));
     setTapped(cell, [info = ships.fleetInfo](Object*) {
         if (info.empty())
-            PromptManager::instance()->addMsgInstance(Global::translate("castView_tips_fleetNoLook"));
+            toast("castView_tips_fleetNoLook");
         else
             showShipInfo(info);
     });

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "game/task/GuideTarget.h"
@@ -53,7 +54,7 @@ Offer offerOf(const spyInfo& spy, Node& screen)
         return { "spy_look_around",
             [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->checkOneTarget(id); } };
     if (spy.canLeave())
-        return { "spy_goto_worldscene", [](Object*) { Global::globalListenerList->change(nullptr, eventShowWorld); } };
+        return { "spy_goto_worldscene", [](Object*) { fire(eventShowWorld); } };
     return {};
 }
 

@@ -2,15 +2,9 @@
 
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-
-namespace {
-
-void toast(const char* key) { PromptManager::instance()->addMsgInstance(Global::translate(key)); }
-
-} // namespace
 
 void SpyOrder::ask()
 {

@@ -5,6 +5,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/task/EquipmentManager.h"
 #include "sample/building/Building.h"
@@ -29,7 +30,6 @@ struct Gate {
     void (*open)();
 };
 
-void fire(int code) { Global::globalListenerList->change(nullptr, code); }
 void refuse(const char* reason) { PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason))->show(); }
 
 // Where it can be built already, this leads there.

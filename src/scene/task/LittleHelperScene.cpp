@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/task/AssistantManager.h"
 #include "sample/island/Island.h"
@@ -142,7 +143,7 @@ private:
         if (code == checklist)
             return make<OlderDailyScene>()->open(nullptr);
         for (int event : { MainRequests::eventPort, AssistantManager::eventLeadsOn, AssistantManager::eventHidesTips })
-            Global::globalListenerList->change(this, event);
+            fire(event, this);
         AssistantManager::assistantAction(tourFor(code));
     }
 

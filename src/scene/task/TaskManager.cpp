@@ -13,6 +13,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/task/GuideManager.h"
@@ -53,7 +54,7 @@ Way screen(const char* name, int parameter = -1)
 Way event(int code)
 {
     return [=] {
-        Global::globalListenerList->change(nullptr, code);
+        fire(code);
         return true;
     };
 }
