@@ -1,9 +1,6 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/action/Actions.h"
 #include "engine/scene/Node.h"
 #include "game/activity/ActivityManager.h"
@@ -108,12 +105,11 @@ void addConsumptionSteps()
 
 } // namespace
 
-// Quietly: the main screen asks by itself, so the player isn't held up.
 void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
 {
     IoBuffer payload;
     payload.writeByte(1);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::activity, &payload, this, 0);
+    askQuietly(ServerPort::activity, payload, 0);
 }
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)

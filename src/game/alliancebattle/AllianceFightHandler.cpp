@@ -1,8 +1,5 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -61,7 +58,7 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     client::IoBuffer payload = command(Garrison);
     payload.writeShort(island->sid);
     if (isQuiet)
-        client::dataAccessHandler()->access(Global::connect.get(), ServerPort::allianceBattle, &payload, this, Garrison);
+        askQuietly(ServerPort::allianceBattle, payload, Garrison);
     else
         access(ServerPort::allianceBattle, &payload, Garrison);
 }

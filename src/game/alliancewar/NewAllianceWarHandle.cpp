@@ -1,8 +1,5 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -24,7 +21,6 @@ namespace {
 
 // They tell the answers apart, too.
 enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
-
 
 Ref<Array> readFights(IoBuffer& reply)
 {
@@ -59,11 +55,7 @@ void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<in
 }
 
 // Nobody waits for the answer.
-void NewAllianceWarHandle::askUnseen(int command, int action)
-{
-    IoBuffer payload = ::command(command);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::newAllianceWar, &payload, this, action);
-}
+void NewAllianceWarHandle::askUnseen(int command, int action) { askQuietly(ServerPort::newAllianceWar, ::command(command), action); }
 
 void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }
 void NewAllianceWarHandle::flushAllianceData() { askUnseen(Data, NewerData); }

@@ -1,8 +1,5 @@
 #include "game/boss/ArenaHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/campaign/CampaignHandler.h"
@@ -28,11 +25,7 @@ constexpr int eventRewardsSeen = 2062; // changes of the battle power show now
 void ArenaHandler::send(Command number) { order(ServerPort::arena, command(number), number); }
 
 // The player goes on meanwhile.
-void ArenaHandler::getPlayerChallengeInfo()
-{
-    IoBuffer payload = command(Info);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::arena, &payload, this, Info);
-}
+void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(Info), Info); }
 
 void ArenaHandler::attackPlayer(const std::string& name)
 {

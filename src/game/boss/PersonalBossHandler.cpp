@@ -1,9 +1,6 @@
 #include "game/boss/PersonalBossHandler.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
@@ -85,8 +82,7 @@ IoBuffer PersonalBossHandler::command(Command number) const
 void PersonalBossHandler::refresh()
 {
     m_opensScreen = false;
-    IoBuffer payload = command(Info);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::fleet, &payload, this, Info);
+    askQuietly(ServerPort::fleet, command(Info), Info);
 }
 
 void PersonalBossHandler::getTheBossInfo()

@@ -1,9 +1,6 @@
 #include "game/chat/MessageHandler.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -53,7 +50,7 @@ void MessageHandler::getLatestMessages()
 {
     IoBuffer payload;
     payload.writeByte(latestCommand);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::chat, &payload, this, Latest);
+    askQuietly(ServerPort::chat, payload, Latest);
 }
 
 void MessageHandler::action(client::ActionEvent& event)

@@ -15,3 +15,8 @@ void DataAccessCallBack_::access(int serverPort, client::IoBuffer* payload, int 
 {
     Global::handle->access(Global::connect.get(), serverPort, payload, this, action);
 }
+
+void DataAccessCallBack_::askQuietly(int serverPort, client::IoBuffer payload, int action)
+{
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+}

@@ -1,8 +1,5 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -57,7 +54,7 @@ void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
     CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
     IoBuffer payload = command(PreliminariesIcon);
     payload.writeBoolean(isVisible);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::tournament, &payload, this, PreliminariesIcon);
+    askQuietly(ServerPort::tournament, payload, PreliminariesIcon);
 }
 
 void CrossServerTournamentHandler::action(client::ActionEvent& event)

@@ -1,8 +1,6 @@
 #include "game/login/DeviceReport.h"
 
-#include "client/Client.h"
 #include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
@@ -47,7 +45,7 @@ void DeviceReport::sendDeviceData()
     report.writeUtf(exthelper::getPackageName());
     report.writeInt(0);
     report.writeUtf("0");
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &report, this, actionReport);
+    askQuietly(ServerPort::player, report, actionReport);
 }
 
 void DeviceReport::action(client::ActionEvent& event)

@@ -1,6 +1,5 @@
 #include "game/login/LoginHandle.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
@@ -115,11 +114,6 @@ void LoginHandle::reset()
     m_roleId = forgottenRole = 0;
 }
 
-void LoginHandle::ask(int serverPort, client::IoBuffer& payload, int action)
-{
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
-}
-
 void LoginHandle::login(const LoginTarget& target)
 {
     clear();
@@ -145,7 +139,7 @@ void LoginHandle::login()
     client::IoBuffer request;
     request.writeUtf(m_sid);
     request.writeInt(m_roleId);
-    ask(ServerPort::login, request, actionLogin);
+    askQuietly(ServerPort::login, request, actionLogin);
     wait();
 }
 
@@ -185,7 +179,7 @@ void LoginHandle::continueLogin()
     }
     client::IoBuffer request;
     request.writeUtf(m_sid);
-    ask(ServerPort::login, request, actionLogin);
+    askQuietly(ServerPort::login, request, actionLogin);
 }
 
 void LoginHandle::action(client::ActionEvent& event)
@@ -225,7 +219,7 @@ void LoginHandle::load()
 {
     client::IoBuffer request;
     request.writeInt(m_roleId);
-    ask(ServerPort::load, request, actionLoad);
+    askQuietly(ServerPort::load, request, actionLoad);
 }
 
 void LoginHandle::loaded(client::IoBuffer& reply)
@@ -268,7 +262,7 @@ void LoginHandle::reLogin()
         return certifyAgain();
     client::IoBuffer request;
     request.writeUtf(m_sid);
-    ask(ServerPort::login, request, actionReLogin);
+    askQuietly(ServerPort::login, request, actionReLogin);
 }
 
 // The login has ended with the server that gave it.

@@ -70,7 +70,6 @@ private:
     void loaded(client::IoBuffer& reply);
     void loggedInAgain();
     void rememberAccount() const;
-    void ask(int serverPort, client::IoBuffer& payload, int action);
     void wait();
     void fail(int event, const engine::Ref<engine::Object>& exception);
 

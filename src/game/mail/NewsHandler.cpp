@@ -1,8 +1,5 @@
 #include "game/mail/NewsHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
@@ -21,7 +18,7 @@ void NewsHandler::ask()
     for (auto [serverPort, command, action] : questions) {
         client::IoBuffer request;
         request.writeByte(command);
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
+        askQuietly(serverPort, request, action);
     }
 }
 

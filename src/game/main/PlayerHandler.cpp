@@ -1,9 +1,6 @@
 #include "game/main/PlayerHandler.h"
 
 #include "client/ActionEvent.h"
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/alliance/Alliance.h"
@@ -120,7 +117,7 @@ template <class Write> void PlayerHandler::report(Command command, Write write)
 {
     IoBuffer payload = ::command(command);
     write(payload);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, this, Request::actionOf(command));
+    askQuietly(ServerPort::player, payload, Request::actionOf(command));
 }
 
 void PlayerHandler::send(Command command)

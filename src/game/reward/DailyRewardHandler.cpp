@@ -1,9 +1,6 @@
 #include "game/reward/DailyRewardHandler.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -67,7 +64,7 @@ void DailyRewardHandler::renewTasks()
     client::IoBuffer payload;
     payload.writeByte(NewDay);
     auto handler = make<DailyRewardHandler>();
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, handler.get(), NewDay);
+    handler->askQuietly(ServerPort::player, payload, NewDay);
 }
 
 void DailyRewardHandler::action(client::ActionEvent& event)

@@ -1,8 +1,5 @@
 #include "game/social/Invitation.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
 #include "game/core/DataAccessCallBack_.h"
@@ -24,6 +21,12 @@ constexpr int commandLink = 14;
 
 class Invitation::LinkRequest : public Object, public DataAccessCallBack_ {
 public:
+    void send()
+    {
+        client::IoBuffer request;
+        request.writeByte(commandLink);
+        askQuietly(ServerPort::player, request, commandLink);
+    }
     void action(client::ActionEvent& event) override
     {
         if (event.reply())
@@ -37,14 +40,10 @@ std::string Invitation::text()
         "sharedText", exthelper::getAppName(), LastLogin::get().server.name, INVIT_URL, std::to_string(Global::player->getId()));
 }
 
-// Without a busy ring: nobody waits for it.
 void Invitation::fetchLink()
 {
-    if (!INVIT_URL.empty())
-        return;
-    client::IoBuffer request;
-    request.writeByte(commandLink);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, make<LinkRequest>().get(), commandLink);
+    if (INVIT_URL.empty())
+        make<LinkRequest>()->send();
 }
 
 void Invitation::sendSms()

@@ -1,8 +1,5 @@
 #include "game/social/TittleHandler.h"
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -26,11 +23,13 @@ void TittleHandler::someTittleTimeOut()
 {
     client::IoBuffer payload;
     payload.writeByte(TimeOut);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &payload, nullptr, TimeOut);
+    engine::make<TittleHandler>()->askQuietly(ServerPort::player, payload, TimeOut);
 }
 
 void TittleHandler::action(client::ActionEvent& event)
 {
+    if (event.actionId() == TimeOut) // nobody waits for the answer
+        return;
     if (!event.reply())
         return tellFailure(event);
     TittleSystemManager::instance().setUsingSid(event.reply()->readUnsignedShort());

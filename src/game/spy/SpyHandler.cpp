@@ -1,10 +1,7 @@
 #include "game/spy/SpyHandler.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -72,10 +69,7 @@ public:
     void ask(SpyHandler& handler) { ask(handler, m_command); }
     void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, &m_buffer, action); }
     // A failure says nothing, and the player isn't held up.
-    void askQuietly(SpyHandler& handler)
-    {
-        client::dataAccessHandler()->access(Global::connect.get(), ServerPort::spy, &m_buffer, &handler, m_command);
-    }
+    void askQuietly(SpyHandler& handler) { handler.askQuietly(ServerPort::spy, m_buffer, m_command); }
 
 private:
     IoBuffer m_buffer;

@@ -1,8 +1,6 @@
 #include "scene/login/RealLoginScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -232,7 +230,7 @@ void RealLoginScene::getServerVersion()
     client::IoBuffer request;
     request.writeByte(versionCommand);
     request.writeByte(platform);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, this, actionVersion);
+    askQuietly(ServerPort::player, request, actionVersion);
 }
 
 void RealLoginScene::action(client::ActionEvent& event)

@@ -1,7 +1,5 @@
 // The menu at the bottom and everything else that can be tapped.
 
-#include "client/Client.h"
-#include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
@@ -264,12 +262,11 @@ void MainScene::showFleetMark()
         !island.getDamageShipList().empty() || island.getCurrentActionFleetNum(Global::player.get()) != 0);
 }
 
-// Quietly: a failure says nothing, and the player isn't held up.
 void MainScene::askQuietly(int serverPort, int command, int action)
 {
     client::IoBuffer request;
     request.writeByte(command);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &request, this, action);
+    GameScreen::askQuietly(serverPort, request, action);
 }
 
 void MainScene::checkMail()

@@ -1,9 +1,6 @@
 #include "scene/main/OnlineRewards.h"
 
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
-#include "client/DataAccessHandler.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/ServerPort.h"
 #include "game/main/OnlineRewardHandler.h"
@@ -69,7 +66,7 @@ void OnlineRewards::sendInfo()
         return;
     client::IoBuffer request;
     request.writeByte(commandWhich);
-    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::player, &request, this, commandWhich);
+    askQuietly(ServerPort::player, request, commandWhich);
 }
 
 // Without an answer the gift stays closed; it can be taken all the same.
