@@ -18,7 +18,7 @@ public:
 // A screen derives its own: produce is its action button, flush brings its labels up to date.
 class SliderAdapter : public engine::Object, public engine::SelectorResolver, public TextInputDelegate, public client::ChangeListener {
 public:
-    static constexpr int eventPayable = 2945; // a Bool, and the screen that it is meant for
+    static constexpr int eventPayable = 2945; // a Bool, and the screen that it is meant for; also UsePropBorder::eventClosed
 
     static engine::Ref<SliderAdapter> create(const engine::Ref<engine::Object>& target);
     SliderAdapter();

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
@@ -55,17 +56,17 @@ std::function<void(Layer&)> news(std::function<void()> tell)
 Page gemsSpent("Main screen gems", news([] {
     Bool isGain(false);
     Integer amount(305);
-    Global::globalListenerList->changeOO(nullptr, 1244, &isGain, &amount);
+    Global::globalListenerList->changeOO(nullptr, PlayerPushes::eventGems, &isGain, &amount);
 }));
 Page powerGained("Main screen power", news([] {
     auto push = make<client::IoBuffer>();
     push->writeInt(Global::player->getFightScore() + 1250);
     push->writeByte(0);
-    Global::globalListenerList->changeO(nullptr, 1326, push.get());
+    Global::globalListenerList->changeO(nullptr, PlayerPushes::eventPower, push.get());
 }));
 Page marquee("Main screen marquee", news([] {
     auto text = make<String>("The lighthouse keeper wishes all captains a quiet watch, and asks them to mind the ferry.");
-    Global::globalListenerList->change(text.get(), 1301);
+    Global::globalListenerList->change(text.get(), PlayerPushes::eventMarquee);
 }));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

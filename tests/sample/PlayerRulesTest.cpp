@@ -1,4 +1,5 @@
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/GameDataPushHandle.h"
 #include "parser/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/building/Building.h"
@@ -470,7 +471,7 @@ TEST_F(PlayerRulesTest, ATaskListensForItselfAlone)
     Global::globalListenerList->addListener(&listener);
     Global::globalListenerList->changeO(nullptr, Building::eventFinished, building(metalMine));
     Global::globalListenerList->removeListener(&listener);
-    EXPECT_THAT(listener.codes, testing::ElementsAre(PlayerEvent::eventArrived));
+    EXPECT_THAT(listener.codes, testing::ElementsAre(GameDataPushHandle::eventPushWanted));
 }
 
 TEST_F(PlayerRulesTest, TasksWithinTasksEndSomewhere)

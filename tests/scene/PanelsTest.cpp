@@ -1,5 +1,6 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
@@ -131,9 +132,9 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     int taps = 0;
     addButton(*scene, { 300, 300 }, taps);
     client::ChangeListenerList& bus = *Global::globalListenerList;
-    bus.change(nullptr, 1041);
-    bus.change(nullptr, 1041);
-    bus.change(nullptr, 1042);
+    bus.change(nullptr, DataAccessAtReturnHandle::eventStarted);
+    bus.change(nullptr, DataAccessAtReturnHandle::eventStarted);
+    bus.change(nullptr, DataAccessAtReturnHandle::eventEnded);
     tap({ 300, 300 });
     EXPECT_EQ(taps, 0);
     EXPECT_EQ(countEvents(1043), 1);
@@ -149,10 +150,10 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     addButton(*scene, { 300, 300 }, taps);
     tap({ 300, 300 });
     EXPECT_EQ(taps, 0); // still busy
-    bus.change(nullptr, 1042);
+    bus.change(nullptr, DataAccessAtReturnHandle::eventEnded);
     pass(0.4f);
     EXPECT_FALSE(busy());
-    bus.change(nullptr, 1042);
+    bus.change(nullptr, DataAccessAtReturnHandle::eventEnded);
     tap({ 300, 300 });
     EXPECT_EQ(taps, 1);
 

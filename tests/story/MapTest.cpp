@@ -6,6 +6,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/main/FleetShortcuts.h"
 #include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
 #include "server/RealmState.h"
@@ -75,7 +76,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     ASSERT_EQ(attack->failure, "");
     ASSERT_TRUE(waitFor("Bob's fleet is on its way to attack you!"));
     ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
-    Global::globalListenerList->change(nullptr, 1138);
+    Global::globalListenerList->change(nullptr, AttackedShortcutNode::eventOpen);
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");

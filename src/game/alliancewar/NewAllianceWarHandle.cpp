@@ -54,7 +54,6 @@ void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<in
     access(ServerPort::newAllianceWar, &payload, action);
 }
 
-// Nobody waits for the answer.
 void NewAllianceWarHandle::askUnseen(int command, int action) { askQuietly(ServerPort::newAllianceWar, ::command(command), action); }
 
 void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }

@@ -9,6 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
+#include "game/main/MainRequests.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 
@@ -18,7 +19,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int secondsBetweenFights = 600;
-constexpr int eventRewardsSeen = 2062; // changes of the battle power show now
 
 } // namespace
 
@@ -59,8 +59,7 @@ void ArenaHandler::action(client::ActionEvent& event)
     case Award:
         AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
         Global::player->setIsGetChallengeAward(true);
-        if (Global::updatePowerFlag)
-            Global::globalListenerList->changeI(nullptr, eventRewardsSeen, 30);
+        MainRequests::tellPower(30);
         fire(CampaignHandler::eventModes);
         break;
     case Attack:

@@ -7,7 +7,7 @@
 // once more two seconds later.
 class GameDataPushHandle : public engine::Object, public client::ChangeListener, public client::TimerListener {
 public:
-    static constexpr int eventPushWanted = 1074;
+    static constexpr int eventPushWanted = 1074; // something is due: a fleet, a task
 
     void start();
     void change(engine::Object* source, int code) override;

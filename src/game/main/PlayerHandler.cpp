@@ -213,6 +213,6 @@ void PlayerHandler::action(client::ActionEvent& event)
     if (event.actionId() == Request::actionOf(FinishGuide) || event.actionId() == Request::actionOf(SaveGuideIndex))
         return;
     if (event.actionId() == eventGuideSkipped)
-        fire(1080, this);
+        fire(eventGuideGoesOn, this);
     tellFailure(event);
 }

@@ -17,6 +17,7 @@ public:
     static constexpr int eventPlanNumberTaken = 2060;
     static constexpr int eventGuide = 1123; // the commander has learnt, while the tutorial runs
     static constexpr int eventGuideSkipped = 1079;
+    static constexpr int eventGuideGoesOn = 1080; // it couldn't be skipped
 
     void promoteRank() { send(PromoteRank); }
     void promoteLeader() { send(PromoteLeader); }

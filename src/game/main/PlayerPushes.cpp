@@ -128,7 +128,7 @@ void changeChapterBuff(Player& player, IoBuffer& buffer)
     buff->setLevel(level);
     player.getChapterBuffs()[sid] = buff;
     player.resetAdjustment();
-    fire(1217, buff.get());
+    fire(PlayerPushes::eventChapterBuff, buff.get());
 }
 
 void changeAchievement(Player& player, IoBuffer& buffer)
@@ -185,7 +185,7 @@ void changeActivationTask(Player& player, IoBuffer& buffer)
             open.erase(found);
         }
     }
-    fire(1266);
+    fire(PlayerPushes::eventActivationTask);
     fire(PlayerPushes::eventLimitedAwards);
 }
 
@@ -345,11 +345,11 @@ const ForePort::Pushes playerPushes {
         [](Player& player, IoBuffer& buffer) {
             player.setLuckDrawCount(buffer.readShort());
             player.setLuckyLottoCount(buffer.readShort());
-            fire(1195, make<Integer>(2000).get());
+            fire(EfficientPromotionsHandler::eventReplaced, make<Integer>(2000).get());
         } },
     { 33, changeChapterBuff },
     { 34, changeAchievement },
-    { 35, replace<&Player::readLimitAward, 1221, PlayerPushes::eventLimitedAwards> },
+    { 35, replace<&Player::readLimitAward, PlayerPushes::eventLimitedAwardsReplaced, PlayerPushes::eventLimitedAwards> },
     { 36,
         [](Player&, IoBuffer&) {
             AllianceMembership::tellInvitations(true);

@@ -11,12 +11,14 @@ struct PlayerPushes {
     static constexpr int eventBulletins = 1196; // the board has changed
     static constexpr int eventBag = 1203;
     static constexpr int eventSale = 1209;
+    static constexpr int eventChapterBuff = 1217; // its source is the buff
     static constexpr int eventAchievementClaimed = 1218; // its source is the achievement
+    static constexpr int eventLimitedAwardsReplaced = 1221;
     static constexpr int eventInvited = 1230; // to an alliance, just now
     static constexpr int eventMonthCard = 1238;
     static constexpr int eventTip = 1242; // its source is the tip's number
     static constexpr int eventGems = 1244; // whether they came or went, and how many
-    static constexpr int eventAllianceInvitation = 1254;
+    static constexpr int eventActivationTask = 1266;
     static constexpr int eventSwitches = 1276; // what the server offers at all
     static constexpr int eventDailyDiscounts = 1281;
     static constexpr int eventGemsBought = 1288; // how many, within an activity

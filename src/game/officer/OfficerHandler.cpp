@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
+#include "game/main/MainRequests.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
@@ -15,8 +16,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int eventLevelBanner = 2727; // the main screen shows it
 
 // They also tell the answers apart.
 enum Command {
@@ -241,7 +240,7 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
         system.setEquipIsOpen();
     fire(OfficerSystem::eventTrained);
     if (hasRisen) // the last merits may not be enough for a level
-        fire(eventLevelBanner);
+        fire(MainRequests::eventLevelBanner);
     fire(OfficerSystem::eventBubbles);
 }
 

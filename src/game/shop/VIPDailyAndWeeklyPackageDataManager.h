@@ -12,7 +12,7 @@ public:
     using Packages = std::vector<engine::Ref<VIPPackageInfo>>;
 
     static constexpr int eventRestrictedBought = 1278;
-    static constexpr int eventBought = 2392;
+    static constexpr int eventBought = 2392; // this and the next two also mean something else, of TittleSystemManager
     static constexpr int eventDaily = 2393;
     static constexpr int eventWeekly = 2394;
     static constexpr int eventFreeTaken = 2395;

@@ -9,6 +9,7 @@
 // The titles that the player has won or works for, and the one that he wears.
 class TittleSystemManager : public PlayerPart {
 public:
+    // Each also means something else, of VIPDailyAndWeeklyPackageDataManager.
     static constexpr int eventWon = 2392;
     static constexpr int eventWorn = 2393; // another one, or none
     static constexpr int eventChanged = 2394;

@@ -10,6 +10,7 @@
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
+#include "game/main/MainRequests.h"
 #include "game/map/MapGrid.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
@@ -22,9 +23,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int eventLevelBanner = 2727; // the main screen shows these
-constexpr int eventRankBanner = 2728;
 
 // They also tell the answers apart.
 enum Command {
@@ -148,7 +146,7 @@ void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
             if (piece->getSid() == sid)
                 piece->setLevel(level);
     fire(spySystem::eventEquipment);
-    fire(eventLevelBanner);
+    fire(MainRequests::eventLevelBanner);
 }
 
 void SpyHandler::buySpyExp(int spyId) { Request(BuyExperience).number(spyId).order(*this); }
@@ -166,7 +164,7 @@ void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
     }
     fire(spySystem::eventExperience);
     if (hasRisen)
-        fire(eventLevelBanner);
+        fire(MainRequests::eventLevelBanner);
 }
 
 void SpyHandler::oneSpyRank(int spyId) { Request(RaiseRank).number(spyId).order(*this); }
@@ -184,7 +182,7 @@ void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
     if (spyInfo* next = spies.getOneSpyBySid(reply.readUnsignedShort()); next && next->isLocked())
         next->setIsCanUnlock(true);
     fire(spySystem::eventRank);
-    fire(eventRankBanner);
+    fire(MainRequests::eventRankBanner);
 }
 
 void SpyHandler::changeSpyOneSkill(int spyId, int quality) { Request(ChangeSkill).number(spyId).number16(quality).order(*this); }

@@ -1,3 +1,4 @@
+#include "game/core/GameDataPushHandle.h"
 #include "game/core/Tell.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Fleet.h"
@@ -83,7 +84,7 @@ void AttackEvent::run(int now, Island* island)
 {
     if (m_endTime > now)
         return setEventTime(m_endTime - now);
-    fire(eventArrived, this);
+    fire(GameDataPushHandle::eventPushWanted, this);
     island->deletePlayerEvent(getId());
 }
 
@@ -144,7 +145,7 @@ void StayEvent::run(int now, Island* island)
         fire(eventFull);
     }
     if (m_autoReturn && schedule(now) >= m_autoReturnPercent) {
-        fire(eventArrived, this);
+        fire(GameDataPushHandle::eventPushWanted, this);
         island->deletePlayerEvent(getId());
     }
 }

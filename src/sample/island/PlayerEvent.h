@@ -13,7 +13,6 @@ class PlayerEvent : public engine::Object {
 public:
     enum Type { Travel = 1, Stay, Return };
 
-    static constexpr int eventArrived = 1074; // the server has news then
     static constexpr int eventAdded = 1113;
     static constexpr int eventRemoved = 1126;
 

@@ -8,11 +8,11 @@
 #include "game/activity/HotSellBagActivity.h"
 #include "game/activity/HotSellBagHandler.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
-#include "scene/main/PowerTip.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -103,6 +103,5 @@ void HotSellBagActivityScene::bought(int sid)
         if (bag->getSid() == sid)
             bag->setBuyNum(std::max(bag->getBuyNum() - 1, 0));
     show();
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, commandBags);
+    MainRequests::tellPower(commandBags);
 }

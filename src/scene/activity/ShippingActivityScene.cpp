@@ -9,12 +9,12 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingHandler.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ShippingAwardRecordScene.h"
-#include "scene/main/PowerTip.h"
 
 using namespace engine;
 
@@ -210,8 +210,7 @@ void ShippingActivityScene::showAwards()
         carrier->setUserObject(TipItem::create("shipping_award_pane.ccbi", news));
         ShowTips::createTips(carrier.get());
     }
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 29);
+    MainRequests::tellPower(29);
 }
 
 // The order has failed.

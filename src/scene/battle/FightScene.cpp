@@ -14,6 +14,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/main/MainRequests.h"
 #include "game/task/GuideManager.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
@@ -25,7 +26,6 @@
 #include "scene/NodeTranslator.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/FightBigSkill.h"
-#include "scene/main/PowerTip.h"
 
 #include <algorithm>
 
@@ -550,8 +550,7 @@ void FightScene::closeFightScene()
 {
     if (std::exchange(m_isClosing, true))
         return;
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 13);
+    MainRequests::tellPower(13);
     m_isPlaying = false;
     fire(eventClosed, this);
     if (m_fightType == BattleKind::Tutorial) {

@@ -126,11 +126,11 @@ private:
     void closeFightScene();
     void removefightScene();
     void leaveFor(engine::Object* item, int event);
-    void promptLab(engine::Object* item) { leaveFor(item, 1237); }
+    void promptLab(engine::Object* item) { leaveFor(item, MainRequests::eventLabSkills); }
     void openTechnology(engine::Object* item) { leaveFor(item, MainRequests::eventResearch); }
     void promptLeader(engine::Object* item) { leaveFor(item, MainRequests::eventCommander); }
     void promptSkill(engine::Object* item) { leaveFor(item, MainRequests::eventCommanderSkills); }
-    void repareShip(engine::Object* item) { leaveFor(item, 1105); }
+    void repareShip(engine::Object* item) { leaveFor(item, MainRequests::eventRepair); }
     void produceShip(engine::Object* item) { leaveFor(item, MainRequests::eventShipyard); }
     void showBuffTips(engine::Object* item);
 

@@ -13,6 +13,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
+#include "game/main/PlayerPushes.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/Tear.h"
@@ -37,8 +38,6 @@ constexpr int buffTag = 321; // more than its sid, on the chart
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
 constexpr int tipZOrder = 99999;
-constexpr int buffActivated = 69;
-constexpr int buffChanged = 1217;
 constexpr Point besideChapter { 15, 30 }; // where its buff lies
 constexpr std::size_t mostBuffs = 7;
 
@@ -246,8 +245,8 @@ void StoryScene::menuEn(int sid)
 void StoryScene::change(Object* source, int code)
 {
     ChapterChart::change(source, code);
-    if (code == buffActivated && m_pendingBuff)
+    if (code == PlayerHandler::eventBuffSent && m_pendingBuff)
         menuEn(std::exchange(m_pendingBuff, 0));
-    if (code == buffChanged)
+    if (code == PlayerPushes::eventChapterBuff)
         flashScene();
 }

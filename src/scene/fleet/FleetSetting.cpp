@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/boss/ChargeDartHandler.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
@@ -50,7 +51,6 @@ constexpr int energyCost = 13;
 constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" },
     { 35, "officer" } };
 
-constexpr int sweepEnded = 2282;
 constexpr int shipsALeader = 10;
 
 int leaderLimit() { return Leadership::medalsAtSea(Global::player->getPlayerRank()); }
@@ -187,7 +187,7 @@ void FleetSetting::change(Object*, int code)
         return flushMarks();
     case PlayerEvent::eventAdded:
         return m_dispatch->flush();
-    case sweepEnded:
+    case CampaignHandler::eventPointSwept:
     case ChargeDartHandler::eventUnderWay:
         return close();
     }

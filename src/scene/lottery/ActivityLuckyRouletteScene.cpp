@@ -12,10 +12,10 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
+#include "game/main/MainRequests.h"
 #include "scene/AwardPane.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/DiceShowAwardScene.h"
-#include "scene/main/PowerTip.h"
 
 using namespace engine;
 
@@ -156,8 +156,7 @@ void ActivityLuckyRouletteScene::arrived()
 {
     if (m_result.steps.size() == 1)
         AwardPane::showPictures(m_result.awards);
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, DiceActivity::type);
+    MainRequests::tellPower(DiceActivity::type);
     rest();
 }
 

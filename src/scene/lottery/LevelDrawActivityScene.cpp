@@ -12,8 +12,8 @@
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LevelQuestHandler.h"
+#include "game/main/MainRequests.h"
 #include "scene/AwardPane.h"
-#include "scene/main/PowerTip.h"
 
 using namespace engine;
 
@@ -140,8 +140,7 @@ void LevelDrawActivityScene::stopAction()
 {
     m_chart->getChildByTag(Target)->setVisible(true);
     AwardPane::showPictures(m_awards);
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 29);
+    MainRequests::tellPower(29);
     rest();
 }
 

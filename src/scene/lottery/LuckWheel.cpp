@@ -10,12 +10,14 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/AudioManager.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "scene/main/PowerTip.h"
+#include "ui/Anywhere.h"
 
 #include <algorithm>
 #include <cmath>
@@ -233,8 +235,7 @@ void LuckWheel::reveal()
     showInCentre(m_won);
     AudioManager::instance()->playEffect("luckLotto_getAward");
     AwardPane::showPictures({ m_won });
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 25);
+    MainRequests::tellPower(25);
     revealed(m_won);
     rest();
 }

@@ -10,12 +10,12 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
+#include "game/main/MainRequests.h"
 #include "game/task/GuideDriver.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/main/MainScene.h"
-#include "scene/main/PowerTip.h"
 
 using namespace engine;
 
@@ -82,8 +82,7 @@ void GuideAwardTip::confirm()
         return;
     m_tip->stopAllActions();
     m_tip->runAction(scaleTo(0.5f, 0));
-    if (Global::updatePowerFlag)
-        Global::globalListenerList->changeI(nullptr, PowerTip::eventRewardsSeen, 28);
+    MainRequests::tellPower(28);
     runAction(sequence(delay(0.5f), call(this, &GuideAwardTip::flyAward), delay(2), call(this, &GuideAwardTip::rebuild)));
 }
 

@@ -1,15 +1,18 @@
 // What the rest of the game asks of the main screen over the event bus.
 
+#include "client/BuiltInPorts.h"
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -26,8 +29,10 @@
 #include "game/reward/DailyRewardHandler.h"
 #include "game/settings/HeadHandler.h"
 #include "game/settings/OptionHandler.h"
+#include "game/shop/ChangeNameHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "game/shop/QuartermasterSystem.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
@@ -92,11 +97,12 @@ Ref<Node> openIslandServices(Object* row)
 // Screens that open on an event
 const std::map<int, ScreenOpening> screens {
     { QuickTaskNode::eventOpen, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
-    { 1077, { "IslandStateScene::choiceState", openIslandServices } },
+    { ServiceShortcutNode::eventTapped, { "IslandStateScene::choiceState", openIslandServices } },
     { MainRequests::eventBuildings,
         { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding>, Open::SlideUp, Open::OnScene } },
-    { 1095, { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
-    { 1105,
+    { IslandMoveByLocationHandle::eventChoose,
+        { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
+    { MainRequests::eventRepair,
         { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
     { DailyAwardNode::eventOpen, { "DailyScene" } },
     { MainRequests::eventFleets,
@@ -105,13 +111,13 @@ const std::map<int, ScreenOpening> screens {
     { AttackedShortcutNode::eventOpen, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
     { CoverShortcutNode::eventOpen,
         { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
-    { 1237, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
+    { MainRequests::eventLabSkills, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
     { DailyDiscountNode::eventOpen,
         { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
     { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
-    { 1306,
+    { ChangeNameHandle::eventAsk,
         { "ChangeNameScene::init",
             [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
@@ -176,9 +182,9 @@ void MainScene::change(Object* source, int code)
         return openIslandPanel();
     case MainRequests::eventWorld:
         return openWorldPanel();
-    case 1085:
+    case MainRequests::eventWorkshop:
         return openProduction("PropBuildingScene", workshopSite, Building::Workshop);
-    case 1086:
+    case MainRequests::eventLaboratory:
     case MainRequests::eventResearch:
         return openProduction("TechnologyScene", researchSite, Building::Research);
     case MainRequests::eventShipyard:
@@ -186,7 +192,7 @@ void MainScene::change(Object* source, int code)
     case ServerCashier::eventBindAccount:
         ::openScreen("OptBindAccountScene");
         return;
-    case 1090:
+    case MainRequests::eventCommand232:
         return askQuietly(ServerPort::player, 232, 1000);
     case BuildingQueueShortNode::eventOpen:
         return needBuyBuildQueue();
@@ -221,8 +227,8 @@ void MainScene::change(Object* source, int code)
         return showChatMarks();
     case OptionHandler::eventHorns:
         return showHorns();
-    case 1228:
-    case PlayerPushes::eventAllianceInvitation:
+    case AllianceMembership::eventNotInvited:
+    case AllianceMembership::eventInvitations:
         return flushWarn();
     case PlayerPushes::eventMonthCard:
     case FirstRechargeHandler::eventMark:
@@ -250,7 +256,7 @@ void MainScene::change(Object* source, int code)
         return showSystemTimes();
     case PlayerPushes::eventDailyDiscounts:
     case PlayerPushes::eventLimitedAwards:
-    case 1282:
+    case MainRequests::eventOnlineReward:
     case OnlineRewardHandler::eventTaken:
     case ReinforcementsHandler::eventNoMore:
     case CountdownNode::eventEnded:
@@ -264,7 +270,7 @@ void MainScene::change(Object* source, int code)
     case FriendEvent::eventChanged:
     case FriendEvent::eventAdded:
         return placeFloatingNodes();
-    case 1294:
+    case MainRequests::eventBindingReason:
         return recommendBinding(Global::bindReasonText, "confirm", Global::bindType == 2);
     case RoleHandler::eventNamed:
         Global::guideFristOpenRef = true;
@@ -300,27 +306,27 @@ void MainScene::change(Object* source, int code)
     case HeadHandler::eventHead:
     case HeadHandler::eventFrame:
         return makeHead();
-    case 2724:
+    case MainRequests::eventSpyTarget:
         showView(World);
         return addPromptMsg(Global::translate("spy_goto_worldscene_tip"), { 320, 766 });
-    case 2727:
+    case MainRequests::eventLevelBanner:
         return openCommonEffect(Banner::Level);
-    case 2728:
+    case MainRequests::eventRankBanner:
         return openCommonEffect(Banner::Advance);
-    case 2729:
+    case MainRequests::eventReinforceBanner:
         return openCommonEffect(Banner::Reinforce);
     }
 }
 
 void MainScene::changeI(Object* source, int code, int value)
 {
-    if (code == 1104)
+    if (code == MainRequests::eventYard)
         return openProduction("ChuanWuScene", value, Building::Shipyard);
     if (auto found = screens.find(code); found != screens.end())
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
         flushActive();
-    if (code == PowerTip::eventRewardsSeen)
+    if (code == MainRequests::eventPowerTip)
         m_powerTip.showWaiting();
 }
 
@@ -340,7 +346,7 @@ void MainScene::changeO(Object* source, int code, Object* object)
         return openScreen(found->second, source);
     auto* building = as<Building>(object);
     switch (code) {
-    case 250:
+    case client::LoginCollisionPort::eventCollision:
         return leaveAsLoggedInElsewhere(textOf(object));
     case Building::eventFinished:
         if (building) {
@@ -375,7 +381,7 @@ void MainScene::changeOO(Object* source, int code, Object* first, Object* second
             code == PlayerPushes::eventGems ? CurrencyNumber::Gems : CurrencyNumber::HonourCoins, isGain->value, amount->value);
     auto* building = as<PropBuilding>(source);
     if (code == Produce::eventDelivered && building && building->getType() == Building::Shipyard)
-        fire(PlayerEvent::eventArrived, this);
+        fire(GameDataPushHandle::eventPushWanted, this);
 }
 
 void MainScene::changePP(Object*, int, Point& from, Point& to) { createGetAwardAni(from, to); }

@@ -78,9 +78,9 @@ const Row rows[] = {
     { 1, 0, "serviceshortcutNode2.ccbi", "state",
         [] { return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", supportTypes())); } },
     { 2, Building::Workshop, "propBuildShortcut.ccbi", "row_workshop",
-        [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, 1085)); } },
+        [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, MainRequests::eventWorkshop)); } },
     { 3, Building::Research, "tecBuildShortcut.ccbi", "row_research",
-        [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, 1086)); } },
+        [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, MainRequests::eventLaboratory)); } },
     { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi", "row_shipyard",
         [] {
             return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, MainRequests::eventShipyard));

@@ -6,8 +6,6 @@
 // has changed waits until that is over.
 class PowerTip {
 public:
-    static constexpr int eventRewardsSeen = 2062;
-
     // What the server has sent: the new power, and what has changed it.
     void update(client::IoBuffer& news);
     void showWaiting();

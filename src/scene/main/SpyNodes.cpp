@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/GlassPane.h"
@@ -17,10 +18,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int eventDestruction = 2639; // its end has been set
-constexpr int eventAdvancedDestruction = 2640;
-constexpr int eventTorpedo = 2648;
 
 void explain(const char* title, std::initializer_list<const char*> texts)
 {
@@ -46,7 +43,7 @@ int SpyDestructionNodeCopy::getEndTime() const
 void SpyDestructionNodeCopy::change(Object* source, int code)
 {
     CountdownNode::change(source, code);
-    if (code == eventDestruction || code == eventAdvancedDestruction)
+    if (code == spySystem::eventDestruction || code == spySystem::eventAdvancedDestruction)
         show();
 }
 
@@ -60,7 +57,7 @@ int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instan
 void SpyTorpedoNodeCopy::change(Object* source, int code)
 {
     CountdownNode::change(source, code);
-    if (code == eventTorpedo)
+    if (code == spySystem::eventTorpedo)
         show();
 }
 

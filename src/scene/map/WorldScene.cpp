@@ -13,6 +13,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/map/IslandBlock.h"
 #include "game/port/IslandPushes.h"
+#include "game/settings/OptionHandler.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
@@ -323,16 +324,14 @@ void WorldScene::showAlly(const std::string& name, bool isAlly)
 
 void WorldScene::change(Object* source, int code)
 {
-    constexpr int eventTitlesSwitched = 2495;
-    constexpr int eventArrowSwitched = 2604;
     switch (code) {
     case LoginHandle::eventLoaded:
-    case eventTitlesSwitched:
+    case OptionHandler::eventTitles:
         return flushWorldScene();
     case MainScene::eventWorldShown:
         m_miniMap->close();
         return flushLocationArrow();
-    case eventArrowSwitched:
+    case OptionHandler::eventArrow:
         return flushLocationArrow();
     case MovingLine::eventArrived:
         return m_fleets->remove(as<MovingLine>(source));

@@ -24,7 +24,6 @@ public:
     static void createTip(const std::string& text);
 
 protected:
-    static constexpr int eventScrollTo = 1081; // the tutorial brings a place into view
     static constexpr int snow = 2; // a kind of weather
     bool init(const engine::Ref<engine::Node>& map, float minScale);
     // After the server has replaced the player

@@ -20,6 +20,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/task/AssistantManager.h"
 #include "game/task/GuideDisplay.h"
+#include "game/task/GuideDriver.h"
 #include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -280,7 +281,7 @@ void PortScene::askWhetherNewsAreLeft()
 void PortScene::changeII(Object* source, int code, int x, int y)
 {
     HomeView::changeII(source, code, x, y);
-    if (code == eventScrollTo)
+    if (code == GuideDriver::eventScrollView)
         setBUildName(false);
 }
 

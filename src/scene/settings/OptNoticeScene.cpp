@@ -46,8 +46,9 @@ constexpr struct DeviceOption {
     const char* key;
     void (*switched)(bool isOn);
 } deviceOptions[] = { { 11, "music_setting", setMusic }, { 12, "effect_setting", setEffects },
-    { 14, "little_helper_setting", tell<AssistantManager::eventSwitched> }, { 15, "tittle_system_setting", tell<2495> },
-    { 16, "location_setting", tell<2604> }, { 17, "horn_setting", setHorn } };
+    { 14, "little_helper_setting", tell<AssistantManager::eventSwitched> },
+    { 15, "tittle_system_setting", tell<OptionHandler::eventTitles> }, { 16, "location_setting", tell<OptionHandler::eventArrow> },
+    { 17, "horn_setting", setHorn } };
 
 const DeviceOption* deviceOption(int option)
 {

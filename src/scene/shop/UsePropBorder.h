@@ -11,7 +11,7 @@
 class UsePropBorder : public FormScreen, public PropRow, public Openable {
 public:
     static constexpr int tag = 8888;
-    static constexpr int eventClosed = 2945;
+    static constexpr int eventClosed = 2945; // also SliderAdapter::eventPayable
 
     // What fills a store: "money", "metal", "oil", "silicon", "uranium" or "energy"
     static std::vector<int> sidsOf(const std::string& resource);

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/main/MainRequests.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "game/task/GuideTarget.h"
@@ -39,7 +40,6 @@ enum Part {
 };
 constexpr int tapItem = 1001;
 constexpr int portraitTag = 1;
-constexpr int eventShowWorld = 2724; // where the player chooses the port that his spy goes to
 
 struct Offer {
     const char* text = nullptr; // none without it
@@ -54,7 +54,7 @@ Offer offerOf(const spyInfo& spy, Node& screen)
         return { "spy_look_around",
             [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->checkOneTarget(id); } };
     if (spy.canLeave())
-        return { "spy_goto_worldscene", [](Object*) { fire(eventShowWorld); } };
+        return { "spy_goto_worldscene", [](Object*) { fire(MainRequests::eventSpyTarget); } };
     return {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/MainRequests.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyGuideManager.h"
 #include "game/spy/spySystem.h"
@@ -17,8 +18,6 @@ using namespace engine;
 namespace {
 
 Delegating<spyMainScene> _spyMainScene("spyMainScene");
-
-constexpr int eventShowWorld = 2724; // a spy is to be sent out
 
 const spyInfo& spyOf(Object* item) { return *as<spyInfo>(item); }
 
@@ -89,7 +88,7 @@ void spyMainScene::flushSpyNode() { m_list->reset(spySystem::instance().getTheSp
 
 void spyMainScene::change(Object*, int code)
 {
-    if (code == eventShowWorld)
+    if (code == MainRequests::eventSpyTarget)
         return close();
     bool isNew = code == spySystem::eventState || code == LoginHandle::eventPlayerReplaced;
     if (isNew || code == Player::eventServices || spySystem::concernsSpies(code))

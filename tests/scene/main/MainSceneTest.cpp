@@ -1,5 +1,6 @@
 #include "scene/main/MainScene.h"
 #include "classLoad/ClassLoader.h"
+#include "client/BuiltInPorts.h"
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
 #include "engine/text/Label.h"
@@ -17,6 +18,7 @@
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
 #include "game/spy/spyInvestigationData.h"
+#include "game/spy/spySystem.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideManager.h"
 #include "kit/str_kit.h"
@@ -310,7 +312,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 {
     Global::bindReasonText = "Keep your fleet safe.";
-    Global::globalListenerList->change(nullptr, 1294);
+    Global::globalListenerList->change(nullptr, MainRequests::eventBindingReason);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Keep your fleet safe."));
     tapOn("Confirm");
@@ -362,7 +364,7 @@ TEST_F(MainSceneTest, SwitchesBetweenTheViews)
 TEST_F(MainSceneTest, EndsAtTheLoginWhenSomeoneElseHasLoggedIn)
 {
     engine::String who("Device 7");
-    Global::globalListenerList->changeO(nullptr, 250, &who);
+    Global::globalListenerList->changeO(nullptr, client::LoginCollisionPort::eventCollision, &who);
     EXPECT_EQ(nextScreen(), "R(Someone else has logged in with your account. Their address: Device 7)");
     EXPECT_FALSE(Global::connect);
 }
@@ -474,7 +476,7 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
         const int now = client::currentTimeSeconds();
         port.setSpyDestructionTime(now + 100);
         port.setSpyDestructionTimeAdd(now + 5);
-        Global::globalListenerList->change(nullptr, 2640);
+        Global::globalListenerList->change(nullptr, spySystem::eventAdvancedDestruction);
         EXPECT_TRUE(node->isVisible());
         EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
     }
