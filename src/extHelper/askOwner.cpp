@@ -8,7 +8,5 @@ void askOwner(const std::string& question, std::function<void()> yes)
 {
     if (!engine::host::Device::hasScreen())
         return yes();
-    PromptDialogLayer::create(
-        {}, question, { Global::translate("ok"), [yes = std::move(yes)](engine::Object*) { yes(); } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(question, "ok", [yes = std::move(yes)](engine::Object*) { yes(); });
 }

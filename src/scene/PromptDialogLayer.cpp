@@ -55,6 +55,25 @@ void PromptDialogLayer::onExit()
 
 void PromptDialogLayer::tell(const std::string& text) { create({}, text)->show(); }
 
+void PromptDialogLayer::ask(const std::string& text, std::string_view button, const Callback<Object*>& yes)
+{
+    create({}, text, { Global::translate(button), yes })->show();
+}
+
+Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
+    int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
+{
+    Global::currentIndex = kind; // the dialog takes it over
+    if (!Global::checkNeedPrompt()) {
+        auto question = create({}, text, { Global::translate(button), yes });
+        question->show();
+        return question;
+    }
+    Global::currentIndex = -1;
+    yes(nullptr);
+    return nullptr;
+}
+
 void PromptDialogLayer::toggleBox() { setTicked(box, !isTicked(box)); }
 
 void PromptDialogLayer::click(Side side)

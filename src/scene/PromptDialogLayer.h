@@ -3,10 +3,7 @@
 #include "scene/DialogBase.h"
 
 // The dialog through which the game confirms, warns and reports failures:
-//   PromptDialogLayer::create({}, Global::translate("sell_ship"), { Global::translate("sell"), { this, &Dock::sell } })->show();
-//
-// A caller that offers "don't ask again" sets Global::currentIndex to its kind of question first; the dialog takes it
-// over.
+//   PromptDialogLayer::ask(Global::translate("sell_ship"), "sell", { this, &Dock::sell });
 class PromptDialogLayer : public DialogBase {
 public:
     // Without a text, the left button says "confirm" and is the only one. Without a title there is the usual one.
@@ -15,6 +12,11 @@ public:
 
     // With one button, shown at once on the running scene.
     static void tell(const std::string& text);
+    // Whether the player wants something done. The other button says "cancel".
+    static void ask(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
+    // A question that the player can switch off, by its kind ("don't ask again"). Null where he has: it is done at once.
+    static engine::Ref<PromptDialogLayer> askUnlessOff(
+        int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
 
     void showSingleButton() { keepOneButton(); }
     // Whether a button closes the dialog after its callback.

@@ -24,8 +24,8 @@ Page dialogs("Dialogs", [](Layer& stage) {
         PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr })->show();
     });
     addButton(stage, "Ask less often", { 520, 840 }, [] {
-        Global::currentIndex = 2;
-        PromptDialogLayer::create({}, question, { "Buy", [](Object*) {}, nullptr }, {})->show();
+        constexpr int purchases = 2;
+        PromptDialogLayer::askUnlessOff(purchases, question, "Buy", [](Object*) {});
     });
     addButton(stage, "A choice", { 120, 770 }, [] {
         PromptDialogLayer_NEW::create("Donate", { "Resources", "Give all the resources you can spare.", {} },

@@ -19,7 +19,6 @@ protected:
     ~DialogTest() override
     {
         Global::flag = 0;
-        Global::currentIndex = -1;
         pass(1); // until nothing is busy
     }
     template <class Dialog> Ref<Dialog> open(const Ref<Dialog>& dialog)
@@ -27,6 +26,12 @@ protected:
         dialog->show();
         pass(0.4f);
         return dialog;
+    }
+    Ref<PromptDialogLayer> ask(int kind, const Callback<Object*>& yes)
+    {
+        Ref<PromptDialogLayer> question = PromptDialogLayer::askUnlessOff(kind, "Buy energy?", "Buy", yes);
+        pass(0.4f);
+        return question;
     }
     int bought = 0;
     DialogButton buy { "Buy", [this](Object*) { ++bought; }, nullptr };
@@ -102,34 +107,26 @@ TEST_F(DialogTest, AnAwardsPaneTellsOnceThatItWasClosed)
 
 TEST_F(DialogTest, RemembersNotToAskAgain)
 {
-    Global::currentIndex = 8;
-    auto dialog = open(PromptDialogLayer::create({}, "Sweep?", buy, {}));
+    auto dialog = ask(8, buy.handler);
     Node* box = dialog->getRootNode()->getChildByTag(6);
     tap(box->toWorld({}));
     tapOn("Buy");
-    EXPECT_EQ(Global::currentIndex, -1);
     EXPECT_EQ(Global::flag, 1 << 8);
-    Global::currentIndex = 8;
-    EXPECT_TRUE(Global::checkNeedPrompt());
+    EXPECT_FALSE(ask(8, buy.handler));
+    EXPECT_EQ(bought, 2);
+    EXPECT_TRUE(ask(2, buy.handler));
 }
 
 TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
 {
     auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(6)->isVisible(); };
     Ref<PromptDialogLayer> second;
-    Global::currentIndex = 8;
-    DialogButton ask { "Sweep",
-        [&](Object*) {
-            Global::currentIndex = 2;
-            second = open(PromptDialogLayer::create({}, "Buy energy?", buy, {}));
-        },
-        nullptr };
-    auto first = open(PromptDialogLayer::create({}, "Sweep?", ask, {}));
+    auto first = ask(8, [&](Object*) { second = ask(2, buy.handler); });
     EXPECT_TRUE(hasBox(first));
     auto notice = open(PromptDialogLayer::create({}, "The server is busy."));
     EXPECT_FALSE(hasBox(notice));
     notice->close();
-    tapOn("Sweep");
+    tapOn("Buy");
     ASSERT_TRUE(second);
     tap(second->getRootNode()->getChildByTag(6)->toWorld({}));
     tapOn("Buy");

@@ -60,9 +60,7 @@ void RoleHandler::action(client::ActionEvent& event)
         std::string reason = event.errorMessage();
         if (reason != alreadyCreated)
             return PromptDialogLayer::tell(Global::translate(reason));
-        return PromptDialogLayer::create(
-            {}, Global::translate(reason), { Global::translate("ok"), [](Object*) { LoginRoad::returnLoginScene(); }, nullptr })
-            ->show();
+        return PromptDialogLayer::ask(Global::translate(reason), "ok", [](Object*) { LoginRoad::returnLoginScene(); });
     }
     if (event.actionId() == actionName)
         return named(*event.reply());

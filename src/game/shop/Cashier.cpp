@@ -38,7 +38,7 @@ std::string escaped(const std::string& value)
 
 void offer(const char* key, long long missing, void (Cashier::*open)(Object*))
 {
-    PromptDialogLayer::create({}, Global::translate(key, missing), { Global::translate("buy"), { Cashier::instance(), open } })->show();
+    PromptDialogLayer::ask(Global::translate(key, missing), "buy", { Cashier::instance(), open });
 }
 
 } // namespace

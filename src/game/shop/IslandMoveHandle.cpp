@@ -21,8 +21,7 @@ void IslandMoveHandle::use(PropHandler&, int)
     if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0)
         return PromptDialogLayer::tell(Global::translate("randomMoveIslandError1"));
     auto sure = [self = Ref<IslandMoveHandle>(this)](Object*) { self->move(); };
-    PromptDialogLayer::create({}, Global::translate("randomMoveIsland"), { Global::translate("randomMoveIslandOK"), sure, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("randomMoveIsland"), "randomMoveIslandOK", sure);
 }
 
 void IslandMoveHandle::move()

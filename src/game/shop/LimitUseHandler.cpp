@@ -56,6 +56,5 @@ void LimitUseHandler::use(PropHandler& handler, int count)
     if (!island.checkBuildQueue(Global::player.get()))
         return handler.useSend(count);
     auto sureUse = [order = Ref<PropHandler>(&handler), count](Object*) { order->useSend(count); };
-    PromptDialogLayer::create({}, Global::translate("build_deque_prompt_not_full"), { Global::translate("confirm"), sureUse, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("build_deque_prompt_not_full"), "confirm", sureUse);
 }

@@ -163,9 +163,8 @@ void ServerCashier::thank(int kind, bool hasRisen)
     if (!isGuest)
         return PromptDialogLayer::tell(Global::translate(isCard ? "buy_month_card" : "cost_success1") + hint);
     // What a guest has bought is lost with his device.
-    PromptDialogLayer::create({}, Global::translate(isCard ? "cost_buy_month_card" : "cost_success") + hint,
-        { Global::translate("confirm"), { this, &ServerCashier::openBindAccountScene } })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(isCard ? "cost_buy_month_card" : "cost_success") + hint, "confirm",
+        { this, &ServerCashier::openBindAccountScene });
 }
 
 void ServerCashier::openBindAccountScene(Object*) { fire(eventBindAccount, this); }

@@ -156,15 +156,10 @@ void spyGuideManager::finish() const
 
 void spyGuideManager::skipGuide()
 {
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("guide_skip_prompt"),
-        { Global::translate("confirm"),
-            [](Object*) {
-                if (manager)
-                    manager->sureSkipGuide();
-            },
-            nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("guide_skip_prompt"), "confirm", [](Object*) {
+        if (manager)
+            manager->sureSkipGuide();
+    });
 }
 
 // Nothing can be touched until the server has answered.

@@ -239,15 +239,10 @@ void EquipmentManager::showEquipmentTips(int number)
 
 void EquipmentManager::skipEvent()
 {
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("equipment_skip_prompt"),
-        { Global::translate("confirm"),
-            [](Object*) {
-                if (equipmentManager)
-                    finish();
-            },
-            nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("equipment_skip_prompt"), "confirm", [](Object*) {
+        if (equipmentManager)
+            finish();
+    });
 }
 
 bool EquipmentManager::practise(Lesson lesson)

@@ -78,7 +78,5 @@ void GuideChain::skipGuide()
         if (Ref<GuideChain> guide = self.lock(); guide && guide->getStep())
             guide->sureSkipGuide();
     };
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("guide_skip_prompt"),
-        { Global::translate("confirm"), skip, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("guide_skip_prompt"), "confirm", skip);
 }

@@ -135,15 +135,10 @@ void LottoManager::finish()
 
 void LottoManager::skipEvent()
 {
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("lotto_skip_prompt"),
-        { Global::translate("confirm"),
-            [](Object*) {
-                if (lottoManager)
-                    finish();
-            },
-            nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("lotto_skip_prompt"), "confirm", [](Object*) {
+        if (lottoManager)
+            finish();
+    });
 }
 
 void LottoManager::change(Object*, int code)

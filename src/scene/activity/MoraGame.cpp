@@ -124,7 +124,5 @@ void MoraGame::closeMora()
 {
     if (m_isPlaying)
         return;
-    PromptDialogLayer::create(
-        {}, Global::translate("ti_mora_prompt"), { Global::translate("confirm"), { this, &MoraGame::close }, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("ti_mora_prompt"), "confirm", { this, &MoraGame::close });
 }

@@ -21,6 +21,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ActivityRow.h"
+#include "scene/building/SpeedUp.h"
 #include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
 
@@ -236,17 +237,10 @@ Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
 
 void RecruitWelfareScene::buyDiscountProp(int day, int propSid)
 {
-    constexpr int purchases = 2; // the questions that the player can switch off
     const int price = halfPrice(*PropFactory::instance()->getSample<Prop>(propSid));
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     auto buy = [day](Object*) { make<RecruitHandler>()->buyDiscountProp(day); };
-    Global::currentIndex = purchases;
-    if (Global::checkNeedPrompt()) {
-        Global::currentIndex = -1;
-        return buy(nullptr);
-    }
-    PromptDialogLayer::create({}, Global::translate("prop_buy_tip", price, RewardLook::of(AwardObj::Item, propSid).name),
-        { Global::translate("buy"), buy, nullptr })
-        ->show();
+    PromptDialogLayer::askUnlessOff(
+        SpeedUp::Purchases, Global::translate("prop_buy_tip", price, RewardLook::of(AwardObj::Item, propSid).name), "buy", buy);
 }

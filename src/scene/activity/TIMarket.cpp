@@ -51,7 +51,7 @@ void TIMarket::close()
         if (market)
             market->ActivityPage::close();
     };
-    PromptDialogLayer::create({}, Global::translate("ti_market_prompt2"), { Global::translate("confirm"), leave, nullptr })->show();
+    PromptDialogLayer::ask(Global::translate("ti_market_prompt2"), "confirm", leave);
 }
 
 void TIMarket::change(Object*, int code)

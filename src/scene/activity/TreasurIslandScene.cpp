@@ -122,9 +122,7 @@ void TreasurIslandScene::useCraps_Normal()
     if (state.getCraps() > 0)
         return useCraps(0);
     const int missing = state.getPayS() > 0 ? state.getPayS() - state.getPayNum() % state.getPayS() : 0;
-    PromptDialogLayer::create({}, Global::translate("ti_usecraps_prompt1", missing),
-        { Global::translate("buy"), [](Object*) { openScreen("RechargeBorder"); }, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("ti_usecraps_prompt1", missing), "buy", [](Object*) { openScreen("RechargeBorder"); });
 }
 
 void TreasurIslandScene::useCraps_Gold()

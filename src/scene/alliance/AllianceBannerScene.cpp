@@ -113,9 +113,7 @@ void AllianceBannerScene::sure()
     m_isFree = alliance->getFreeCount() > 0;
     std::string question = m_isFree ? Global::translate("first_change_banner_free")
                                     : Global::translate("alliance_banner_buy_tip", Player::changeAllianceBannerPrice);
-    PromptDialogLayer::create(
-        {}, question, { Global::translate("confirm"), { this, &AllianceBannerScene::sureBuyBanner } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(question, "confirm", { this, &AllianceBannerScene::sureBuyBanner });
 }
 
 void AllianceBannerScene::takeForNewAlliance()

@@ -145,9 +145,7 @@ void AllianceInfoScene::allianceDeclarewar()
         return closeInfo();
     }
     auto sureDeclarewar = [name = m_allianceName](Object*) { make<AllianceHandler>()->declareWar(name); };
-    PromptDialogLayer::create({}, Global::translate("alliance_declarewar_buy", price, m_allianceName),
-        { Global::translate("confirm"), sureDeclarewar }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("alliance_declarewar_buy", price, m_allianceName), "confirm", sureDeclarewar);
 }
 
 void AllianceInfoScene::refus()

@@ -164,9 +164,7 @@ void AllianceRedEnvelopesScene::sendRedEnvelopes()
     auto sureSendRedEnvelopes = [sid, shares](Object*) { make<AllianceHandler>()->distributePaychecks(sid, shares); };
     if (shares <= static_cast<int>(alliance->getMemberArray().size()))
         return sureSendRedEnvelopes(nullptr);
-    PromptDialogLayer::create({}, Global::translate("red_envelopes_tips_4"), { Global::translate("continue_update"), sureSendRedEnvelopes },
-        { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("red_envelopes_tips_4"), "continue_update", sureSendRedEnvelopes);
 }
 
 void AllianceRedEnvelopesScene::showRedEnvelopesInfo() { createDescribeInfo("red_envelopes_des_info", "red_envelopes_des_title"); }

@@ -94,7 +94,5 @@ void ShipDonationPage::isDonate()
             ships->beginAnew();
     };
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
-    PromptDialogLayer::create({}, Global::translate("sureDonateShip", count, Global::translate(ship->getName())),
-        { Global::translate("confirm"), give, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("sureDonateShip", count, Global::translate(ship->getName())), "confirm", give);
 }

@@ -89,9 +89,7 @@ void AllianceWarBetPopup::allianceWarIslandBet() const
     auto sure = [island = m_islandId, amount = static_cast<int>(m_bid.getAmount())](
                     Object*) { make<BiddingWarHandler>()->sendBetOnIslandRequestToServer(island, amount); };
     std::string total = std::to_string(m_bid.getBase() + m_bid.getMore());
-    PromptDialogLayer::create(
-        {}, Global::translate("allianceWarBetTheIsland", total), { Global::translate("confirm"), sure }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("allianceWarBetTheIsland", total), "confirm", sure);
 }
 
 MenuItem::Handler AllianceWarBetPopup::onResolveCCBCCMenuItemSelector(std::string_view name)

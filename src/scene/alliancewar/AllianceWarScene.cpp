@@ -31,9 +31,7 @@ int timeToEnrol()
 void enrol(const FleetSettingGeneralNode::Fleets& fleets)
 {
     auto sure = [fleet = fleets.front()](Object*) { make<BiddingWarHandler>()->sendSetFleetSettingInfoToServer(fleet); };
-    PromptDialogLayer::create(
-        {}, Global::translate("allianceWar_sureApply"), { Global::translate("confirm"), sure }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("allianceWar_sureApply"), "confirm", sure);
 }
 
 FleetSettingGeneralNode::War islandFleet()

@@ -12,8 +12,7 @@ namespace {
 void confirm(const FleetPreset& fleets)
 {
     auto send = [fleets](Object*) { make<NewAllianceWarHandle>()->enrollPlayer(fleets); };
-    PromptDialogLayer::create({}, Global::translate("allianceWar_fleetSetting_des"), { Global::translate("allianceWarApply"), send })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("allianceWar_fleetSetting_des"), "allianceWarApply", send);
 }
 
 } // namespace

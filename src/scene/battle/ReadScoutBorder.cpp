@@ -178,10 +178,8 @@ void ReadScoutBorder::attack()
     const Email& report = mail();
     const bool isOfAllies = Alliance::isOwn(report.getDefenderAllianName());
     const std::string more = isOfAllies && !isHome() ? "\n" + Global::translate("scout_held_by_allies") : "";
-    auto ask = [&more](const char* key, const MenuItem::Handler& yes) {
-        PromptDialogLayer::create({}, Global::translate(key) + more, { Global::translate("confirm"), yes }, { Global::translate("cancel") })
-            ->show();
-    };
+    auto ask
+        = [&more](const char* key, const MenuItem::Handler& yes) { PromptDialogLayer::ask(Global::translate(key) + more, "confirm", yes); };
     if (report.getDefenderName() == player.getName())
         return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
     const std::string& commander = player.checkFriendList(report.getScoutName()) ? report.getScoutName() : report.getDefenderName();

@@ -155,9 +155,7 @@ void EscortMaterialScene::flushEscortShipTarget() const
         flushedAt = client::currentTimeSeconds();
         make<ChargeDartHandler>()->flushChargeDartManList();
     };
-    PromptDialogLayer::create({}, Global::translate("escortMaterial_flush_all"), { Global::translate("confirm"), sure, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("escortMaterial_flush_all"), "confirm", sure);
 }
 
 void EscortMaterialScene::change(Object*, int code)

@@ -43,10 +43,8 @@ void choose(int degree)
         return toast("great_channel_activity_noopen");
     if (!isOpen(degree))
         return toast("chioce_degree_level_limit");
-    PromptDialogLayer::create({}, Global::translate("sure_chioce_degree", textOf("great_channel_chioce_name", degree)),
-        { Global::translate("confirm"), [degree](Object*) { make<GreatChannelHandler>()->chooseDegree(degree); }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("sure_chioce_degree", textOf("great_channel_chioce_name", degree)), "confirm",
+        [degree](Object*) { make<GreatChannelHandler>()->chooseDegree(degree); });
 }
 
 } // namespace

@@ -172,9 +172,7 @@ void OpponentsPage::flashNode(Object*, Node* cell)
 void OpponentsPage::attackPlayer(const std::string& name)
 {
     auto attack = [name](Object*) { make<ArenaHandler>()->attackPlayer(name); };
-    PromptDialogLayer::create({}, Global::translate("sure_challenge_player", name), { Global::translate("confirm"), attack, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("sure_challenge_player", name), "confirm", attack);
 }
 
 void OpponentsPage::accelerated()

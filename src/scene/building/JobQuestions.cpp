@@ -52,7 +52,5 @@ void JobQuestions::hurry(int site)
 
 void JobQuestions::ask(const std::string& text, std::function<void()> sure)
 {
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), text,
-        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(text, "confirm", [sure](Object*) { sure(); });
 }

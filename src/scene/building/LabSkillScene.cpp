@@ -206,9 +206,7 @@ void LabSkillScene::action(client::ActionEvent& event)
 void LabSkillScene::upgradeSkill(int skill)
 {
     if (Global::player->getPropNum(starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
-        return PromptDialogLayer::create({}, Global::translate("star stone limit"),
-            { Global::translate("buyStarStone"), [](Object*) { buyStar(); } }, { Global::translate("cancel") })
-            ->show();
+        return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
     make<LabHandler>(skill)->upgrade();
 }
 

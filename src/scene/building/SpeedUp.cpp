@@ -50,16 +50,9 @@ Ref<PromptDialogLayer> askOnce(
         Cashier::instance()->popDialog(price);
         return nullptr;
     }
-    Global::currentIndex = kind;
-    if (Global::checkNeedPrompt()) {
-        Global::currentIndex = -1;
-        pay();
-        return nullptr;
-    }
-    auto question = PromptDialogLayer::create(
-        {}, text, { Global::translate(buttonKey), [pay](Object*) { pay(); }, nullptr }, { Global::translate("cancel"), {}, nullptr });
-    closeWithDay(*question);
-    question->show();
+    auto question = PromptDialogLayer::askUnlessOff(kind, text, buttonKey, [pay](Object*) { pay(); });
+    if (question)
+        closeWithDay(*question);
     return question;
 }
 

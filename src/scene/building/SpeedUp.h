@@ -8,7 +8,9 @@
 class SpeedUp {
 public:
     enum Kind {
+        Reputation = 0,
         Energy = 1,
+        Purchases = 2,
         Leadership = 2,
         Draws = 2,
         Ships = 3,
@@ -16,6 +18,7 @@ public:
         Research = 5,
         Fleets = 6,
         Repairs = 7,
+        Sweeps = 8,
         AtOnce = 9,
         Horns = 10,
         OfficerBoxes = 12,

@@ -6,6 +6,7 @@
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 
@@ -25,24 +26,16 @@ void Sweep::ask(int point, int times)
 
 void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
 {
-    constexpr int kindOfQuestion = 8;
     if (costsEnergy && Global::player->getEnergy() < times)
         return FleetSetting::buyEnergy(times);
     int tickets = std::min(times, Global::player->getPropNum(CampaignHandler::sweepProp));
     int gems = times - tickets;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
-    Global::currentIndex = kindOfQuestion;
-    if (Global::checkNeedPrompt()) {
-        Global::currentIndex = -1;
-        return send();
-    }
     std::string text = times == 1 ? Global::translate("wipeout_once") : Global::translate("wipeout_time", times);
     if (tickets > 0)
         text += "\n" + Global::translate("wipeout_cost_prop", tickets);
     if (gems > 0)
         text += "\n" + Global::translate("wipeout_cost_gem", gems);
-    PromptDialogLayer::create(
-        {}, text, { Global::translate("wipeOut"), [send](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::askUnlessOff(SpeedUp::Sweeps, text, "wipeOut", [send](Object*) { send(); });
 }

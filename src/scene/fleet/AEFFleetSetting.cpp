@@ -146,9 +146,7 @@ void AEFFleetSetting::go()
     if (Global::player->getEnergy() < energyCost())
         return buyEnergy(energyCost());
     if (m_target->getIsPlayer() && Global::player->getService(protection))
-        return PromptDialogLayer::create({}, Global::translate("attack_warning"),
-            { Global::translate("confirm"), [this](Object*) { send(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-            ->show();
+        return PromptDialogLayer::ask(Global::translate("attack_warning"), "confirm", [this](Object*) { send(); });
     const Service* service = Global::player->getService(autoReturn);
     if (choosesArrival() && service && service->getRemainTime() > 0 && isPlainIsland() && m_target->getType() != gemIsland && m_returns)
         return askReturnPercent();

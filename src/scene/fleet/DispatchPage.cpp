@@ -199,9 +199,7 @@ void DispatchPage::back(int eventId)
     auto recall = [eventId](Object*) { make<FleetHandler>()->recall(eventId); };
     if (event->isCoverEvent() || event->schedule(0) > 99)
         return recall(nullptr);
-    PromptDialogLayer::create({}, Global::translate("fleetStaying"), { Global::translate("confirm"), recall, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("fleetStaying"), "confirm", recall);
 }
 
 void DispatchPage::speedUp(int eventId)

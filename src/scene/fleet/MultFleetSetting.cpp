@@ -27,9 +27,7 @@ constexpr int allStars = 3;
 
 void ask(const char* text, std::function<void()> sure)
 {
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(text),
-        { Global::translate("confirm"), [sure](Object*) { sure(); }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(text), "confirm", [sure](Object*) { sure(); });
 }
 
 } // namespace

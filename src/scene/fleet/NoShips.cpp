@@ -28,7 +28,5 @@ std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully");
 
 void tellNoShips()
 {
-    PromptDialogLayer::create({}, noShipsText(), { Global::translate("row_shipyard"), [](Object*) { open(GatedWay::Shipyard); } },
-        { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(noShipsText(), "row_shipyard", [](Object*) { open(GatedWay::Shipyard); });
 }

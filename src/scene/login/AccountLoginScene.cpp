@@ -258,7 +258,5 @@ void AccountLoginScene::deleteAccountRecord(const std::string& name)
         AccountRecords::remove(name);
         closePullDown();
     };
-    PromptDialogLayer::create({}, Global::translate("deleteAccountInfo"), { Global::translate("confirm"), sure, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);
 }

@@ -252,9 +252,7 @@ void RealLoginScene::login()
         return askForDeviceId();
     }
     if (m_target.server.address.empty())
-        return PromptDialogLayer::create(
-            {}, Global::translate("cannotConnect"), { Global::translate("reConnect"), { this, &RealLoginScene::resetBestServer }, nullptr })
-            ->show();
+        return PromptDialogLayer::ask(Global::translate("cannotConnect"), "reConnect", { this, &RealLoginScene::resetBestServer });
     if (UserProtocolHandle::showProtocol(eventAgreed))
         return;
     if (std::size_t mark = m_target.account.rfind(::Shared::AUTH_TYPE); mark != std::string::npos)

@@ -44,8 +44,5 @@ void ServerListContent::changeI(Object* source, int code, int value)
 {
     bool hasFailed = code == ServerListGetter::eventFailed && value == ServerListGetter::failedList;
     if (hasFailed && !m_area.empty() && source == &ServerListGetter::of(m_area))
-        PromptDialogLayer::create({}, Global::translate("getServerTimeout"),
-            { Global::translate("confirm"), { this, &ServerListContent::flushServerList }, nullptr },
-            { Global::translate("cancel"), {}, nullptr })
-            ->show();
+        PromptDialogLayer::ask(Global::translate("getServerTimeout"), "confirm", { this, &ServerListContent::flushServerList });
 }

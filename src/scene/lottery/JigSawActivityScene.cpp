@@ -111,7 +111,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);
     };
-    PromptDialogLayer::create({}, Global::translate("prop_buy_tip", price, name), { Global::translate("buy"), buy })->show();
+    PromptDialogLayer::ask(Global::translate("prop_buy_tip", price, name), "buy", buy);
 }
 
 void JigSawActivityScene::getAward()

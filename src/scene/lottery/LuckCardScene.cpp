@@ -27,10 +27,7 @@ enum Button { Refresh = 7, Start };
 
 LuckCardActivity* table() { return ActivityManager::find<LuckCardActivity>(); }
 
-void confirm(const std::string& text, MenuItem::Handler yes)
-{
-    PromptDialogLayer::create({}, text, { Global::translate("confirm"), std::move(yes) })->show();
-}
+void confirm(const std::string& text, MenuItem::Handler yes) { PromptDialogLayer::ask(text, "confirm", std::move(yes)); }
 
 // Three in a row, around the middle
 Point placeOf(int position)

@@ -16,8 +16,6 @@
 #include "sample/island/Island.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
-#include "scene/main/PowerTip.h"
-#include "ui/Anywhere.h"
 
 #include <algorithm>
 #include <cmath>

@@ -419,9 +419,7 @@ void MailList::askToDelete()
         : goesFurther                 ? "notices_clear_unseen" // nobody knows here what they hold
         : ids.empty()                 ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";
-    PromptDialogLayer::create(
-        {}, Global::translate(question), { Global::translate("confirm"), sure, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(question), "confirm", sure);
 }
 
 MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name)

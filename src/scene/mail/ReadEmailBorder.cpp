@@ -195,8 +195,7 @@ void ReadEmailBorder::askToDelete()
     if (!hasRewards && !m_mail->isUnanswered())
         return sure(nullptr);
     const char* question = hasRewards ? "email_delete_with_award" : "email_delete_declaration";
-    PromptDialogLayer::create({}, Global::translate(question), { Global::translate("email_delete"), sure }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(question), "email_delete", sure);
 }
 
 void ReadEmailBorder::reply()

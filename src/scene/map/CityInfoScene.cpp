@@ -223,9 +223,7 @@ void CityInfoScene::scout()
     int cost = scoutCost();
     if (Global::player->getMoney() < cost)
         return UsePropBorder::offer(Global::translate("city_info_not_enough_money", cost), "money");
-    PromptDialogLayer::create({}, Global::translate("city_info_scout_tip", cost),
-        { Global::translate("confirm"), { this, &CityInfoScene::sureScout } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("city_info_scout_tip", cost), "confirm", { this, &CityInfoScene::sureScout });
 }
 
 void CityInfoScene::sureScout() { make<ScoutHandler>()->scout(m_target->getIndex()); }

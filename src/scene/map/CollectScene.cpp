@@ -338,11 +338,9 @@ void CollectScene::askToDelete(Object* button)
                 one->setIsDelete(true);
         refill();
     };
-    PromptDialogLayer::create({},
-        Global::translate(
-            "collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1),
-        { Global::translate("confirm"), sureDelete }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1,
+                               MapGrid::getRowByindex(cell) + 1),
+        "confirm", sureDelete);
 }
 
 void CollectScene::search(Object* button)

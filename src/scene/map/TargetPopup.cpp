@@ -12,9 +12,7 @@ void TargetPopup::sendFleet()
 {
     if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) < Global::player->getActionFleetNum())
         return sureAttack();
-    PromptDialogLayer::create({}, Global::translate("city_info_fleetLimit"),
-        { Global::translate("confirm"), { this, &TargetPopup::sureAttack } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("city_info_fleetLimit"), "confirm", { this, &TargetPopup::sureAttack });
 }
 
 void TargetPopup::openFleetSetting(const char* screen)

@@ -109,10 +109,8 @@ void OfficerAwake::flushMatirals(Node& content) const
 
 void OfficerAwake::officerSureAwake()
 {
-    PromptDialogLayer::create({}, Global::translate("officerawake_tip1"),
-        { Global::translate("confirm"), [id = m_id](Object*) { make<OfficerHandler>()->officerAwakeUp(id); }, nullptr },
-        { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(
+        Global::translate("officerawake_tip1"), "confirm", [id = m_id](Object*) { make<OfficerHandler>()->officerAwakeUp(id); });
 }
 
 // It stays under the show, and leaves with it.

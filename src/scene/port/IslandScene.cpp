@@ -170,12 +170,7 @@ void IslandScene::flushTips()
         isUranium(m_freeSite) ? Global::translate("free_aranium_tips", freeUranium) : Global::translate("free_island_tips", free));
 }
 
-void IslandScene::close()
-{
-    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"),
-        { Global::translate("confirm"), { this, &IslandScene::sureclose }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
-}
+void IslandScene::close() { PromptDialogLayer::ask(Global::translate("sure_cancel_tips"), "confirm", { this, &IslandScene::sureclose }); }
 
 void IslandScene::sureclose()
 {

@@ -153,12 +153,7 @@ void PortTips::go()
     m_go(m_shownSite);
 }
 
-void PortTips::askToCancel()
-{
-    PromptDialogLayer::create({}, Global::translate("sure_cancel_tips"),
-        { Global::translate("confirm"), { this, &PortTips::cancel }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
-}
+void PortTips::askToCancel() { PromptDialogLayer::ask(Global::translate("sure_cancel_tips"), "confirm", { this, &PortTips::cancel }); }
 
 void PortTips::cancel()
 {

@@ -157,9 +157,7 @@ void OptListScene::changeAccount() { LoginRoad::returnLoginScene(); }
 
 void OptListScene::clearAccount()
 {
-    PromptDialogLayer::create({}, Global::translate("clear_accout_prompt"),
-        { Global::translate("confirm"), { this, &OptListScene::sureClearAccount }, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("clear_accout_prompt"), "confirm", { this, &OptListScene::sureClearAccount });
 }
 
 void OptListScene::sureClearAccount() { make<AccountHandler>()->clearAccount(); }

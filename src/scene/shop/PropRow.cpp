@@ -15,6 +15,7 @@
 #include "scene/AwardPane.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/building/SpeedUp.h"
 #include "scene/shop/BatchUseProp.h"
 #include "scene/shop/Batch_use_officer.h"
 
@@ -40,7 +41,6 @@ constexpr int useCaption = 109;
 constexpr int batchCaption = 110;
 
 constexpr float iconWidth = 92;
-constexpr int purchase = 2; // the kind of question that the player can switch off
 constexpr int chipBlank = 20;
 
 template <class List> auto* findIn(const List& list, int sid)
@@ -169,18 +169,11 @@ void PropRow::buy(const Ref<PropEntry>& entry)
     int gems = termsOf(*entry).price;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);
-    Global::currentIndex = purchase;
-    if (Global::checkNeedPrompt()) {
-        Global::currentIndex = -1;
-        return pay(entry, gems);
-    }
-    auto sure = [entry, gems](Object*) { pay(entry, gems); };
-    auto question
-        = PromptDialogLayer::create({}, Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)),
-            { Global::translate(usesIt ? "confirm" : "buy"), sure, nullptr });
-    if (entry->kind == PropEntry::Daily)
+    auto question = PromptDialogLayer::askUnlessOff(SpeedUp::Purchases,
+        Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)), usesIt ? "confirm" : "buy",
+        [entry, gems](Object*) { pay(entry, gems); });
+    if (question && entry->kind == PropEntry::Daily)
         closeWithDay(*question);
-    question->show();
 }
 
 // The sale can end while the question is open: nobody pays another price than the one he has read.

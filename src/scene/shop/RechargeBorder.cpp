@@ -336,9 +336,7 @@ void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
     auto pay = [item = Ref<GemInfoItem>(as<Node>(button)->getUserObject<GemInfoItem>())](Object*) { Cashier::instance()->pay(item); };
     if (!wantsHint || !isNewCustomer())
         return pay(nullptr);
-    PromptDialogLayer::create(
-        {}, Global::translate(hint), { Global::translate("ok"), pay, nullptr }, { Global::translate("cancel"), {}, nullptr })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(hint), "ok", pay);
 }
 
 void RechargeBorder::showInfo()

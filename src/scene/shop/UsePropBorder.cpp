@@ -33,7 +33,7 @@ void UsePropBorder::offer(const std::string& reason, const std::string& resource
         auto which = make<String>(resource);
         openScreen("UsePropBorder", which.get());
     };
-    PromptDialogLayer::create({}, reason, { Global::translate("resource_more"), getMore }, { Global::translate("cancel") })->show();
+    PromptDialogLayer::ask(reason, "resource_more", getMore);
 }
 
 void UsePropBorder::open(Object* resource)

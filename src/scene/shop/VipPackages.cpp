@@ -254,14 +254,11 @@ void VipPackages::openGemStore()
 void VipPackages::buy(const Offer& offer)
 {
     const Player& player = *Global::player;
-    auto lacks = [this](const std::string& text) {
-        PromptDialogLayer::create({}, text, { Global::translate("buy"), { this, &VipPackages::openGemStore }, nullptr })->show();
-    };
+    auto lacks = [this](const std::string& text) { PromptDialogLayer::ask(text, "buy", { this, &VipPackages::openGemStore }); };
     if (player.getUser_state() < offer.vipLevel)
         return lacks(Global::translate(
             "vip_package_lv_limit", offer.vipLevel, static_cast<int>(Player::getVipCost(offer.vipLevel - 1) - player.getMaxGemNum())));
     if (player.getGemNum() < offer.price)
         return lacks(Global::translate("gemNotEnough", static_cast<long long>(offer.price - player.getGemNum())));
-    PromptDialogLayer::create({}, offer.question, { Global::translate("ok"), [order = offer.order](Object*) { order(); }, nullptr })
-        ->show();
+    PromptDialogLayer::ask(offer.question, "ok", [order = offer.order](Object*) { order(); });
 }

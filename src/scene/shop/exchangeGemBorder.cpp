@@ -71,9 +71,7 @@ void exchangeGemBorder::exchangeGem(int coins)
 {
     long long missing = coins - Global::player->getHonourCoinNum();
     if (missing > 0)
-        return PromptDialogLayer::create(
-            {}, Global::translate("honourNotEnough", missing), { Global::translate("buy"), { this, &exchangeGemBorder::close }, nullptr })
-            ->show();
+        return PromptDialogLayer::ask(Global::translate("honourNotEnough", missing), "buy", { this, &exchangeGemBorder::close });
     make<HonourHandler>()->exchangeGem(coins);
     close();
 }

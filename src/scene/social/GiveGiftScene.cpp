@@ -93,9 +93,7 @@ void GiveGiftScene::giveGiftTo(int sid, int price)
         return Cashier::instance()->popHonourDialog(price);
     std::string gift = Global::translate(PropFactory::instance()->getSample<Prop>(sid)->getName());
     auto give = [sid, price, receiver = m_receiver](Object*) { make<SocialHandler>()->giveGiftToPlayer(sid, price, receiver); };
-    PromptDialogLayer::create({}, Global::translate("honour_give_gift_tip", price, gift, m_receiver),
-        { Global::translate("confirm"), give }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("honour_give_gift_tip", price, gift, m_receiver), "confirm", give);
 }
 
 void GiveGiftScene::change(Object*, int code)

@@ -62,9 +62,8 @@ void InformScene::sendInform()
     int wait = lastShareReportTime + secondsBetween - client::currentTimeSeconds();
     if (wait > 0)
         return toast("inform_limit", wait);
-    PromptDialogLayer::create({}, Global::translate(isBlocking() ? "inform_player_add_black_list" : "inform_player"),
-        { Global::translate("confirm"), { this, &InformScene::sureSendInform } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(isBlocking() ? "inform_player_add_black_list" : "inform_player"), "confirm",
+        { this, &InformScene::sureSendInform });
 }
 
 void InformScene::sureSendInform()

@@ -47,9 +47,7 @@ constexpr struct {
 
 void confirm(const std::string& question, std::function<void()> sure)
 {
-    PromptDialogLayer::create(
-        {}, question, { Global::translate("confirm"), [sure = std::move(sure)](Object*) { sure(); } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(question, "confirm", [sure = std::move(sure)](Object*) { sure(); });
 }
 
 } // namespace

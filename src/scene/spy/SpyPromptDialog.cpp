@@ -102,9 +102,7 @@ void SpyPromptDialog::openSkill()
         return sureOpenSkill();
     if (conflict == Stronger)
         return PromptDialogLayer::tell(Global::translate("spy_have_highService_tip"));
-    PromptDialogLayer::create({}, Global::translate("spy_have_lowService_tip"),
-        { Global::translate("confirm"), { this, &SpyPromptDialog::sureOpenSkill } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("spy_have_lowService_tip"), "confirm", { this, &SpyPromptDialog::sureOpenSkill });
 }
 
 void SpyPromptDialog::sureOpenSkill()

@@ -102,9 +102,7 @@ void spyChangeSkillScene::changeSkill()
         return make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
     if (held->getSid() != spySkill::Torpedo || !held->isWorking())
         return sureChangeSkill();
-    PromptDialogLayer::create({}, Global::translate("spy_change_torpedo_tip"),
-        { Global::translate("confirm"), { this, &spyChangeSkillScene::sureChangeSkill } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("spy_change_torpedo_tip"), "confirm", { this, &spyChangeSkillScene::sureChangeSkill });
 }
 
 void spyChangeSkillScene::sureChangeSkill()

@@ -260,9 +260,7 @@ void spyInfoDetailScene::offerVip()
 {
     const Player& player = *Global::player;
     auto missing = static_cast<int>(Player::getVipCost(player.getUser_state()) - player.getMaxGemNum());
-    PromptDialogLayer::create({}, Global::translate("spy_addexp_lv_limit", missing),
-        { Global::translate("buy"), [](Object*) { openScreen("RechargeBorder"); } }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("spy_addexp_lv_limit", missing), "buy", [](Object*) { openScreen("RechargeBorder"); });
 }
 
 void spyInfoDetailScene::sureAddGetExp() { make<SpyHandler>()->buySpyExp(m_spyId); }

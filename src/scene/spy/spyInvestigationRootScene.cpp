@@ -226,14 +226,11 @@ void spyInvestigationRootScene::spyBack(int spyId)
     const spySkill* torpedo = spy ? spy->getSkillBySid(spySkill::Torpedo) : nullptr;
     if (!torpedo || !torpedo->isWorking())
         return sureSpyBack(spyId);
-    PromptDialogLayer::create({}, Global::translate("spy_back_torpedo_tip"),
-        { Global::translate("confirm"),
-            [held = Weak<spyInvestigationRootScene>(this), spyId](Object*) {
-                if (Ref<spyInvestigationRootScene> screen = held.lock())
-                    screen->sureSpyBack(spyId);
-            } },
-        { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(
+        Global::translate("spy_back_torpedo_tip"), "confirm", [held = Weak<spyInvestigationRootScene>(this), spyId](Object*) {
+            if (Ref<spyInvestigationRootScene> screen = held.lock())
+                screen->sureSpyBack(spyId);
+        });
 }
 
 void spyInvestigationRootScene::sureSpyBack(int spyId)

@@ -171,10 +171,8 @@ void spyTrainingMainScene::resetTraing()
     int cost = spySystem::spyResetTrainingCost;
     if (Global::player->getGemNum() < cost)
         return Cashier::instance()->popDialog(cost);
-    PromptDialogLayer::create({}, Global::translate("spy_train_tip_1", cost),
-        { Global::translate("player_info_clear_skill"), { this, &spyTrainingMainScene::sureResetTraining } },
-        { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(
+        Global::translate("spy_train_tip_1", cost), "player_info_clear_skill", { this, &spyTrainingMainScene::sureResetTraining });
 }
 
 void spyTrainingMainScene::sureResetTraining() { make<SpyHandler>()->requestResetTraining(m_spyId); }

@@ -38,9 +38,7 @@ void askToBuild(const char* reason, const char* screen, int site, int type)
     if (!Global::player->getIsland()->checkIndex(site, 0))
         return refuse(reason);
     auto openSite = [=](Object*) { openScreen(screen, make<BuildingSite>(site, type).get()); };
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason),
-        { Global::translate("startBuild"), openSite }, { Global::translate("cancel") })
-        ->show();
+    PromptDialogLayer::ask(Global::translate(reason), "startBuild", openSite);
 }
 
 void openYard()
@@ -95,8 +93,6 @@ bool openForMember(const char* screen)
 {
     if (Alliance::own())
         return openScreen(screen);
-    PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("no alliance"),
-        { Global::translate("chat_dialog_join"), [](Object*) { openScreen("AllianceListScene"); } })
-        ->show();
+    PromptDialogLayer::ask(Global::translate("no alliance"), "chat_dialog_join", [](Object*) { openScreen("AllianceListScene"); });
     return false;
 }

@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/SlidingScreen.h"
+#include "scene/building/SpeedUp.h"
 #include "scene/shop/UsePropBorder.h"
 
 #include <algorithm>
@@ -19,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr int claimsToday = 2000;
-constexpr int questionKind = 0;
 constexpr int buttons = 11;
 constexpr int status = 12;
 
@@ -99,15 +99,8 @@ private:
         if (Global::player->getGemNum() < offers[offer].gems)
             return Cashier::instance()->popDialog(offers[offer].gems);
         auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
-        Global::currentIndex = questionKind;
-        if (Global::checkNeedPrompt()) {
-            Global::currentIndex = -1;
-            return claim(nullptr);
-        }
-        PromptDialogLayer::create(Global::translate("dialog_title_prompt"),
-            Global::translate("reputation_scene_prompt_" + std::to_string(offer)), { Global::translate("confirm"), claim, nullptr },
-            { Global::translate("cancel"), {}, nullptr })
-            ->show();
+        PromptDialogLayer::askUnlessOff(
+            SpeedUp::Reputation, Global::translate("reputation_scene_prompt_" + std::to_string(offer)), "confirm", claim);
     }
 
     Ref<Node> m_root;
