@@ -5,7 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/Tabs.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -32,7 +32,7 @@ bool FourTabs::init(const std::array<const char*, 4>& captions, std::function<vo
         auto* caption = m_root->getChildByTag<Label>(firstCaption + tab);
         caption->setString(Global::translate(captions[static_cast<std::size_t>(tab)]));
         fit(*caption, button->getContentSize().width - margin);
-        MainScene::unReAction(m_root->getChildByTag(firstBadge + tab));
+        bobMark(m_root->getChildByTag(firstBadge + tab));
     }
     return true;
 }

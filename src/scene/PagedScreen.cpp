@@ -4,7 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -60,7 +60,7 @@ void PagedScreen::showMark(Page page, bool isShown)
 {
     Node* mark = m_root->getChildByTag(firstMark + page);
     mark->setVisible(isShown);
-    MainScene::unReAction(mark);
+    bobMark(mark);
 }
 
 Node* PagedScreen::getTab(Page page) const { return m_root->getChildByPath({ tabMenu, firstTab + page }); }

@@ -22,8 +22,8 @@
 #include "scene/ShowTips.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/building/SpeedUp.h"
-#include "scene/main/MainScene.h"
 #include "scene/task/GatedWays.h"
+#include "ui/BobbingMark.h"
 
 #include <algorithm>
 
@@ -61,7 +61,7 @@ bool RecruitWelfareScene::init(Size size)
     addChild(m_head);
     for (int day = 0; day < week; ++day) {
         m_head->getChildByPath<MenuItem>({ Days, day + 1 })->setHandler([this, day](Object*) { choiceOneDay(day); });
-        MainScene::unReAction(m_head->getChildByTag(FirstMark + day));
+        bobMark(m_head->getChildByTag(FirstMark + day));
     }
     m_emptySign = addEmptySign(*this, "recruit_over", { size.width / 2, size.height / 2 });
     showDay();

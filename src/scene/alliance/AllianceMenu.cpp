@@ -10,7 +10,7 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -63,7 +63,7 @@ bool AllianceMenu::init()
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     for (int i = 0; i < static_cast<int>(std::size(doors)); ++i)
-        MainScene::unReAction(m_root->getChildByTag(firstMark + i));
+        bobMark(m_root->getChildByTag(firstMark + i));
     keepFresh(m_root, [this](Node&) { fill(); });
     return true;
 }

@@ -18,8 +18,8 @@
 #include "scene/alliancebattle/ChallengeFights.h"
 #include "scene/alliancebattle/ChallengeKillers.h"
 #include "scene/alliancebattle/ChallengeNode.h"
-#include "scene/main/MainScene.h"
 #include "support/AnimatedBg.h"
+#include "ui/BobbingMark.h"
 
 #include <cmath>
 
@@ -58,7 +58,7 @@ bool AllianceChallenge::init()
     m_root = LayoutReader::read("alliance_challenge.ccbi", this).root;
     addChild(m_root, 1);
     for (int mark : { AdvancedMark, NormalMark })
-        MainScene::unReAction(m_root->getChildByPath({ Top, mark }));
+        bobMark(m_root->getChildByPath({ Top, mark }));
     choose(false);
     return true;
 }

@@ -10,11 +10,11 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 #include "scene/alliancewar/WarSides.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -77,7 +77,7 @@ void NewAllianceWarPkScene::flushView(const ListItems& fights, int round)
     m_root->removeChildByTag(Empty);
     if (fights.empty()) {
         Node* place = m_root->getChildByTag(List);
-        auto note = MainScene::createEmptyUINode(round > 0 ? "new2AllianceWarText_33" : "new2AllianceWarText_32");
+        auto note = createEmptySign(round > 0 ? "new2AllianceWarText_33" : "new2AllianceWarText_32");
         note->setPosition(place->getPositionX() + place->getContentSize().width / 2, place->getContentSize().height * 0.7f);
         m_root->addChild(note, 0, Empty);
     }

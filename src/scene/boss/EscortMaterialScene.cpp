@@ -16,7 +16,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/boss/ChioceShipScene.h"
 #include "scene/boss/FleetPlayerInfoScene.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -60,7 +60,7 @@ bool EscortMaterialScene::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("escortMaterialScene.ccbi", this).root;
     addChild(m_root);
-    MainScene::unReAction(m_root->getChildByPath({ Own, Mark }));
+    bobMark(m_root->getChildByPath({ Own, Mark }));
     Node* place = m_root->getChildByTag(Sea);
     m_sea = EscortSea::create(place->getContentSize(), [](int playerId) { make<ChargeDartHandler>()->getTargetInfo(playerId); });
     place->addChild(m_sea);

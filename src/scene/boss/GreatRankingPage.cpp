@@ -15,8 +15,8 @@
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/boss/RankAwards.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/BobbingMark.h"
 #include "ui/MoreRow.h"
 
 #include <algorithm>
@@ -63,7 +63,7 @@ bool GreatRankingPage::init()
     place->addChild(m_list);
     m_emptySign = addEmptySign(*place, "great_rank_empty", { place->getContentSize().width / 2, place->getContentSize().height * 0.65f });
     m_root->getChildByPath<MenuItemSprite>({ Buttons, Claim })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
-    MainScene::unReAction(m_root->getChildByTag(Mark));
+    bobMark(m_root->getChildByTag(Mark));
     m_refreshAt = now() + secondsToRefresh;
     flushRank();
     schedule(&GreatRankingPage::tick, 1);

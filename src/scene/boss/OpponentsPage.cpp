@@ -19,9 +19,9 @@
 #include "scene/battle/FightScene.h"
 #include "scene/boss/RankAwards.h"
 #include "scene/building/SpeedUp.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/BobbingMark.h"
 
 #include <algorithm>
 
@@ -65,7 +65,7 @@ bool OpponentsPage::init()
         return false;
     m_root = LayoutReader::read("challenge_info_panel.ccbi", this).root;
     addChild(m_root);
-    MainScene::unReAction(m_root->getChildByPath({ Award, mark }));
+    bobMark(m_root->getChildByPath({ Award, mark }));
     auto* claim = m_root->getChildByPath<MenuItemSprite>({ Award, buttons, firstButton });
     claim->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     Node* place = m_root->getChildByTag(List);

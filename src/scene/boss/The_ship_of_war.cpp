@@ -24,7 +24,7 @@
 #include "scene/boss/The_ship_of_war_begin.h"
 #include "scene/boss/The_ship_of_war_other.h"
 #include "scene/boss/The_ship_of_war_win.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -104,7 +104,7 @@ bool The_ship_of_war::init()
     m_coins = Node::create();
     m_root->addChild(m_coins, 5);
     part<MenuItemSprite>({ Lobby, lobbyMenu, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
-    MainScene::unReAction(part({ AwardMark }));
+    bobMark(part({ AwardMark }));
     sway(*part({ Ship }), 5, 1.6f);
     sway(*part({ Surf }), 3, 1.1f);
     for (int i = 0; i < 2; ++i)

@@ -33,7 +33,7 @@
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"
 #include "scene/campaign/ModeInfo.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
 
 #include <algorithm>
@@ -235,7 +235,7 @@ public:
         if (canEnter && hasWork(mode))
             addActivityEffects(*row, button->getPosition());
         row->getChildByTag(awardMark)->setVisible(canEnter && mode.hasAward());
-        MainScene::unReAction(row->getChildByTag(awardMark));
+        bobMark(row->getChildByTag(awardMark));
         if (m_pointedAt == index)
             highlightTips(*row);
         if (canEnter && mode.status) {

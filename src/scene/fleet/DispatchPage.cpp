@@ -17,11 +17,11 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -116,7 +116,7 @@ bool DispatchPage::init(Node* page)
         return false;
     m_page = page;
     page->getChildByTag<Label>(countCaption)->setString(Global::translate("fleetInMission"));
-    page->getChildByTag(emptyHolder)->addChild(MainScene::createEmptyUINode("haveNoActionFleet"));
+    page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoActionFleet"));
     m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
     m_list->setPosition(17, listBottom);
     page->addChild(m_list);

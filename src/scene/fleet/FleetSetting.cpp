@@ -20,8 +20,8 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/NoShips.h"
-#include "scene/main/MainScene.h"
 #include "scene/shop/UsePropBorder.h"
+#include "ui/BobbingMark.h"
 
 #include <algorithm>
 
@@ -91,7 +91,7 @@ bool FleetSetting::init()
     m_repair = RepairPage::create(m_root->getChildByTag(8));
     addChild(m_repair);
     for (int mark : { damageMark, fleetMark })
-        MainScene::unReAction(m_root->getChildByTag(mark));
+        bobMark(m_root->getChildByTag(mark));
     flushMarks();
     choose(FleetPage);
     return true;

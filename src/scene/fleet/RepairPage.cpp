@@ -13,12 +13,12 @@
 #include "sample/island/Island.h"
 #include "sample/island/Troop.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/ShipPicture.h"
-#include "scene/main/MainScene.h"
 #include "scene/shop/UsePropBorder.h"
 
 #include <cmath>
@@ -75,7 +75,7 @@ bool RepairPage::init(Node* page, Yard yard)
         block->getChildByTag<Label>(priceCaption)->setString(Global::translate("repairItem"));
         block->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this, withGems](Object*) { repair(withGems); });
     }
-    page->getChildByTag(emptyHolder)->addChild(MainScene::createEmptyUINode("haveNoDamageFleet"));
+    page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoDamageFleet"));
     m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
     m_list->setPosition(17, listBottom);
     page->addChild(m_list);

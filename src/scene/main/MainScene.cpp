@@ -202,21 +202,3 @@ void MainScene::setDrawn(bool isDrawn)
     if (auto* main = as<MainScene>(running->getChildren().front()))
         main->setVisible(isDrawn);
 }
-
-void MainScene::unReAction(Node* node)
-{
-    if (node && !node->getRunningActionCount())
-        node->runAction(repeatForever(sequence(moveBy(0.3f, { 0, -15 }), delay(0.1f), moveBy(0.5f, { 0, 15 }))));
-}
-
-Ref<Node> MainScene::createEmptyUINode(const std::string& textKey)
-{
-    auto node = Node::create();
-    auto picture = Sprite::createWithSpriteFrameName("empty_ui_icon.png");
-    node->addChild(picture);
-    auto label = Label::create(Global::translate(textKey), "Helvetica", 28, { 540, 0 });
-    label->setColor({ 132, 176, 224 });
-    label->setPosition(0, -picture->getContentSize().height * 0.7f - label->getContentSize().height * 0.6f);
-    node->addChild(label, 0, 1);
-    return node;
-}

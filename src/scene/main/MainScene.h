@@ -5,12 +5,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "scene/EmptySign.h"
 #include "scene/GameScreen.h"
 #include "scene/chat/HornShowNode.h"
 #include "scene/main/PowerTip.h"
 #include "scene/main/PromptLine.h"
 #include "scene/main/ScreenOpening.h"
 #include "scene/main/ShortcutList.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListNode.h"
 
 #include <array>
@@ -70,10 +72,8 @@ public:
     // How energy is delivered
     static void onlineRewardsTips();
 
-    // A mark that bobs, to draw the player's eye. One that moves already is left alone.
-    static void unReAction(engine::Node* node);
-    // For the middle of an empty list
-    static engine::Ref<engine::Node> createEmptyUINode(const std::string& textKey);
+    static void unReAction(engine::Node* node) { bobMark(node); }
+    static engine::Ref<engine::Node> createEmptyUINode(const std::string& textKey) { return createEmptySign(textKey); }
 
 private:
     enum View { Port, Island_, World };

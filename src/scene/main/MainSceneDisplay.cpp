@@ -24,6 +24,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/port/ProsperousScene.h"
+#include "ui/BobbingMark.h"
 
 #include <algorithm>
 
@@ -89,7 +90,7 @@ void MainScene::makeBars()
         part({ headPanel, headFrame })->addChild(bar, 0, tag);
     }
     setText({ headPanel, headFrame, 4 }, Global::translate("energy"));
-    unReAction(part({ rechargeMark }));
+    bobMark(part({ rechargeMark }));
 }
 
 void MainScene::flush()

@@ -32,6 +32,7 @@
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/social/SocialPage.h"
 #include "scene/task/CombatGuideScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -184,7 +185,7 @@ void MainScene::createMainScroll()
     for (Node* mark :
         { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(campaignMark), m_menuPage->getChildByTag(allianceMark),
             m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })
-        unReAction(mark);
+        bobMark(mark);
 
     keepFresh(pages[0], [](Node& page) {
         page.getChildByTag(campaignMark)->setVisible(StoryScene::findReward() != 0);

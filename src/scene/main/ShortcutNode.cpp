@@ -13,7 +13,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/IconName.h"
 
 using namespace engine;
@@ -117,7 +117,7 @@ void ShortcutNode::makeIconButton(const std::string& frame)
     menu->addChild(item, 0, itemTag);
     m_bubble = Sprite::createWithSpriteFrameName("hud_mark.png");
     m_bubble->setPosition(item->getPositionX() + 24, item->getPositionY() + 26);
-    MainScene::unReAction(m_bubble.get());
+    bobMark(m_bubble.get());
     m_root->addChild(m_bubble, 100);
 }
 

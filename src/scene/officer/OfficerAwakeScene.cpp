@@ -8,10 +8,10 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
-#include "scene/main/MainScene.h"
 #include "scene/officer/OfficerAwake.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerShowAllAwakeScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -70,7 +70,7 @@ public:
         cell->getChildByTag(Frame)->setVisible(false);
         Node* mark = cell->getChildByTag(Mark);
         mark->setVisible(OfficerAwake::hasWhatItTakes(*officer));
-        MainScene::unReAction(mark);
+        bobMark(mark);
         cell->getChildByPath<MenuItem>({ TapArea, 1 })->setHandler([id](Object*) { OfficerAwake::open(id); });
         return cell;
     }

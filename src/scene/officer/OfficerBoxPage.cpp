@@ -10,9 +10,9 @@
 #include "parser/Factories.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
 #include "scene/officer/OfficerBoxChipsProview.h"
 #include "scene/officer/OfficerBoxes.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -115,7 +115,7 @@ void OfficerBoxPage::showChances(Node& row, const OfficerBox& box)
     show(left > 0 && isFree, { FreeCount });
     show(left > 0 && !isFree, { Gem, Price });
     show(isFree && Global::player->isShowBubble(officers, freeBoxLeft), { Mark });
-    MainScene::unReAction(row.getChildByTag(Mark));
+    bobMark(row.getChildByTag(Mark));
     row.getChildByTag<Label>(NoneLeft)->setString(Global::translate(isFree ? "generalsBox_resettingtime" : "generalsBox_tip1"));
     row.getChildByTag<Label>(FreeCount)->setString(
         Global::translate("generalsBox_showtime", box.getTimeLimit() - left + 1, box.getTimeLimit()));

@@ -16,7 +16,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListScroll.h"
 
@@ -126,7 +126,7 @@ public:
             turnGrey(
                 *row->getChildByTag(Picture), door.picture, { row->getChildByTag<Label>(Name), row->getChildByTag<Label>(Description) });
         Node* mark = row->getChildByTag(Mark);
-        MainScene::unReAction(mark);
+        bobMark(mark);
         keepFresh(row, [mark, &door](Node&) { mark->setVisible(door.hasNews()); });
         return row;
     }

@@ -18,7 +18,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -117,7 +117,7 @@ private:
             auto mark = Sprite::createWithSpriteFrameName("ty_81.png");
             mark->setScale(1.4F);
             mark->setPosition(size.width - 30, size.height - 10);
-            MainScene::unReAction(mark.get());
+            bobMark(mark.get());
             item->addChild(mark, 1, markTag);
             carousel->addMenuItem(item);
             m_shelves.push_back(item);

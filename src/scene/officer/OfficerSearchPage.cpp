@@ -17,8 +17,8 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
-#include "scene/main/MainScene.h"
 #include "scene/officer/SearchChances.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -100,7 +100,7 @@ Ref<Node> OfficerSearchPage::createCard(const Kind& kind)
         card->getChildByTag(firstSearch + 1)->setVisible(false);
     }
     for (int search : { firstSearch, firstSearch + 1 })
-        MainScene::unReAction(card->getChildByPath({ search, Mark }));
+        bobMark(card->getChildByPath({ search, Mark }));
     return card;
 }
 

@@ -9,9 +9,9 @@
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
 #include "scene/TipPanel.h"
-#include "scene/main/MainScene.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/SuperChipPopup.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
 
 using namespace engine;
@@ -54,7 +54,7 @@ void showChip(Node& slot, const OfficerEquipInfo* chip)
     slot.getChildByTag(LevelPlate)->setVisible(isIn);
     Node* arrow = slot.getChildByTag(Arrow);
     arrow->setVisible(state == OfficerEquipInfo::Strengthenable && !chip->getIsMaxLv());
-    MainScene::unReAction(arrow);
+    bobMark(arrow);
     if (!chip)
         return;
     picture->setSpriteFrame(chip->getImageName());
@@ -135,7 +135,7 @@ Ref<Node> SuperChipPage::createInfoNode(Object* item)
     cell->getChildByTag(Frame)->setVisible(id == m_officer);
     Node* mark = cell->getChildByTag(Mark);
     mark->setVisible(officer->isEquipCanLvUp());
-    MainScene::unReAction(mark);
+    bobMark(mark);
     cell->getChildByPath<MenuItem>({ TapArea, 1 })->setHandler([this, id](Object*) { choose(id); });
     return cell;
 }

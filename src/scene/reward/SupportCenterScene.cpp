@@ -10,7 +10,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/reward/DailyRewards.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -181,6 +181,6 @@ void SupportCenterScene::showTabs()
         tab->getChildByTag<Label>(Caption)->setColor(isChosen ? Color3 { 255, 224, 138 } : Color3 { 188, 214, 230 });
         Node* mark = tab->getChildByTag(Mark);
         mark->setVisible(RewardTab::all[id].waits());
-        MainScene::unReAction(mark);
+        bobMark(mark);
     }
 }

@@ -37,6 +37,7 @@
 #include "scene/TipPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/VipProgress.h"
+#include "ui/BobbingMark.h"
 
 #include <algorithm>
 #include <functional>
@@ -157,7 +158,7 @@ void RechargeBorder::build()
     m_mainPanel->addChild(m_vipHeader);
     setText(m_vipHeader, { 11 }, Global::translate("honour_buy_honour_coin"));
     setText(m_vipHeader, { 8 }, Global::translate("vip_restricted_to_buy_title"));
-    MainScene::unReAction(m_vipHeader->getChildByTag(9));
+    bobMark(m_vipHeader->getChildByTag(9));
     flushVipProgress();
     createPrivilegeNode();
     m_store = Node::create();
@@ -319,7 +320,7 @@ void RechargeBorder::showMonthCard()
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
     mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 28, 24 });
-    MainScene::unReAction(mark.get());
+    bobMark(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }
 

@@ -23,10 +23,10 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
-#include "scene/main/MainScene.h"
 #include "scene/shop/RechargeBorder.h"
 #include "scene/shop/VipProgress.h"
 #include "scene/shop/VipScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
 
 #include <algorithm>
@@ -92,7 +92,7 @@ bool VipPackages::init()
     m_root->getChildByTag<Label>(title)->setString(Global::translate("vip_restricted_to_buy_title"));
     for (int tab = 0; tab < 3; ++tab) {
         m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
-        MainScene::unReAction(m_root->getChildByTag(firstMark + tab));
+        bobMark(m_root->getChildByTag(firstMark + tab));
     }
     m_vipLine = LayoutReader::read("vip_line.ccbi", this).root;
     m_vipLine->setPosition(17, getContentSize().height - headHeight - vipLineHeight + 6);

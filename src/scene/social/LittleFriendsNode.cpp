@@ -6,11 +6,11 @@
 #include "kit/str_kit.h"
 #include "scene/EmptySign.h"
 #include "scene/TipPanel.h"
-#include "scene/main/MainScene.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
 #include "scene/social/SharedGameToFriend.h"
+#include "ui/BobbingMark.h"
 #include "ui/MoreRow.h"
 
 #include <algorithm>
@@ -76,7 +76,7 @@ void LittleFriendsNode::flush()
     m_emptySign->setVisible(all.empty());
     Node* mark = m_foot->getChildByTag(Mark);
     mark->setVisible(ComradeRecruitAwardScene::isHaveComradesRecruitAward());
-    MainScene::unReAction(mark);
+    bobMark(mark);
 }
 
 void LittleFriendsNode::showMore()

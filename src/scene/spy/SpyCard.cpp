@@ -14,8 +14,8 @@
 #include "game/task/GuideTarget.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "scene/main/MainScene.h"
 #include "scene/spy/SpyPortrait.h"
+#include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
 #include "ui/KeepFresh.h"
 
@@ -132,7 +132,7 @@ Ref<Node> SpyCard::create(const spyInfo& spy, Node& screen)
     Ref<Node> card = LayoutReader::read("spyInfo_node.ccbi").root;
     BuildScrollView::createMenuItem(card.get());
     for (int mark : { RankMark, TrainingMark })
-        MainScene::unReAction(card->getChildByTag(mark));
+        bobMark(card->getChildByTag(mark));
     flush(*card, spy, screen);
     return card;
 }

@@ -9,8 +9,8 @@
 #include "game/core/Openable.h"
 #include "game/spy/spySystem.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/main/MainScene.h"
 #include "scene/spy/SpySkillRow.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -130,7 +130,7 @@ void showButtons(Node& root, const spyInfo& spy)
     root.getChildByTag(TrainingMark)->setVisible(spy.IsHaveTrainingNoChoice());
     root.getChildByTag(RankMark)->setVisible(spySystem::canRise(spy));
     for (int mark : { TrainingMark, RankMark })
-        MainScene::unReAction(root.getChildByTag(mark));
+        bobMark(root.getChildByTag(mark));
 }
 
 Ref<Node> createHead(const spyInfo& spy)

@@ -15,8 +15,8 @@
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
-#include "scene/main/MainScene.h"
 #include "scene/spy/SpyOrder.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
 using namespace engine;
@@ -49,7 +49,7 @@ void showMark(Node& row, Button button)
     Node* mark = row.getChildByTag(Mark);
     mark->setPositionY(row.getChildByPath({ Buttons, button })->getPositionY() + rise);
     mark->setVisible(true);
-    MainScene::unReAction(mark);
+    bobMark(mark);
 }
 
 void disable(Node& row, Button button)

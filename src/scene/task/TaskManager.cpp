@@ -24,8 +24,8 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
-#include "scene/main/MainScene.h"
 #include "scene/task/TaskScene.h"
+#include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
 
 #include <cmath>
@@ -162,7 +162,7 @@ bool TaskManager::init()
     auto area = BuildScrollView::createMenuItem(m_strip.get());
     area->setHandler({ this, &TaskManager::clickMainQuestNode });
     m_area = area;
-    MainScene::unReAction(m_strip->getChildByTag(3));
+    bobMark(m_strip->getChildByTag(3));
     addChild(m_strip);
     GuideTarget::name("main_quest", *m_strip);
     flushMainQuestNode();

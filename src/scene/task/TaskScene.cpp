@@ -7,7 +7,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
-#include "scene/main/MainScene.h"
+#include "ui/BobbingMark.h"
 
 using namespace engine;
 
@@ -45,7 +45,7 @@ bool TaskScene::init()
     m_root->getChildByTag<Label>(3)->setString(Global::translate("task"));
     for (const auto& tab : tabs) {
         m_root->getChildByTag<Label>(tab.label)->setString(Global::translate(tab.caption));
-        MainScene::unReAction(m_root->getChildByTag(tab.badge));
+        bobMark(m_root->getChildByTag(tab.badge));
     }
     addChild(m_root);
 
