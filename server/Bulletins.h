@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ inline int bulletinSentAt(const PlayerState& player, int hoursAgo)
 
 inline int bulletinEndsAt(const PlayerState& player, int hoursAgo)
 {
-    constexpr int week = 7 * 86400;
+    constexpr int week = 7 * secondsADay;
     return bulletinSentAt(player, hoursAgo) + week;
 }
 

@@ -9,8 +9,8 @@ namespace {
 
 bool isResource(const RewardState& reward)
 {
-    constexpr int resources = 5, item = 8, firstCrate = 1101, lastCrate = 1503;
-    return reward.type <= resources || (reward.type == item && reward.sid >= firstCrate && reward.sid <= lastCrate);
+    constexpr int firstCrate = 1101, lastCrate = 1503;
+    return RewardType::isResource(reward.type) || (reward.type == RewardType::Item && reward.sid >= firstCrate && reward.sid <= lastCrate);
 }
 
 std::vector<RewardState> multiplied(std::vector<RewardState> rewards, int times)

@@ -93,24 +93,23 @@ void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::mov
 
 void PlayerState::dropOldMails(int now)
 {
-    constexpr int day = 24 * 3600, fight = 2, envelope = 9, torpedo = 10;
+    constexpr int fight = 2, envelope = 9, torpedo = 10;
     std::erase_if(mails, [now](const MailState& mail) {
         int days = mail.type == envelope || mail.type == torpedo ? 1 : mail.type == fight ? 15 : 30;
-        return mail.sentAt > 0 && now - mail.sentAt > days * day;
+        return mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;
     });
 }
 
 void PlayerState::mailCardGift(int now)
 {
-    constexpr int day = 24 * 3600;
-    const bool isLast = monthCardEndsAt <= now - toLocalTime(now) % day + day;
+    const bool isLast = monthCardEndsAt <= now + secondsToMidnight(now);
     deliver({ .type = 4,
         .title = "Your month card",
         .sender = "Headquarters",
         .text = std::string("Today's gems and today's good word about you, with our compliments.")
             + (isLast ? " They are the last ones: your card ends within a day." : ""),
         .sentAt = now,
-        .rewards = { { 7, 50 }, { 10, 100 } } });
+        .rewards = { { RewardType::Gems, 50 }, { RewardType::Honour, 100 } } });
 }
 
 void PlayerState::addFirstMails(int now)
@@ -130,7 +129,7 @@ void PlayerState::addFirstMails(int now)
         .sender = "Headquarters",
         .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least loudly.",
         .sentAt = now,
-        .rewards = { { 7, 50, 0 }, { 5, 2000, 0 }, { 8, 2, 2041 } } });
+        .rewards = rewardsIn("7,50:5,2000:8,2041,2") });
 }
 
 } // namespace practice

@@ -49,7 +49,7 @@ void catchPlane(Visit& visit)
     if (player.planes <= 0)
         throw Refusal("not_now");
     --player.planes;
-    std::vector<RewardState> gift = { { 5, 500 * player.level }, { 7, 5 } };
+    std::vector<RewardState> gift = { { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } };
     writeRewards(visit.reply, gift);
     for (const RewardState& reward : gift)
         player.give(reward);

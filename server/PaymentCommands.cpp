@@ -3,6 +3,7 @@
 #include "server/Accounts.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 
 #include <cstdlib>
 
@@ -53,7 +54,6 @@ void noteFirst(PlayerState& player, int gems)
 Kind credit(PlayerState& player, const std::string& product)
 {
     constexpr int cardDays = 30;
-    constexpr int secondsADay = 24 * 3600;
     constexpr int smallestPack = 50;
     constexpr int gemsOfGiftPack = 960;
     player.news.resources = true;
@@ -129,7 +129,7 @@ void takeFirstReward(Visit& visit)
     if (!isThere)
         throw Refusal("not_now");
     int prop = Catalog::shipped().rules("roleFactory").at("firstChargeArray", slot - 1);
-    RewardState reward = slot ? RewardState { 8, 1, prop } : RewardState { 7, player.firstGems, 0 };
+    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, player.firstGems };
     player.give(reward);
     player.firstRewardsTaken |= 1 << slot;
     player.hasFirstRewards = player.firstRewardsTaken != allFirstRewards;

@@ -272,8 +272,7 @@ constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
 
 void writeDiscounts(State state, IoBuffer& buffer, int now)
 {
-    constexpr int secondsADay = 24 * 3600;
-    buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay);
+    buffer.writeInt(secondsToMidnight(now));
     writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
         buffer.writeShort(entry.first);
         buffer.writeByte(boughtOf(state.discountsBought, entry.first));
@@ -527,12 +526,6 @@ std::vector<BlockPiece> allSteps()
     return steps;
 }
 
-bool hasSid(int rewardType)
-{
-    constexpr int withSid[] { 8, 9, 12, 16, 17, 23 };
-    return std::ranges::find(withSid, rewardType) != std::end(withSid);
-}
-
 } // namespace
 
 std::vector<RewardState> rewardsIn(const std::string& text)
@@ -560,13 +553,12 @@ void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
 
 void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
 {
-    constexpr int experience = 6;
     writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
         buffer.writeByte(reward.type);
-        if (reward.type == experience)
+        if (reward.type == RewardType::Experience)
             buffer.writeBoolean(reward.isRaised);
         buffer.writeLongLong(reward.amount);
-        if (reward.amount != 0 && hasSid(reward.type))
+        if (reward.amount != 0 && RewardType::hasSid(reward.type))
             buffer.writeShort(reward.sid);
     });
 }

@@ -116,11 +116,10 @@ void PlayerState::advance(int now)
     countProsperity(*this);
     startDay(now);
     recover(now);
-    constexpr int secondsADay = 24 * 3600;
-    if (int day = toLocalTime(now) / secondsADay; day != shopDay)
+    if (int day = dayOf(now); day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
-        offersEndAt = now + 3 * secondsADay - toLocalTime(now) % secondsADay; // a new day tells the next ones
+        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now); // a new day tells the next ones
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)
@@ -227,11 +226,7 @@ int PlayerState::bonus(int attribute) const
     return percent;
 }
 
-int PlayerState::monthCardDays(int now) const
-{
-    constexpr int secondsADay = 24 * 3600;
-    return (std::max(monthCardEndsAt - now, 0) + secondsADay - 1) / secondsADay;
-}
+int PlayerState::monthCardDays(int now) const { return (std::max(monthCardEndsAt - now, 0) + secondsADay - 1) / secondsADay; }
 
 int PlayerState::runningValue(int service) const
 {
@@ -417,17 +412,16 @@ void PlayerState::offerGiftPack(int now)
     constexpr int days = 2;
     giftPack = bags + std::clamp(level / 10, 1, 10);
     giftPackLevel = level;
-    giftPackEndsAt = now + days * 24 * 3600;
+    giftPackEndsAt = now + days * secondsADay;
     news.giftPack = true;
 }
 
 void PlayerState::giveGiftPack(int now)
 {
-    constexpr int gems = 7;
     if (giftPack == 0 || giftPackEndsAt <= now)
         return;
     for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
-        if (reward.type != gems)
+        if (reward.type != RewardType::Gems)
             give(reward);
     news.soldGiftPack = std::exchange(giftPack, 0);
 }
@@ -441,7 +435,7 @@ void PlayerState::addProp(int sid, int count)
 // Others hold the ruins now.
 void PlayerState::changeRuins(int now)
 {
-    constexpr int period = 3 * 24 * 3600;
+    constexpr int period = 3 * secondsADay;
     constexpr int firstRuins = 101;
     ruinsEndAt = now + period;
     ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
@@ -460,8 +454,8 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     if (!chances.empty() && random() % 2)
         rewards.push_back(chances[random() % chances.size()]);
     for (RewardState& reward : rewards) {
-        constexpr int experience = 6, more = 5; // percent
-        reward.isRaised = reward.type == experience && hasMonthCard();
+        constexpr int more = 5; // percent
+        reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
         if (reward.isRaised)
             reward.amount += reward.amount * more / 100;
         give(reward);
@@ -471,26 +465,24 @@ std::vector<RewardState> PlayerState::openBag(int sid)
 
 void PlayerState::give(const RewardState& reward)
 {
-    constexpr int firstProp = 8;
-    constexpr int secondProp = 9;
     if (std::ranges::any_of(areas, [&](const Area* area) { return area->give && area->give(*this, reward); }))
         return;
-    if (reward.type >= 1 && reward.type <= 5) {
-        resources[static_cast<std::size_t>(reward.type - 1)] += reward.amount;
+    if (RewardType::isResource(reward.type)) {
+        resources[static_cast<std::size_t>(reward.type - RewardType::Metal)] += reward.amount;
         news.resources = true;
-    } else if (reward.type == 6) {
+    } else if (reward.type == RewardType::Experience) {
         addExp(static_cast<int>(reward.amount));
-    } else if (reward.type == 7) {
+    } else if (reward.type == RewardType::Gems) {
         resources[Gems] += reward.amount;
         news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
         addEquipment(reward.sid, static_cast<int>(reward.amount));
-    } else if (reward.type == firstProp || reward.type == secondProp) {
+    } else if (reward.type == RewardType::Item || reward.type == RewardType::SecondItem) {
         addProp(reward.sid, static_cast<int>(reward.amount));
-    } else if (reward.type == 10) {
+    } else if (reward.type == RewardType::Honour) {
         addReputation(static_cast<int>(reward.amount));
-    } else if (reward.type == 13) {
+    } else if (reward.type == RewardType::Energy) {
         energy += static_cast<int>(reward.amount);
         news.energy = true;
     }
@@ -579,7 +571,7 @@ void PlayerState::startShopDay(int day)
 
 const std::set<int>& PlayerState::salesItems() const
 {
-    constexpr int threeDays = 3 * 24 * 3600;
+    constexpr int threeDays = 3 * secondsADay;
     return offerSales[static_cast<std::size_t>(offersEndAt / threeDays) % std::size(offerSales)];
 }
 
@@ -772,7 +764,7 @@ PlayerState PlayerState::newcomer(int now)
     PlayerState state = fromData(now);
     state.isCreated = false;
     state.reinforcementsAt = now + 60;
-    state.reinforcements = { { 1, 2000 }, { 2, 2000 }, { 5, 5000 }, { 7, 50 }, { 8, 3, 2021 }, { 8, 2, 2041 } };
+    state.reinforcements = rewardsIn("1,2000:2,2000:5,5000:7,50:8,2021,3:8,2041,2");
     state.addFirstMails(now);
     state.startDay(now);
     countProsperity(state);

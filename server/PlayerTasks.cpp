@@ -15,7 +15,6 @@ namespace practice {
 namespace {
 
 constexpr int ordersADay = 5;
-constexpr int secondsADay = 24 * 3600;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
@@ -289,7 +288,7 @@ void PlayerState::addReputation(int amount)
 
 void PlayerState::startDay(int now)
 {
-    const int today = toLocalTime(now) / secondsADay;
+    const int today = dayOf(now);
     if (const int before = std::exchange(daily.day, today); before != today) {
         constexpr int rift = 21, newPlanes = 3;
         daily.done = daily.resets = daily.reputationClaims = 0;
@@ -302,7 +301,7 @@ void PlayerState::startDay(int now)
         if (before != 0) {
             planes = newPlanes;
             for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for those on which he was away
-                if (const int midnight = now - toLocalTime(now) % secondsADay - daysAgo * secondsADay; monthCardEndsAt > midnight)
+                if (const int midnight = now + secondsToMidnight(now) - (daysAgo + 1) * secondsADay; monthCardEndsAt > midnight)
                     mailCardGift(midnight);
             news.day = true;
         }

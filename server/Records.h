@@ -3,6 +3,7 @@
 // Small things that many areas keep, send or give.
 
 #include "client/IoBuffer.h"
+#include "game/reward/RewardType.h"
 
 #include <cstdint>
 #include <string>
@@ -58,7 +59,7 @@ struct BookmarkState {
 };
 
 struct RewardState {
-    int type = 0;
+    int type = 0; // a RewardType
     std::int64_t amount = 0;
     int sid = 0;
     bool isRaised = false; // experience, by the month card

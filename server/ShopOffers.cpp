@@ -44,14 +44,14 @@ double worthOfProp(int sid)
 
 double worthOfOne(const RewardState& reward)
 {
-    constexpr int resources = 5, gems = 7, props = 8, officerChips = 17, largestCrate = 3;
-    if (reward.type >= 1 && reward.type <= resources)
+    constexpr int largestCrate = 3;
+    if (RewardType::isResource(reward.type))
         return worthOfResource(reward.type, reward.amount, largestCrate);
-    if (reward.type == gems)
+    if (reward.type == RewardType::Gems)
         return static_cast<double>(reward.amount);
-    if (reward.type == officerChips)
+    if (reward.type == RewardType::Officer)
         return static_cast<double>(reward.amount) * 10 * Catalog::shipped().find("GeneralsFactory", reward.sid)->number("rarity");
-    return reward.type == props ? static_cast<double>(reward.amount) * worthOfProp(reward.sid) : 0;
+    return reward.type == RewardType::Item ? static_cast<double>(reward.amount) * worthOfProp(reward.sid) : 0;
 }
 
 } // namespace

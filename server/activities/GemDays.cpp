@@ -29,7 +29,6 @@ namespace {
 using client::IoBuffer;
 
 enum PromotionId { Bought = 13, Spent = 14, Days = 25 };
-constexpr int gems = 7; // a type of reward
 constexpr int share = 10; // percent of what was spent
 
 const struct Step {
@@ -189,7 +188,7 @@ void takeShare(Visit& visit)
     const int amount = day->second * share / 100;
     player.gemDays.shares.erase(day);
     player.gemDays.toldSpent = -1;
-    player.give({ gems, amount });
+    player.give({ RewardType::Gems, amount });
     visit.reply.writeInt(amount);
 }
 

@@ -1,6 +1,7 @@
 #include "server/activities/GiantShip.h"
 
 #include "server/Growth.h"
+#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/RewardMail.h"
@@ -35,7 +36,7 @@ constexpr int forClaims = 300; // seconds at the end of a round, without challen
 constexpr int secondsForChallenge = 7200;
 constexpr int ships = 100;
 constexpr std::size_t places = 50; // that are listed
-constexpr int shipbreaker = 18, titleLasts = 7 * 24 * 3600; // for the last ship
+constexpr int shipbreaker = 18, titleLasts = 7 * secondsADay; // for the last ship
 
 const struct Reward {
     int sunk;

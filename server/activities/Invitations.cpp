@@ -15,12 +15,11 @@ template <class Archive> void fields(InvitationsState& state, Archive field)
 namespace {
 
 constexpr int promotion = 18;
-constexpr int secondsADay = 24 * 3600;
 constexpr const char* gift = "7,20:8,2021,3:8,2018,1";
 
 void advance(PlayerState& player, int now)
 {
-    const int day = toLocalTime(now) / secondsADay;
+    const int day = dayOf(now);
     if (player.invitations.day != day)
         player.invitations = { .day = day };
 }
@@ -55,7 +54,7 @@ const Area invitationsArea {
     },
     .player = { .kept = kept<&PlayerState::invitations>, .advance = advance },
     .promotions = { { promotion,
-        [](const PlayerState&, client::IoBuffer& buffer, int now) { buffer.writeInt(secondsADay - toLocalTime(now) % secondsADay); } } },
+        [](const PlayerState&, client::IoBuffer& buffer, int now) { buffer.writeInt(secondsToMidnight(now)); } } },
 };
 
 } // namespace practice

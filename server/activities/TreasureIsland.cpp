@@ -48,8 +48,8 @@ const std::map<int, std::vector<const char*>> finds {
 const struct Prize {
     int last; // place
     std::vector<RewardState> award; // items alone
-} prizes[] { { 1, { { 8, 2, 4003 }, { 8, 10, 2022 } } }, { 3, { { 8, 1, 4003 }, { 8, 5, 2022 } } },
-    { 10, { { 8, 2, 4002 }, { 8, 3, 2022 } } }, { 20, { { 8, 1, 4002 }, { 8, 5, 2021 } } } };
+} prizes[] { { 1, rewardsIn("8,4003,2:8,2022,10") }, { 3, rewardsIn("8,4003,1:8,2022,5") }, { 10, rewardsIn("8,4002,2:8,2022,3") },
+    { 20, rewardsIn("8,4002,1:8,2021,5") } };
 constexpr std::size_t places = 50; // that are listed
 
 int draw(std::size_t count)
@@ -165,14 +165,14 @@ void tellBoard(Visit& visit)
 // Wishes make it larger. The island has a type of its own for gems.
 void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 {
-    constexpr int gems = 7, islandGems = 3;
+    constexpr int islandGems = 3;
     const auto& choice = finds.at(kind);
     std::vector<RewardState> find = grown(rewardsIn(choice[static_cast<std::size_t>(draw(choice.size()))]), player.level);
     const int times = 1 + std::exchange(player.treasureIsland.wishes, 0);
     for (RewardState& reward : find) {
         reward.amount *= times;
         player.give(reward);
-        if (reward.type == gems)
+        if (reward.type == RewardType::Gems)
             reward.type = islandGems;
     }
     writeRewards(reply, find);

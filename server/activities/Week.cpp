@@ -1,6 +1,5 @@
 #include "server/activities/Week.h"
 
-#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -9,7 +8,6 @@
 namespace practice {
 
 namespace {
-constexpr int secondsADay = 24 * 3600;
 constexpr int daysAWeek = 7;
 constexpr int secondsAWeek = daysAWeek * secondsADay;
 constexpr int firstMonday = 4 * secondsADay; // 1970 began with a Thursday
@@ -17,8 +15,7 @@ constexpr int daysForClaims = 2;
 constexpr int pause = 1;
 } // namespace
 
-int dayOf(int now) { return toLocalTime(now) / secondsADay; }
-int secondsToDay(int day, int now) { return std::max((day - dayOf(now)) * secondsADay - toLocalTime(now) % secondsADay, 0); }
+int secondsToDay(int day, int now) { return std::max((day - dayOf(now) - 1) * secondsADay + secondsToMidnight(now), 0); }
 int weekOfDay(int day) { return (day - firstMonday / secondsADay) / daysAWeek; }
 int weekOf(int now) { return weekOfDay(dayOf(now)); }
 

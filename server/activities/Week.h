@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "server/LocalTime.h"
 
 namespace practice {
 
@@ -26,7 +27,6 @@ struct Week {
     int firstDay = 0; // since 1970
 };
 
-int dayOf(int now); // since 1970
 int secondsToDay(int day, int now); // 0 once it has come
 int weekOfDay(int day); // from Monday to Sunday, since 1970
 int weekOf(int now);

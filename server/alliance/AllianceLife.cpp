@@ -64,8 +64,7 @@ std::array<int, 3> bannerOf(int number)
     return { 52101 + number % pictures, 52201 + number % colors, 52001 + number / 2 % models };
 }
 
-constexpr int day = 24 * 3600;
-constexpr int longAgo = 30 * day; // when the alliances were founded
+constexpr int longAgo = 30 * secondsADay; // when the alliances were founded
 
 void train(AllianceState& alliance)
 {
@@ -77,7 +76,7 @@ void train(AllianceState& alliance)
 // So that each member has come on some day of the last weeks, and was there in the last days
 void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerState*>& free, int count, int now)
 {
-    constexpr int lately = 3 * day;
+    constexpr int lately = 3 * secondsADay;
     for (; count > 0 && !free.empty() && alliance.room() > 0; --count) {
         const int joinedAt = now - lately - free.back()->id * 198'491 % (longAgo - lately);
         join(realm, alliance, *free.back(),

@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceNews.h"
 
+#include "server/LocalTime.h"
 #include "server/alliancebattle/BattleBlock.h"
 #include "server/alliancebattle/Wars.h"
 
@@ -70,7 +71,6 @@ int AllianceNews::power() const
 
 void AllianceNews::writeMember(IoBuffer& buffer, const MemberState& member) const
 {
-    constexpr int secondsADay = 24 * 3600;
     const PlayerState* player = m_realm.find(member.id);
     buffer.writeInt(member.id);
     buffer.writeUtf(player ? player->name : std::string());

@@ -184,7 +184,7 @@ constexpr struct {
 } tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
 
 // Alliances are ranked by what they donate in a week. On its last day they are only counted.
-bool isCounted(int now) { return secondsToNextWeek(now) <= 24 * 3600; }
+bool isCounted(int now) { return secondsToNextWeek(now) <= secondsADay; }
 
 // The more the alliance gives, the better the box
 int openBox(const AllianceState& alliance)

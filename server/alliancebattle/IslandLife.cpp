@@ -1,6 +1,7 @@
 #include "server/alliancebattle/IslandLife.h"
 
 #include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 
@@ -196,7 +197,7 @@ void beginWithFleet(PlayerState& player, int now)
 
 void followIsland(PlayerState& player, int now)
 {
-    constexpr int month = 30 * 24 * 3600;
+    constexpr int month = 30 * secondsADay;
     const AllianceState* alliance = player.realm->alliances.of(player.id);
     int held = alliance ? islandOf(*player.realm, alliance->id) : 0;
     for (int island : fightIslands()) {

@@ -65,7 +65,7 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
 
 void payBack(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    constexpr int withRewards = 4, gems = 7;
+    constexpr int withRewards = 4;
     if (const PlayerState* leader = playingLeader(realm, attacker))
         mailTo(realm, *leader,
             { .type = withRewards,
@@ -73,7 +73,7 @@ void payBack(RealmState& realm, const AllianceState& attacker, const AllianceSta
                 .sender = "Headquarters",
                 .text = defender.name + " stays in port. Here are your gems.",
                 .sentAt = now,
-                .rewards = { { .type = gems, .amount = priceOfWar() } } });
+                .rewards = { { .type = RewardType::Gems, .amount = priceOfWar() } } });
 }
 
 void tellThatItIsTooLate(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)

@@ -286,7 +286,6 @@ void playRounds(RealmState& realm, int now)
 // For the winner's three best fighters, its others, the three best of who has lost, and all others
 void awardFighters(RealmState& realm, const War& war, int now)
 {
-    constexpr int gems = 7, prop = 8;
     std::vector<const Fighter*> ranks;
     for (const Fighter& fighter : war.teams[War::Own].fighters)
         ranks.push_back(&fighter);
@@ -299,10 +298,10 @@ void awardFighters(RealmState& realm, const War& war, int now)
         if (!player || player->past == Past::Stranger)
             continue;
         const Template& prize = *Catalog::shipped().find("allianceWarNew", (war.isWon ? 1 : 3) + (i >= best));
-        std::vector<RewardState> rewards { { .type = gems, .amount = prize.number("gemNum") * (100 + moreGems) / 100 } };
+        std::vector<RewardState> rewards { { .type = RewardType::Gems, .amount = prize.number("gemNum") * (100 + moreGems) / 100 } };
         std::vector<int> props = prize.list("awardsid");
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
-            rewards.push_back({ .type = prop, .amount = props[place + 1], .sid = props[place] });
+            rewards.push_back({ .type = RewardType::Item, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
         reader.deliver({ .type = 4,
             .title = war.isWon ? "The server war is won" : "The server war is lost",

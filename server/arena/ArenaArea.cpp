@@ -42,7 +42,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int lowestLevel = 10;
 constexpr int secondsBetweenFights = 600;
 
@@ -166,7 +165,7 @@ void advanceRanking(RealmState& realm, int now)
 
 int nextInRanking(const RealmState& realm)
 {
-    int midnight = realm.clock + secondsADay - toLocalTime(realm.clock) % secondsADay;
+    int midnight = realm.clock + secondsToMidnight(realm.clock);
     for (const RematchState& rematch : realm.arena.rematches)
         midnight = std::min(midnight, rematch.at);
     return midnight;

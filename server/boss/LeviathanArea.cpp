@@ -94,9 +94,8 @@ void begin(PlayerState& player, int now)
 
 void advance(PlayerState& player, int now)
 {
-    constexpr int secondsADay = 24 * 3600;
     HauntedState& haunted = player.haunted;
-    if (int day = toLocalTime(now) / secondsADay; std::exchange(haunted.day, day) != day)
+    if (int day = dayOf(now); std::exchange(haunted.day, day) != day)
         haunted.helps = 0;
     LeviathansState& leviathans = player.realm->leviathans;
     if (auto found = leviathans.all.find(haunted.leviathan);

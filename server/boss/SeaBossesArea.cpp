@@ -268,7 +268,7 @@ void tellBoss(Visit& visit)
 // To all members of the alliance that has sunk most
 void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 {
-    constexpr int withRewards = 4, gems = 7, gemsALevel = 2;
+    constexpr int withRewards = 4, gemsALevel = 2;
     std::vector<Line> best = ranking(Scores(realm, boss).alliances);
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
     if (!alliance)
@@ -282,7 +282,7 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
             .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than " + alliance->name
                 + ". Here are your gems.",
             .sentAt = now,
-            .rewards = { { .type = gems, .amount = gemsALevel * level } } });
+            .rewards = { { .type = RewardType::Gems, .amount = gemsALevel * level } } });
 }
 
 } // namespace

@@ -184,11 +184,11 @@ std::vector<RewardState> channelRewards(int degree, int rank)
         int last;
         int gold, gems, merits; // of the first degree
     } steps[] = { { 1, 150000, 60, 6 }, { 3, 120000, 45, 5 }, { 10, 90000, 30, 4 }, { 30, 60000, 20, 3 }, { 100, 40000, 10, 2 } };
-    constexpr int gold = 5, gems = 7, item = 8, trainingManual = 2009;
+    constexpr int trainingManual = 2009;
     const auto* step = std::ranges::find_if(steps, [rank](const auto& one) { return rank <= one.last; });
     auto usual = step == std::end(steps) ? std::tuple(20000, 5, 1) : std::tuple(step->gold, step->gems, step->merits);
-    return { { gold, std::get<0>(usual) * degree, 0 }, { gems, std::get<1>(usual) * degree, 0 },
-        { item, std::get<2>(usual) * degree, trainingManual } };
+    return { { RewardType::Money, std::get<0>(usual) * degree, 0 }, { RewardType::Gems, std::get<1>(usual) * degree, 0 },
+        { RewardType::Item, std::get<2>(usual) * degree, trainingManual } };
 }
 
 void mailRankAward(PlayerState& player, int at)

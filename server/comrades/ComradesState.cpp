@@ -1,5 +1,6 @@
 #include "server/comrades/ComradesState.h"
 
+#include "server/LocalTime.h"
 #include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
@@ -102,7 +103,6 @@ std::vector<RewardState> contentOf(const Reward& reward, int times)
 
 void writeComrades(const PlayerState& player, const std::vector<const PlayerState*>& recruits, IoBuffer& buffer, int now)
 {
-    constexpr int aDay = 24 * 3600;
     buffer.writeShort(static_cast<int>(recruits.size()));
     int sid = 0;
     for (const PlayerState* one : recruits) {
@@ -115,7 +115,7 @@ void writeComrades(const PlayerState& player, const std::vector<const PlayerStat
         buffer.writeByte(one->level);
         buffer.writeByte(0);
         buffer.writeInt(one->fightScore);
-        buffer.writeInt(isHere ? 0 : one->id * 7919 % aDay + 1); // nobody notes when players leave
+        buffer.writeInt(isHere ? 0 : one->id * 7919 % secondsADay + 1); // nobody notes when players leave
         buffer.writeUtf("");
     }
 }

@@ -38,7 +38,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int contestLength = 3 * 3600, pauseLength = 600;
 constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 1800;
 constexpr int lowestLevel = 10;

@@ -44,7 +44,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int clientPort = 2013;
-constexpr int secondsADay = 24 * 3600;
 constexpr int pageLength = 20;
 
 int now() { return client::currentTimeSeconds(); }
@@ -154,7 +153,7 @@ void writeGoods(const PlayerState& player, IoBuffer& buffer, int time)
         buffer.writeShort(good.most);
         buffer.writeShort(boughtOf(player.ladder, good.sid));
     }
-    buffer.writeInt(secondsADay - toLocalTime(time) % secondsADay);
+    buffer.writeInt(secondsToMidnight(time));
 }
 
 void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
@@ -336,9 +335,8 @@ void fight(Visit& visit)
     std::vector<RewardState> rewards = grownSpoils(rewardsIn(gain.rewards), player.level);
     for (const RewardState& reward : rewards)
         player.give(reward);
-    constexpr int points = 20, tokens = 21; // the latter as rewards
-    rewards.push_back({ points, gain.points });
-    rewards.push_back({ tokens, gain.tokens });
+    rewards.push_back({ RewardType::Points, gain.points });
+    rewards.push_back({ RewardType::Tokens, gain.tokens });
     writeRewards(visit.reply, rewards);
     visit.reply.writeBoolean(battle.attackerWins());
     battle.write(visit.reply, BattleKind::Ladder);

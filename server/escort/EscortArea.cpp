@@ -135,7 +135,7 @@ bool isStale(const PlayerState& player, int at)
 void advance(PlayerState& player, int at)
 {
     EscortState& escort = player.escort;
-    if (int day = toLocalTime(at) / (24 * 3600); std::exchange(escort.day, day) != day) {
+    if (int day = dayOf(at); std::exchange(escort.day, day) != day) {
         escort.hasNews = escort.plunders + escort.escorts + escort.draws > 0;
         escort.plunders = escort.escorts = escort.draws = 0;
     }

@@ -187,8 +187,8 @@ void takePower(Visit& visit)
 template <int count> void drawPrizes(Visit& visit)
 {
     static std::mt19937 random(std::random_device {}());
-    static const std::vector<RewardState> prizes { { 1, 8000 }, { 2, 8000 }, { 3, 6000 }, { 4, 4000 }, { 5, 20000 }, { 7, 5 },
-        { 8, 1, 902 }, { 8, 2, 2009 }, { 8, 1, 2021 }, { 8, 1, 2041 }, { 8, 1, 2051 }, { 13, 2 } };
+    static const std::vector<RewardState> prizes
+        = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
     PlayerState& player = visit.player();
     if (player.friends.power < count * prizePrice)
         throw Refusal("Intimacy_not_enough");
@@ -257,13 +257,12 @@ void giveGift(Visit& visit)
     coins -= gifts[i + 1];
     player.news.resources = true;
     player.note(Deed::Present);
-    constexpr int prop = 8;
     receiver.deliver({ .type = 4,
         .title = "A gift for you",
         .sender = player.name,
         .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
         .sentAt = client::currentTimeSeconds(),
-        .rewards = { { prop, 1, sid } } });
+        .rewards = { { RewardType::Item, 1, sid } } });
 }
 
 // Somebody should read it.

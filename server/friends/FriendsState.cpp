@@ -48,7 +48,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int secondsBetweenVisits = 20 * 60;
 
 std::mt19937& chance()
@@ -165,7 +164,7 @@ void begin(PlayerState& player, int now)
     constexpr int somePower = 8;
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
-    state.day = toLocalTime(now) / secondsADay; // his first one is no news
+    state.day = dayOf(now); // his first one is no news
     if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
         return;
     state.power = somePower;
@@ -178,7 +177,7 @@ void begin(PlayerState& player, int now)
 void startDay(PlayerState& player, int now)
 {
     FriendsState& state = player.friends;
-    int day = toLocalTime(now) / secondsADay;
+    int day = dayOf(now);
     if (std::exchange(state.day, day) == day)
         return;
     state.sentTo.clear();

@@ -57,12 +57,10 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
-
 void advance(PlayerState& player, int now)
 {
     LotteryState& state = player.lottery;
-    const int day = toLocalTime(now) / secondsADay;
+    const int day = dayOf(now);
     if (std::exchange(state.day, day) != day) {
         state.luckDraws = state.luckyDraws = 0;
         state.hasFreePiece = true;

@@ -130,11 +130,10 @@ int bonus(const PlayerState& player, int attribute)
 // Officers, their chips, and feats
 bool give(PlayerState& player, const RewardState& reward)
 {
-    constexpr int officer = 17, feats = 18;
     OfficersState& state = player.officers;
-    if (reward.type == feats)
+    if (reward.type == RewardType::OfficerMerits)
         state.addExp(static_cast<int>(reward.amount), player.level);
-    else if (reward.type != officer)
+    else if (reward.type != RewardType::Officer)
         return false;
     else if (Catalog::shipped().find("GeneralsFactory", reward.sid)->fraction("coefficientRarity") == 0)
         state.chips[reward.sid] += static_cast<int>(reward.amount);

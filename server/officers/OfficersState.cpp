@@ -14,10 +14,8 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int shopPeriod = 8 * 3600;
 
-constexpr int chipsReward = 17;
 constexpr int awakened = 100; // from a kind to the same officer awake
 constexpr const char* kindsFactory = "GeneralsFactory";
 
@@ -120,7 +118,7 @@ void OfficersState::addExp(int feats, int playerLevel) { expPool = std::max(expP
 
 void OfficersState::openHouse(int now)
 {
-    if (std::exchange(day, toLocalTime(now) / secondsADay) != toLocalTime(now) / secondsADay) {
+    if (std::exchange(day, dayOf(now)) != dayOf(now)) {
         boxes.clear();
         duels = 0;
         news.mines |= std::exchange(deepDigs, 0) > 0;
@@ -138,16 +136,13 @@ void OfficersState::renewGoods()
     news.goods = true;
 }
 
-int OfficersState::nextOpening(int now) const
-{
-    return std::min((period + 1) * shopPeriod, now + secondsADay - toLocalTime(now) % secondsADay);
-}
+int OfficersState::nextOpening(int now) const { return std::min((period + 1) * shopPeriod, now + secondsToMidnight(now)); }
 
 // The shop
 
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
-    constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20, item = 8;
+    constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20;
     constexpr int spiritShare = 12; // of the worth in gems; less than what the same officers bring when they are dismissed
     std::vector<OfficerGood> goods;
     auto add = [&goods](RewardState content, bool isForGems) {
@@ -156,10 +151,10 @@ std::vector<OfficerGood> goodsOf(const OfficersState& state)
     };
     for (const auto& [quality, kinds] : kindsByQuality()) {
         int kind = kinds[static_cast<std::size_t>(state.goods) % kinds.size()];
-        add({ chipsReward, chipsInAGood, kind + OfficersState::chipSid }, quality == 4);
+        add({ RewardType::Officer, chipsInAGood, kind + OfficersState::chipSid }, quality == 4);
     }
-    add({ item, 3, warrant }, true);
-    add({ item, 2, blankChip }, false);
+    add({ RewardType::Item, 3, warrant }, true);
+    add({ RewardType::Item, 2, blankChip }, false);
     return goods;
 }
 
@@ -209,7 +204,7 @@ void writeShop(IoBuffer& buffer, const OfficersState& state)
     buffer.writeInt((state.period + 1) * shopPeriod);
     buffer.writeShort(static_cast<int>(goods.size()));
     for (int id = 0; const OfficerGood& good : goods) {
-        buffer.writeByte(good.content.type == chipsReward ? Chips : Item);
+        buffer.writeByte(good.content.type == RewardType::Officer ? Chips : Item);
         buffer.writeShort(good.content.sid);
         buffer.writeByte(static_cast<int>(good.content.amount));
         buffer.writeShort(good.spirit);
@@ -272,7 +267,7 @@ void writeState(IoBuffer& buffer, const OfficersState& state, int now)
     writePlaces(buffer, state);
     std::vector<RewardState> chips;
     for (auto [sid, count] : state.chips)
-        chips.push_back({ chipsReward, count, sid });
+        chips.push_back({ RewardType::Officer, count, sid });
     writeChips(buffer, chips);
     buffer.writeByte(static_cast<int>(state.readings.size()));
     for (auto [shelf, end] : state.readings) {

@@ -199,14 +199,13 @@ void live(PlayerState& player, SpyState& spy, int now)
 
 void advance(PlayerState& player, int now)
 {
-    constexpr int secondsADay = 24 * 3600;
     constexpr int kept = 5 * secondsADay; // as the game tells
     SpiesState& spies = player.spies;
     std::erase_if(spies.reports, [now](const SpyReportState& report) { return report.at + kept <= now; });
     for (SpyState& spy : spies.hired)
         live(player, spy, now);
     gatherEnergy(player, now);
-    if (int day = toLocalTime(now) / secondsADay; std::exchange(spies.day, day) != day)
+    if (int day = dayOf(now); std::exchange(spies.day, day) != day)
         spies.purchases = 0;
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Growth.h"
+#include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
 #include "server/RewardMail.h"
@@ -269,7 +270,7 @@ void beginStage(RealmState& realm, int)
 
 void giveOut(RealmState& realm)
 {
-    constexpr int champion = 1, championsTitle = 19, titleLasts = 7 * 24 * 3600;
+    constexpr int champion = 1, championsTitle = 19, titleLasts = 7 * secondsADay;
     for (const PlayerState* known : realm.everybody()) {
         const TournamentState& tournament = tournamentOf(*known);
         if (tournament.attack.empty() && tournament.bets.empty())
@@ -308,7 +309,6 @@ constexpr const char* placeNames[] { "champion", "second place", "last 4", "last
 // Stakes come back where nobody has won, because the server made a pause.
 void mailRest(const RealmState& realm, int now)
 {
-    constexpr int gems = 7;
     const bool isDecided = std::ranges::count(realm.cup.finalists, Timetable::stages, &CaptainState::won) > 0;
     for (const PlayerState* player : realm.everybody()) {
         const TournamentState& own = tournamentOf(*player);
@@ -323,7 +323,7 @@ void mailRest(const RealmState& realm, int now)
         std::ranges::copy(places, std::back_inserter(rewards));
         for (auto [captain, stake] : own.bets)
             if (!isDecided)
-                rewards.push_back({ gems, stake });
+                rewards.push_back({ RewardType::Gems, stake });
         if (!rewards.empty())
             mailRewards(realm.meet(*player), "From the tournament",
                 isDecided ? won + "The next one begins, and this was still waiting for you."
@@ -405,7 +405,7 @@ int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup
 // Gems for the bets, by how far each captain has come
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 {
-    constexpr int gems = 7, semiFinal = 4;
+    constexpr int semiFinal = 4;
     constexpr const char* byPlace[] { "7,1000:5,500000:10,1000", "7,600:5,300000:10,600", "7,400:5,200000:10,400", "7,250:5,150000:10,300",
         "7,150:5,100000:10,200", "7,100:5,80000:10,150", "7,60:5,60000:10,100", "7,20:5,30000:10,50" };
     if (type > 0)
@@ -414,7 +414,7 @@ std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
     for (auto [captain, stake] : tournamentOf(player).bets)
         if (CaptainState known = captainOf(*player.realm, captain); known.won >= semiFinal)
             won += static_cast<std::int64_t>(stake) * (known.won - semiFinal + 1);
-    return won ? std::vector<RewardState> { { gems, won } } : std::vector<RewardState>();
+    return won ? std::vector<RewardState> { { RewardType::Gems, won } } : std::vector<RewardState>();
 }
 
 int placeReward(const PlayerState& player)

@@ -63,7 +63,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int secondsADay = 24 * 3600;
 constexpr int boxPoints[] { 30, 50, 80, 100 };
 constexpr int freeDrawsADay = 3;
 constexpr int secondsBetweenFreeDraws = 2 * 3600;
@@ -72,8 +71,6 @@ constexpr int lowTicket = 6001, highTicket = 6002;
 constexpr int energyOfMeal = 5;
 constexpr int mealHours[] { 12, 18 };
 constexpr int limitedGift = 4001;
-
-int secondsToMidnight(int now) { return secondsADay - toLocalTime(now) % secondsADay; }
 
 // Meals are counted from the first day that there was.
 int mealsServed(int now)
@@ -162,13 +159,13 @@ void addLimited(PlayerState& player, int now)
 
 std::vector<RewardState> contentOfBox(int box)
 {
-    constexpr int item = 8, contents = 53000;
+    constexpr int contents = 53000;
     std::vector<RewardState> rewards;
     for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",")) {
         std::vector<int> numbers; // sid and count
         str_kit::setIntArrayContent(numbers, entry, ":");
         numbers.resize(2);
-        rewards.push_back({ item, numbers[1], numbers[0] });
+        rewards.push_back({ RewardType::Item, numbers[1], numbers[0] });
     }
     return rewards;
 }
@@ -302,7 +299,6 @@ void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
 void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
 {
     enum { Reputation = 1, Gems, Item, VipPoints };
-    constexpr int gems = 7, item = 8;
     for (const std::string& entry : str_kit::split(award, ",")) {
         std::vector<int> numbers;
         str_kit::setIntArrayContent(numbers, entry, ":");
@@ -310,9 +306,9 @@ void giveLoginAward(PlayerState& player, const std::string& award, int reputatio
         if (numbers[0] == Reputation)
             player.addReputation(reputation);
         else if (numbers[0] == Gems)
-            player.give({ gems, numbers[1] });
+            player.give({ RewardType::Gems, numbers[1] });
         else if (numbers[0] == Item)
-            player.give({ item, numbers[2], numbers[1] });
+            player.give({ RewardType::Item, numbers[2], numbers[1] });
         else if (numbers[0] == VipPoints)
             player.addVipPoints(numbers[1]);
     }
@@ -355,12 +351,11 @@ void openBox(Visit& visit)
 
 void takeLimited(Visit& visit)
 {
-    constexpr int item = 8;
     auto& awards = visit.player().welfare.limited;
     auto award = std::ranges::find(awards, visit.request.readInt(), &LimitedAwardState::id);
     if (award == awards.end())
         throw Refusal("offer_gone");
-    const std::vector<RewardState> rewards { { item, 1, award->sid } };
+    const std::vector<RewardState> rewards { { RewardType::Item, 1, award->sid } };
     awards.erase(award);
     writeRewards(visit.reply, rewards);
     giveAll(visit, rewards);
@@ -406,11 +401,10 @@ void tellDraws(Visit& visit)
 
 void takeMeal(Visit& visit)
 {
-    constexpr int energy = 13;
     WelfareState& state = visit.player().welfare;
     if (!std::exchange(state.hasMeal, false))
         throw Refusal("daily_reward_recevie");
-    visit.player().give({ energy, energyOfMeal });
+    visit.player().give({ RewardType::Energy, energyOfMeal });
     state.hasNewMeal = true;
 }
 

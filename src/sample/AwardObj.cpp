@@ -6,21 +6,6 @@
 
 using namespace engine;
 
-bool AwardObj::hasSid(int type)
-{
-    switch (type) {
-    case Item:
-    case SecondItem:
-    case ThirdItem:
-    case Equipment:
-    case Officer:
-    case OfficerMaterial:
-        return true;
-    default:
-        return false;
-    }
-}
-
 bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
     *this = AwardObj(buffer->readUnsignedByte(), 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/reward/RewardType.h"
 
 #include <cstdint>
 #include <vector>
@@ -10,37 +11,9 @@ class IoBuffer;
 }
 
 // One reward: so much of something.
-class AwardObj {
+class AwardObj : public RewardType {
 public:
-    // What it is. The first five are the resources, as buildings make them.
-    enum Type {
-        Metal = 1,
-        Oil,
-        Silicon,
-        Uranium,
-        Money,
-        Experience,
-        Gems,
-        Item, // whatever its sid names
-        SecondItem,
-        Honour,
-        Hidden,
-        ThirdItem,
-        Energy,
-        VipPoints,
-        Equipment = 16, // a piece, or a material for one
-        Officer,
-        OfficerMerits,
-        PersonalPoints,
-        Points,
-        Tokens,
-        MorePoints,
-        OfficerMaterial
-    };
-
     static constexpr int currentVersion = -1000;
-    // The types whose reward is told by a sid
-    static bool hasSid(int type);
 
     // False for an amount of 0, which is none.
     bool bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
