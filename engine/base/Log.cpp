@@ -1,12 +1,9 @@
 #include "engine/base/Log.h"
 
-#include <array>
-#include <atomic>
 #include <cstdarg>
 #include <cstdio>
 #include <functional>
 #include <mutex>
-#include <set>
 #include <string>
 #include <utility>
 
@@ -69,21 +66,6 @@ bool check(bool condition, const char* message, std::source_location where)
     logError("Assert failed: %s", message);
     logError("%s function:%s line:%u", where.file_name(), where.function_name(), static_cast<unsigned>(where.line()));
     return false;
-}
-
-void pending(std::string_view operation)
-{
-    // Rules that run all the time ask for the same again and again.
-    static std::array<std::atomic<std::size_t>, 64> asked;
-    std::size_t hash = std::hash<std::string_view>()(operation);
-    std::atomic<std::size_t>& known = asked[hash % asked.size()];
-    if (known.load(std::memory_order_relaxed) == hash)
-        return;
-    known.store(hash, std::memory_order_relaxed);
-    static auto* told = new std::set<std::string, std::less<>>;
-    std::lock_guard lock(logMutex());
-    if (told->emplace(operation).second)
-        logWarning("not built yet: %.*s", static_cast<int>(operation.size()), operation.data());
 }
 
 LogReceiver setLogReceiver(LogReceiver next)

@@ -22,9 +22,6 @@ template <class T> bool check(const T& pointer, const char* message, std::source
     return check(static_cast<bool>(pointer), message, where);
 }
 
-// Names an operation that a subsystem still to be built will supply. Logged once each.
-void pending(std::string_view operation);
-
 // Where log lines go besides the error output. Tests read them here. Returns the former receiver.
 using LogReceiver = std::function<void(LogLevel, std::string_view line)>;
 LogReceiver setLogReceiver(LogReceiver receiver);

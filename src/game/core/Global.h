@@ -118,7 +118,7 @@ public:
     // The price in gems of a speed-up by so many minutes.
     static int gemConsume(int minutes) { return 2 * minutes; }
 
-    // "Don't ask again", one bit a kind of purchase. A screen sets currentIndex to its kind before it asks.
+    // "Don't ask again", one bit a kind of purchase; currentIndex is the kind. See PromptDialogLayer::askUnlessOff.
     static bool checkNeedPrompt();
     static void setNeedPrompt(int index, bool skip);
     static void setIslandStata(bool on);

@@ -12,5 +12,5 @@ public:
     virtual void open(engine::Object* parameter) = 0;
 };
 
-// False where there is no such screen yet, which the log tells.
+// False where there is no such screen, which the log tells.
 bool openScreen(std::string_view className, engine::Object* parameter = nullptr);

@@ -70,21 +70,12 @@ TEST(Format, OneThingIsNoPlural)
     EXPECT_EQ(formatText("%s gem(s)", "2,001"), "2,001 gems");
 }
 
-TEST(Log, AssertionsAndPendingOperationsReportAndGoOn)
+TEST(Log, AssertionsReportAndGoOn)
 {
     LogCapture log;
     EXPECT_FALSE(check(false, "sid is already setted!"));
     EXPECT_EQ(log.count("Assert failed: sid is already setted!"), 1);
     EXPECT_EQ(log.count("ObjectTest.cpp function:"), 1);
-
-    pending("Fleet::sail");
-    pending("Fleet::sail");
-    EXPECT_EQ(log.count("Fleet::sail"), 1);
-    std::string name = "Arena::open"; // the next one is written into the same place
-    pending(name);
-    name = "Ranks::open";
-    pending(name);
-    EXPECT_EQ(log.count("Ranks::open"), 1);
 }
 
 TEST(Callback, CallsTheLivingAndHoldsThemMeanwhile)
