@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "game/activity/ActivityManager.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
@@ -105,12 +106,7 @@ void addConsumptionSteps()
 
 } // namespace
 
-void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
-{
-    IoBuffer payload;
-    payload.writeByte(1);
-    askQuietly(ServerPort::activity, payload, 0);
-}
+void EfficientPromotionsHandler::getEfficientPromotionsFromServer() { askQuietly(ServerPort::activity, command(1), 0); }
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)
 {

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -46,12 +47,7 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     order(ServerPort::chat, payload, eventSaid);
 }
 
-void MessageHandler::getLatestMessages()
-{
-    IoBuffer payload;
-    payload.writeByte(latestCommand);
-    askQuietly(ServerPort::chat, payload, Latest);
-}
+void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(latestCommand), Latest); }
 
 void MessageHandler::action(client::ActionEvent& event)
 {

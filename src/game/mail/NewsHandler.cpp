@@ -1,5 +1,6 @@
 #include "game/mail/NewsHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
@@ -16,9 +17,7 @@ void NewsHandler::ask()
         int action;
     } questions[] = { { ServerPort::bulletin, 4, NewBulletin }, { ServerPort::mail, 33, NewSystemNews } };
     for (auto [serverPort, command, action] : questions) {
-        client::IoBuffer request;
-        request.writeByte(command);
-        askQuietly(serverPort, request, action);
+        askQuietly(serverPort, ::command(command), action);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/reward/DailyRewardHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -61,10 +62,8 @@ void DailyRewardHandler::renewTasks()
     if (player.getPlayerActivationTime() > client::currentTimeSeconds())
         return;
     player.setPlayerActivationTime(client::timeIn(minute)); // unless the new day has come until then
-    client::IoBuffer payload;
-    payload.writeByte(NewDay);
     auto handler = make<DailyRewardHandler>();
-    handler->askQuietly(ServerPort::player, payload, NewDay);
+    handler->askQuietly(ServerPort::player, command(NewDay), NewDay);
 }
 
 void DailyRewardHandler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
+#include "game/core/Command.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 #include "game/core/MailSender.h"
@@ -21,12 +22,7 @@ constexpr int commandLink = 14;
 
 class Invitation::LinkRequest : public Object, public DataAccessCallBack_ {
 public:
-    void send()
-    {
-        client::IoBuffer request;
-        request.writeByte(commandLink);
-        askQuietly(ServerPort::player, request, commandLink);
-    }
+    void send() { askQuietly(ServerPort::player, command(commandLink), commandLink); }
     void action(client::ActionEvent& event) override
     {
         if (event.reply())

@@ -1,5 +1,6 @@
 #include "game/social/TittleHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -19,12 +20,7 @@ void TittleHandler::useOneTittle(int sid)
     order(ServerPort::player, payload, Use);
 }
 
-void TittleHandler::someTittleTimeOut()
-{
-    client::IoBuffer payload;
-    payload.writeByte(TimeOut);
-    engine::make<TittleHandler>()->askQuietly(ServerPort::player, payload, TimeOut);
-}
+void TittleHandler::someTittleTimeOut() { engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(TimeOut), TimeOut); }
 
 void TittleHandler::action(client::ActionEvent& event)
 {

@@ -9,7 +9,6 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/EnergyLine.h"
 #include "scene/campaign/Sweep.h"

@@ -16,7 +16,6 @@
 #include "scene/EmptySign.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/ShipPicture.h"
 #include "scene/shop/UsePropBorder.h"

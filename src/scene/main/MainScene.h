@@ -111,7 +111,6 @@ private:
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
     void showFleetMark();
-    void askQuietly(int serverPort, int command, int action);
     void checkMail();
 
     // Floating nodes

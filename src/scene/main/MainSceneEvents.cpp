@@ -12,6 +12,7 @@
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Command.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -193,7 +194,7 @@ void MainScene::change(Object* source, int code)
         ::openScreen("OptBindAccountScene");
         return;
     case MainRequests::eventCommand232:
-        return askQuietly(ServerPort::player, 232, 1000);
+        return askQuietly(ServerPort::player, command(232), 1000);
     case BuildingQueueShortNode::eventOpen:
         return needBuyBuildQueue();
     case FleetHandler::eventDamagedShips:

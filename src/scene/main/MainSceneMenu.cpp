@@ -9,6 +9,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/main/MainRequests.h"
@@ -263,17 +264,10 @@ void MainScene::showFleetMark()
         !island.getDamageShipList().empty() || island.getCurrentActionFleetNum(Global::player.get()) != 0);
 }
 
-void MainScene::askQuietly(int serverPort, int command, int action)
-{
-    client::IoBuffer request;
-    request.writeByte(command);
-    GameScreen::askQuietly(serverPort, request, action);
-}
-
 void MainScene::checkMail()
 {
     if (Global::connect && !std::exchange(m_isCheckingMail, true))
-        askQuietly(ServerPort::mail, 11, actionCheckMail);
+        askQuietly(ServerPort::mail, command(11), actionCheckMail);
 }
 
 void MainScene::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/reward/RewardLook.h"
@@ -64,9 +65,7 @@ void OnlineRewards::sendInfo()
 {
     if (std::exchange(m_isAsked, true))
         return;
-    client::IoBuffer request;
-    request.writeByte(commandWhich);
-    askQuietly(ServerPort::player, request, commandWhich);
+    askQuietly(ServerPort::player, command(commandWhich), commandWhich);
 }
 
 // Without an answer the gift stays closed; it can be taken all the same.
