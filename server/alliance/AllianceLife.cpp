@@ -208,7 +208,7 @@ void beginAlliances(RealmState& realm, int now)
         if (free.empty())
             return;
         AllianceState& alliance = found(realm, { name, bannerOf(number), free.back()->id }, now - longAgo);
-        alliance.members.front().seenAt = now - number * 1301 % day;
+        alliance.members.front().seenAt = now - number * 1301 % secondsADay;
         free.pop_back();
         alliance.info = info;
         alliance.notice = "Donate every day, and say hello.";
