@@ -166,6 +166,25 @@ void advanceLadder(PlayerState& player, int now)
         state.spent = spentBy(player);
 }
 
+// The game sees what he has earned as soon as he has spent enough, and marks it.
+void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    constexpr int activityPort = 2009, pushRecords = 68;
+    const Round round = roundOf(*player.realm, ladder, now);
+    if (!round.isOn(now))
+        return;
+    const int spent = spentBy(player);
+    const auto reached
+        = static_cast<int>(std::ranges::count_if(ladderStages, [&](const LadderStage& stage) { return spent >= stage.gems; }));
+    if (reached <= std::exchange(player.lottery.ladder.told, reached))
+        return;
+    pushes.push_back(pushOf(activityPort, pushRecords, [&](IoBuffer& push) {
+        push.writeByte(1);
+        push.writeShort(ladder);
+        writeLadder(player, round, push, now);
+    }));
+}
+
 Commands ladderCommands()
 {
     return {

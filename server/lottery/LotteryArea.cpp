@@ -119,6 +119,7 @@ const Area lotteryArea {
         { diceBoard, writeDice },
         { chartDraw, writeChart },
     },
+    .tell = tellLadder,
     .promotions = { { 6, writeLuck }, { 10, writeLucky }, { 22, writePicture } },
 };
 

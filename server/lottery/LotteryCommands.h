@@ -9,6 +9,7 @@ Commands wheelCommands();
 Commands multiplierCommands();
 Commands pictureCommands();
 Commands ladderCommands();
+void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now);
 Commands cardCommands();
 Commands boardCommands();
 

@@ -47,6 +47,7 @@ struct LotteryState {
         std::int64_t spentBefore = 0; // gems, ever
         std::int64_t spent = -1; // once the rest of the round is for claims only
         std::set<int> claimed; // places of the stages
+        int told = 0; // how many stages the game knows to be reached
     };
 
     struct Cards {

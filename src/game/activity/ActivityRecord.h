@@ -37,6 +37,8 @@ public:
     virtual void bytesRead(client::IoBuffer* buffer) = 0;
     // Its row in the list of what is on, by the server's clock. There is none without a time that lies ahead.
     virtual void tellTimes(EfficientPromotion&) const { }
+    // Whether the player can claim something of it now
+    virtual bool hasClaim() const { return false; }
     // It isn't on any more: the screens hear of it, also those that never knew it was.
     virtual void tellEnd() const { }
 

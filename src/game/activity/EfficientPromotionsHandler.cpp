@@ -152,6 +152,27 @@ void EfficientPromotionsHandler::renewActivities()
     }
 }
 
+bool EfficientPromotionsHandler::hasClaim(const EfficientPromotion& promotion)
+{
+    constexpr int recharge = 13;
+    Player& player = *Global::player;
+    const int id = promotion.getId();
+    if (id == recharge)
+        return std::ranges::any_of(player.getAccumulationRechargeArray(),
+            [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
+    if (id == consumption) // what comes back does so at the end
+        return std::ranges::any_of(player.getAccumulationConsumptionArray(),
+            [](const Ref<Accumulation>& day) { return day->getCurrentNum() > 0 && (day->getState() || secondsLeft(consumption) < 1); });
+    const ActivityRecord* record = ActivityManager::find(id);
+    return record && record->hasClaim();
+}
+
+bool EfficientPromotionsHandler::hasClaim()
+{
+    return Global::player
+        && std::ranges::any_of(m_promotionArray, [](const Ref<EfficientPromotion>& promotion) { return hasClaim(*promotion); });
+}
+
 void EfficientPromotionsHandler::dropEnded()
 {
     const int now = client::currentRectifiedTimeSeconds();

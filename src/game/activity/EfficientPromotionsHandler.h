@@ -47,6 +47,9 @@ public:
     // That this one is on the player hasn't seen yet, on this device. A later round of an activity is new again.
     static bool isNew(const EfficientPromotion& promotion);
     static bool hasNew();
+    // Whether he can claim something there now, as far as the game has been told
+    static bool hasClaim(const EfficientPromotion& promotion);
+    static bool hasClaim();
     // He sees the list now.
     static void noteSeen();
     // The list has changed without having been asked for.

@@ -16,6 +16,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
+    bool hasClaim() const override { return m_awardState == Done || m_loginState == Done || m_rechargeState == Done; }
 
     int getPromotionsTime() const { return m_promotionsTime; } // its end, by the server's clock
     const std::string& getActivityTime() const { return m_activityTime; } // from when to when, in words

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/core/Global.h"
+#include "game/boss/The_ship_of_war_player.h"
 #include "game/core/Tell.h"
 
 namespace {
@@ -22,4 +22,5 @@ void The_ship_of_activity::tellTimes(EfficientPromotion& row) const
     row.setAwardTime(m_endTime);
 }
 
+bool The_ship_of_activity::hasClaim() const { return The_ship_of_war_player::instance().hasClaimable(); }
 void The_ship_of_activity::tellEnd() const { fire(eventOver); }

@@ -11,6 +11,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
+    bool hasClaim() const override;
 
     int getEndTime() const { return m_endTime; } // of the fights; both by the server's clock
     int getActivityEndTime() const { return m_activityEndTime; }

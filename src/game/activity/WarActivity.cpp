@@ -4,6 +4,8 @@
 #include "game/activity/EfficientPromotion.h"
 #include "sample/RecordReader.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -79,4 +81,25 @@ MilitaryMatchRewardInfo* WarActivity::getOneRewardInfoWithRanklistType_Rank(int 
 {
     MilitaryMatchRankList* list = getOneMilitaryMatchRankListWithType(listType);
     return list ? list->getOneRewardInfoWithRank(rank) : nullptr;
+}
+
+bool WarActivity::hasClaim() const
+{
+    return isStepWaiting() || std::ranges::any_of(m_rankLists, [this](const auto& list) { return isPrizeWaiting(list.first); });
+}
+
+bool WarActivity::isStepWaiting() const
+{
+    return std::ranges::any_of(m_matches, [](const auto& match) {
+        return std::ranges::any_of(match.second->getTheRewardInfoDict(),
+            [](const auto& step) { return step.second->getStatus() == MilitaryMatchRewardInfo::Claimable; });
+    });
+}
+
+bool WarActivity::isPrizeWaiting(int ranking) const
+{
+    const MilitaryMatchRankList* list = getOneMilitaryMatchRankListWithType(ranking);
+    const MilitaryMatchCompetitorInfo* self = list ? list->getSelfCompetitorInfo() : nullptr;
+    return self && self->getStatus() == MilitaryMatchRewardInfo::Claimable
+        && getOneRewardInfoWithRanklistType_Rank(ranking, self->getRank());
 }

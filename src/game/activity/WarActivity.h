@@ -15,6 +15,9 @@ public:
     // What a later list leaves out stays.
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
+    bool hasClaim() const override;
+    bool isStepWaiting() const;
+    bool isPrizeWaiting(int ranking) const; // as far as that one has been asked for
     void bytesReadTheRankListDict(client::IoBuffer* buffer); // each takes the place of that type's
     void updateWithData(client::IoBuffer* buffer); // the player's points, and which steps they reach
 

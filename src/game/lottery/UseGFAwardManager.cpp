@@ -68,6 +68,14 @@ UseGFAwardManager::State UseGFAwardManager::getState(int tag) const
     return m_paygems < getTagStageGem(tag) ? Locked : Claimable;
 }
 
+bool UseGFAwardManager::hasClaim() const
+{
+    for (int tag = 1; tag <= stages; ++tag)
+        if (getState(tag) == Claimable)
+            return true;
+    return false;
+}
+
 bool UseGFAwardManager::judgeCanGetAward() const { return !std::ranges::all_of(m_stages, &Stage::isClaimed); }
 
 int UseGFAwardManager::getCurStage() const

@@ -19,6 +19,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
+    bool hasClaim() const override;
 
     static bool isWheel(int tag);
     State getState(int tag) const;

@@ -156,14 +156,16 @@ void ServerCashier::thank(int kind, bool hasRisen)
         return;
     constexpr int coins = 2;
     bool isCard = kind == 1;
-    std::string hint = haveFirstGems(kind != coins) ? " " + Global::translate("first_gems_wait") : "";
+    std::string text = Global::translate(isCard ? "buy_month_card" : "cost_success1");
+    if (haveFirstGems(kind != coins))
+        text += " " + Global::translate("first_gems_wait");
     if (hasRisen)
-        hint += " " + Global::translate("vip_reached", Global::player->getUser_state());
+        text += " " + Global::translate("vip_reached", Global::player->getUser_state());
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
-        return PromptDialogLayer::tell(Global::translate(isCard ? "buy_month_card" : "cost_success1") + hint);
+        return PromptDialogLayer::tell(text);
     // What a guest has bought is lost with his device.
-    PromptDialogLayer::ask(Global::translate(isCard ? "cost_buy_month_card" : "cost_success") + hint, "confirm",
+    PromptDialogLayer::ask(text + "\n\n" + Global::translate(isCard ? "cost_buy_month_card" : "cost_success"), "confirm",
         { this, &ServerCashier::openBindAccountScene });
 }
 

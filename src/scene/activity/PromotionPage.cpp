@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark };
+enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark, ClaimMark };
 enum Button { Details = 6, Go };
 
 constexpr int sale = EfficientPromotionsHandler::sale, consumption = 14, nian = 15, peace = 31, progressive = 35, ship = 39;
@@ -134,6 +134,7 @@ void PromotionPage::showTime(Node& row)
     const bool hasDoor = PromotionDoor::isThere(promotion.getId()) && !hasEnded;
     row.getChildByPath({ Buttons, Go })->setVisible(hasDoor);
     row.getChildByTag(Caption)->setVisible(hasDoor);
+    row.getChildByTag(ClaimMark)->setVisible(hasDoor && EfficientPromotionsHandler::hasClaim(promotion));
     Node* details = row.getChildByPath({ Buttons, Details });
     details->setPositionX(hasDoor ? detailsWithDoor : detailsAlone);
     auto* time = row.getChildByTag<Label>(Time);

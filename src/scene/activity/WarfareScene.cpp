@@ -35,22 +35,6 @@ std::string timeText()
 
 void askFor(MilitaryMatchRankList::Type ranking) { make<WarfareHandler>()->sendGetWarActivityRankListRequestToServer(ranking); }
 
-bool isStepWaiting(const WarActivity& race)
-{
-    return std::ranges::any_of(race.getTheMilitaryMatchInfoDict(), [](const auto& match) {
-        return std::ranges::any_of(match.second->getTheRewardInfoDict(),
-            [](const auto& step) { return step.second->getStatus() == MilitaryMatchRewardInfo::Claimable; });
-    });
-}
-
-bool isPrizeWaiting(const WarActivity& race, MilitaryMatchRankList::Type ranking)
-{
-    const MilitaryMatchRankList* list = race.getOneMilitaryMatchRankListWithType(ranking);
-    const MilitaryMatchCompetitorInfo* self = list ? list->getSelfCompetitorInfo() : nullptr;
-    return self && self->getStatus() == MilitaryMatchRewardInfo::Claimable
-        && race.getOneRewardInfoWithRanklistType_Rank(ranking, self->getRank());
-}
-
 } // namespace
 
 void WarfareScene::open(Object*)
@@ -91,9 +75,9 @@ MilitaryMatchRankList::Type WarfareScene::rankingOf(Page page)
 void WarfareScene::showMarks()
 {
     const auto* race = ActivityManager::find<WarActivity>();
-    showMark(FirstPage, race && isStepWaiting(*race));
+    showMark(FirstPage, race && race->isStepWaiting());
     for (Page page : { SecondPage, ThirdPage })
-        showMark(page, race && isPrizeWaiting(*race, rankingOf(page)));
+        showMark(page, race && race->isPrizeWaiting(rankingOf(page)));
 }
 
 Ref<Node> WarfareScene::makePage(Page page)

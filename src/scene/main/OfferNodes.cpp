@@ -118,7 +118,7 @@ bool EfficientNode::init()
     if (!ShortcutNode::init("coverShortcutNode.ccbi"))
         return false;
     makeIconButton(std::string("activite_menu_icon_") + pictureLanguage() + ".png");
-    showBubble(false);
+    showBubble(EfficientPromotionsHandler::hasClaim());
     m_ring = makeGlow("round_effect");
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
@@ -132,7 +132,11 @@ bool EfficientNode::init()
 // The server can have listed them before the main screen is there.
 void EfficientNode::show() { appear(!EfficientPromotionsHandler::m_promotionArray.empty()); }
 
-void EfficientNode::watch() { EfficientPromotionsHandler::dropEnded(); }
+void EfficientNode::watch()
+{
+    EfficientPromotionsHandler::dropEnded();
+    showBubble(EfficientPromotionsHandler::hasClaim());
+}
 
 void EfficientNode::appear(bool isShown)
 {
