@@ -1,5 +1,6 @@
 #include "gallery/GamePage.h"
 
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
@@ -10,6 +11,7 @@
 #include "sample/task/Achievement.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/OnlineRewards.h"
+#include "scene/main/ReinforcementsPopup.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/CombatGuideScene.h"
 #include "stage/BusyPlayer.h"
@@ -36,6 +38,12 @@ template <class Screen> std::function<void(Layer&)> screen(Ref<Screen> (*create)
 Page commander("Commander", screen(&PlayerInfoScene::create));
 Page skills("Commander skills", screen(&PlayerInfoScene::createWithSkills));
 Page gift("Online gift", screen(&OnlineRewards::create));
+Page supplies("Reinforcements", [](Layer& stage) {
+    asPlayer(stage, [](Node& page) {
+        Global::player->setReinforcementsTime(client::timeIn(3600));
+        page.addChild(ReinforcementsPopup::create(false));
+    });
+});
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });
 Page busyScreen("Main screen busy", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

@@ -4,13 +4,11 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/core/RoleStore.h"
 #include "sample/role/Player.h"
 
 namespace {
 Delegating<RecruitWelfare> _RecruitWelfare("RecruitWelfare");
-const RoleStore seenDiscounts("seen_discounts");
-} // namespace
+}
 
 void RecruitWelfare::bytesRead(client::IoBuffer& buffer)
 {
@@ -46,12 +44,5 @@ bool RecruitWelfare::hasSomething(int day) const
 {
     const WelfareOneDay& gifts = m_days[static_cast<std::size_t>(day)];
     const int vipLevel = Global::player ? Global::player->getUser_state() : 0;
-    return gifts.hasDailyAward(vipLevel) || gifts.hasTaskAward() || hasNewDiscount(day);
+    return gifts.hasDailyAward(vipLevel) || gifts.hasTaskAward() || !gifts.discount.isBuy;
 }
-
-bool RecruitWelfare::hasNewDiscount(int day) const
-{
-    return !m_days[static_cast<std::size_t>(day)].discount.isBuy && !seenDiscounts.has(day);
-}
-
-void RecruitWelfare::noteDiscountSeen(int day) { seenDiscounts.add(day); }

@@ -21,9 +21,6 @@ public:
     // Whether something of it waits for the player
     static bool isHaveRecruitWelfareAward();
     bool hasSomething(int day) const;
-    // What a day has at half its price, until he has looked at it or bought it
-    bool hasNewDiscount(int day) const;
-    static void noteDiscountSeen(int day);
 
 private:
     std::vector<WelfareOneDay> m_days;

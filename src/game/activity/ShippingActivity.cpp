@@ -29,7 +29,7 @@ void ShippingActivity::bytesRead(client::IoBuffer* buffer)
     arriveAt(port ? port : firstPort());
 }
 
-void ShippingActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
+void ShippingActivity::tellTimes(EfficientPromotion& row) const { row.setAwardTime(m_endTime); }
 
 std::vector<AwardObj> ShippingActivity::bytesReadVoyage(client::IoBuffer* buffer)
 {

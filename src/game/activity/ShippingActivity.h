@@ -15,6 +15,7 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
     std::vector<AwardObj> bytesReadVoyage(client::IoBuffer* buffer);
 
+    int getEndTime() const { return m_endTime; } // by the server's clock
     int getCurrentShippingPortSid() const { return m_currentPort; }
     int getShippingChanceUsed() const { return m_used; }
     int getMaxShippingChance() const { return m_most; } // 0 where they aren't limited
@@ -29,7 +30,7 @@ private:
     void arriveAt(int port);
 
     int m_price = 0; // of a voyage, in gems
-    int m_endTime = 0; // by the server's clock
+    int m_endTime = 0;
     int m_used = 0;
     int m_most = 0;
     int m_currentPort = 0;

@@ -26,7 +26,9 @@ public:
     void takeOver(const PlayerPart& before) override;
     void bytesReadAllianceWarTechBuildingInfoArray(client::IoBuffer* buffer);
 
+    bool hasRecord() const { return m_hasAlliance; } // else all of it is empty
     AllianceWarResource& getResource() { return m_resource; }
+    const AllianceWarResource& getResource() const { return m_resource; }
     const Buildings& getTheTechBuildingInfoArray() const { return m_buildings; } // as they are shown
     AllianceWarTechBuildingInfo* getOneTechBuildingInfoWithSid(int sid) const;
     // The first one of a day is free, and the player hasn't been refused.

@@ -55,13 +55,14 @@ void DailyRewardHandler::send(int command, std::initializer_list<int> numbers)
     order(ServerPort::player, payload, command);
 }
 
-void DailyRewardHandler::renewTasks()
+void DailyRewardHandler::renewTasks(bool isLookedAt)
 {
-    constexpr int minute = 60;
+    constexpr int asked = 0;
     Player& player = *Global::player;
-    if (player.getPlayerActivationTime() > client::currentTimeSeconds())
+    const int end = player.getPlayerActivationTime();
+    if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt))
         return;
-    player.setPlayerActivationTime(client::timeIn(minute)); // unless the new day has come until then
+    player.setPlayerActivationTime(asked); // the new day brings another time
     auto handler = make<DailyRewardHandler>();
     handler->askQuietly(ServerPort::player, command(NewDay), NewDay);
 }

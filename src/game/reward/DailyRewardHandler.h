@@ -21,8 +21,8 @@ public:
 
     void charge();
 
-    // Asks for the new day's tasks once the old ones are over.
-    static void renewTasks();
+    // Asks for the new day's tasks once the old ones are over. If they don't come, it asks again as the player looks at them.
+    static void renewTasks(bool isLookedAt = false);
 
 private:
     void send(int command, std::initializer_list<int> numbers = {});

@@ -13,6 +13,7 @@
 #include "scene/EndScreen.h"
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListScroll.h"
+#include "ui/ScrollArea.h"
 
 #include <algorithm>
 
@@ -39,6 +40,9 @@ bool ActivityPage::init(const char* title, const std::string& picture)
     addChild(m_root);
     m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
     m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
+    m_text = Ref<Label>(m_root->getChildByTag<Label>(Text));
+    m_textPlace = Node::create();
+    m_root->addChild(m_textPlace);
     setText({});
     EfficientPromotionsHandler::enterSceneAction(m_root.get());
     return true;
@@ -49,20 +53,23 @@ MenuItem::Handler ActivityPage::onResolveCCBCCMenuItemSelector(std::string_view 
     return handlerNamed(name, { { "close", { this, &ActivityPage::close } } });
 }
 
-// The panel is as high as its text, but never smaller than its picture.
+// The panel is as high as its text, but never smaller than its picture. A long text scrolls, so that the rest keeps its room.
 void ActivityPage::setText(const std::string& text)
 {
-    constexpr float edge = 18, lowest = 112;
-    auto* label = m_root->getChildByTag<Label>(Text);
-    label->setString(text);
+    constexpr float left = 140, edge = 18, lowest = 112, mostText = 195;
+    m_text->setString(text);
+    auto area = createScrollArea(m_text, mostText);
+    m_textPlace->removeAllChildren();
+    m_textPlace->addChild(area);
+    const float textHeight = area->getContentSize().height;
     Node* panel = m_root->getChildByTag(Panel);
     Node* time = m_root->getChildByTag(Time);
     float timeHeight = m_secondsLeft ? 34 : 0;
-    float height = std::max(label->getContentSize().height + timeHeight + 2 * edge, lowest);
+    float height = std::max(textHeight + timeHeight + 2 * edge, lowest);
     panel->setContentSize(panel->getContentSize().width, height);
     float top = panel->getPositionY();
     float middle = top - height / 2;
-    label->setPositionY(middle + timeHeight / 2);
+    m_textPlace->setPosition(left, middle + (timeHeight - textHeight) / 2);
     time->setPositionY(top - height + edge + 10);
     m_root->getChildByPath({ Buttons, 1 })->setPositionY(time->getPositionY());
     m_root->getChildByTag(ButtonCaption)->setPositionY(time->getPositionY() + 2);
@@ -133,7 +140,7 @@ void ActivityPage::countDown(std::function<int()> secondsLeft, const char* text)
 {
     m_secondsLeft = std::move(secondsLeft);
     m_timeText = text;
-    setText(m_root->getChildByTag<Label>(Text)->getString());
+    setText(m_text->getString());
     showTime(m_secondsLeft());
     schedule(&ActivityPage::tick, 1);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
@@ -59,6 +60,8 @@ private:
     void showTime(int secondsLeft);
 
     engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Label> m_text;
+    engine::Ref<engine::Node> m_textPlace;
     engine::Ref<BuildScrollView> m_list;
     std::function<int()> m_secondsLeft;
     const char* m_timeText = nullptr;

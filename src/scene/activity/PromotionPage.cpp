@@ -28,7 +28,6 @@ enum Button { Details = 6, Go };
 constexpr int sale = EfficientPromotionsHandler::sale, consumption = 14, nian = 15, peace = 31, progressive = 35, ship = 39;
 // They are over before they end: what they have brought can still be claimed.
 constexpr int withClaims[] { 19, 20, 21, 24, 25, 26, ship, 41 };
-constexpr int ofEachDay[] { consumption, 18 };
 
 std::string keyOf(const char* what, int promotion) { return std::string("efficient_promotions_") + what + "_" + std::to_string(promotion); }
 
@@ -106,7 +105,6 @@ std::string PromotionPage::timeText(const EfficientPromotion& promotion, int now
     const bool isBefore = promotion.getAwardTime() > now;
     const char* text = isBefore && id == peace                                   ? "efficient_promotions_open_time"
         : !isBefore && std::ranges::find(withClaims, id) != std::end(withClaims) ? "efficient_promotions_award_time"
-        : std::ranges::find(ofEachDay, id) != std::end(ofEachDay)                ? "promotion_renewed_time"
                                                                                  : "efficient_promotions_time";
     return Global::translate(text) + str_kit::getTimeString((isBefore ? promotion.getAwardTime() : promotion.getTime()) - now);
 }

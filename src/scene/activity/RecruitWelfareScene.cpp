@@ -95,10 +95,6 @@ void RecruitWelfareScene::showDay()
         return [this, tab](Size size) -> Ref<Node> {
             m_lists[tab] = BuildScrollView::create({ getContentSize().width, size.height }, itemsOf(tab), this, 6, {}, 4);
             ActivityRow::scrollToClaim(*m_lists[tab]);
-            if (tab == Discount) { // now he looks at it
-                RecruitWelfare::noteDiscountSeen(m_day);
-                flashMark();
-            }
             return m_lists[tab];
         };
     };
@@ -145,7 +141,7 @@ void RecruitWelfareScene::flashMark()
     const WelfareOneDay& day = days[static_cast<std::size_t>(m_day)];
     m_pages->showMark(Gifts, day.hasDailyAward(vipLevel()));
     m_pages->showMark(Tasks, day.hasTaskAward());
-    m_pages->showMark(Discount, RecruitWelfare::instance().hasNewDiscount(m_day));
+    m_pages->showMark(Discount, !day.discount.isBuy);
 }
 
 void RecruitWelfareScene::showTimes()

@@ -28,6 +28,7 @@ constexpr const char* shipFrames = "shipping_"; // heading right, and left
 constexpr double voyageSeconds = 3;
 
 ShippingActivity* voyages() { return ActivityManager::find<ShippingActivity>(); }
+int secondsLeft() { return voyages() ? voyages()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
 Point placeOf(const ShippingPortInfo& port) { return { static_cast<float>(port.getPosX()), static_cast<float>(port.getPosY()) }; }
 
 } // namespace
@@ -37,7 +38,7 @@ bool ShippingActivityScene::init()
     if (!voyages() || !ActivityPage::init("shippingActivityTitle", "promotion_voyage.png"))
         return false;
     setText(Global::translate("shipping_text"));
-    countDown(ShippingActivity::type);
+    countDown(secondsLeft);
     m_port = ShippingActivity::getOneShippingPortInfoWithSid(voyages()->getCurrentShippingPortSid());
     if (!m_port)
         return false;

@@ -2,7 +2,6 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "decor/GraySprite.h"
-#include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -15,6 +14,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
 #include "scene/NodeTranslator.h"
+#include "ui/ScrollArea.h"
 
 #include <algorithm>
 
@@ -34,7 +34,6 @@ constexpr float rowHeight = 112;
 constexpr float captionHeight = 40;
 constexpr float usualHeight = 336; // of the rewards, as the layout has them
 constexpr float mostHeight = 580; // that is seen at once
-constexpr int abovePanes = -10001; // touches that scroll
 
 // It turns around what can be taken, and what was taken is stamped.
 void showState(Node& cell, ChestTip::Bag::State state)
@@ -143,14 +142,8 @@ Ref<GlassPane> ChestTip::show(std::function<void()> open) const
     panel->getChildByTag<Label>(textLabel)->setString(text);
     panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
 
-    Ref<Node> content = createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts);
-    Size size = content->getContentSize();
-    float height = std::min(size.height, mostHeight);
-    auto view = ScrollView::create({ size.width, height }, content);
-    view->setDirection(ScrollDirection::Vertical);
-    view->setContentOffset(view->getMinContainerOffset());
-    if (size.height > height)
-        view->setTouchPriority(abovePanes);
+    auto view = createScrollArea(createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts), mostHeight, abovePanes);
+    const float height = view->getContentSize().height;
     view->setPosition(0, -height);
     panel->getChildByTag(rewardsPlace)->addChild(view);
     fitHeight(*panel, height, !text.empty(), open != nullptr);

@@ -1,6 +1,5 @@
 #include "scene/campaign/ModeInfo.h"
 
-#include "decor/ScrollView.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -8,6 +7,7 @@
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "ui/ScrollArea.h"
 
 #include <algorithm>
 
@@ -19,7 +19,6 @@ constexpr float textWidth = 510;
 constexpr float mostHeight = 600; // that is seen at once
 constexpr float margin = 25;
 constexpr float titleRoom = 95;
-constexpr int abovePanes = -10001; // touches that scroll
 
 std::string paragraphs(const std::string& prefix, std::optional<int> level)
 {
@@ -36,9 +35,8 @@ std::string paragraphs(const std::string& prefix, std::optional<int> level)
 void ModeInfo::show(const std::string& titleKey, const std::string& prefix, std::optional<int> level)
 {
     auto text = Label::create(paragraphs(prefix, level), "Helvetica", 21, { textWidth, 0 }, HorizontalAlignment::Left);
-    float height = text->getContentSize().height;
-    Size viewSize { textWidth, std::min(height, mostHeight) };
-    Size frameSize { textWidth + 2 * margin, viewSize.height + margin + titleRoom };
+    auto view = createScrollArea(text, mostHeight, abovePanes);
+    Size frameSize { textWidth + 2 * margin, view->getContentSize().height + margin + titleRoom };
 
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
@@ -51,17 +49,7 @@ void ModeInfo::show(const std::string& titleKey, const std::string& prefix, std:
     title->setPosition(frameSize.width / 2, frameSize.height - 50);
     frame->addChild(title);
 
-    auto content = Node::create();
-    content->setContentSize(textWidth, height);
-    text->setAnchorPoint(0, 1);
-    text->setPosition(0, height);
-    content->addChild(text);
-    auto view = ScrollView::create(viewSize, content);
-    view->setDirection(ScrollDirection::Vertical);
     view->setPosition(margin, margin);
-    if (height > viewSize.height)
-        view->setTouchPriority(abovePanes);
-    view->setContentOffset(view->getMinContainerOffset());
     frame->addChild(view);
     Director::instance().getRunningScene()->addChild(pane, 99999);
     NodeTranslator::transZoomIn(pane.get());

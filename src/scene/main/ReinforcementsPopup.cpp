@@ -15,6 +15,7 @@
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/ShowTips.h"
+#include "ui/ScrollArea.h"
 
 using namespace engine;
 
@@ -23,6 +24,7 @@ namespace {
 // Nodes of the layout document
 constexpr int firstSlot = 3;
 constexpr int slots = 6;
+constexpr int frame = 2;
 constexpr int body = 9;
 constexpr int menu = 10;
 constexpr int buttonCaption = 11;
@@ -48,6 +50,7 @@ bool ReinforcementsPopup::init(bool isFirst)
     m_popup->setAnchorPoint(0.5f, 0.5f);
     m_popup->setPosition(size.width / 2, size.height / 2);
     addChild(m_popup);
+    m_text = Ref<Label>(m_popup->getChildByTag<Label>(body));
     m_popup->getChildByTag<Label>(title)->setString(Global::translate("reinforcements"));
     m_popup->getChildByTag(glow)->runAction(repeatForever(rotateBy(4, 360, 360)));
     m_popup->getChildByPath<MenuItem>({ menu, 1 })->setHandler({ this, &ReinforcementsPopup::pressButton });
@@ -83,9 +86,25 @@ void ReinforcementsPopup::showState()
 {
     int left = secondsLeft();
     bool isReady = left < 1;
-    m_popup->getChildByTag<Label>(body)->setString(
-        isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimeString(left)));
+    showText(isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimeString(left)));
     m_popup->getChildByTag<Label>(buttonCaption)->setString(Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
+}
+
+// While the time runs on, a text that scrolls stays where the player has dragged it.
+void ReinforcementsPopup::showText(const std::string& text)
+{
+    constexpr float margin = 8;
+    const Size before = m_text->getContentSize();
+    m_text->setString(text);
+    if (m_textArea && m_text->getContentSize() == before)
+        return;
+    if (m_textArea)
+        m_textArea->removeFromParent();
+    const Node& ground = *m_popup->getChildByTag(frame);
+    m_textArea = createScrollArea(m_text, ground.getContentSize().height - 2 * margin);
+    const Size size = m_textArea->getContentSize();
+    m_textArea->setPosition(ground.getPosition() - Point { size.width / 2, size.height / 2 });
+    m_popup->addChild(m_textArea);
 }
 
 void ReinforcementsPopup::pressButton()

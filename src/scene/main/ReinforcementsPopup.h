@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Label.h"
 #include "scene/GameScreen.h"
 
 // What comes with the next reinforcements, how long that takes, and the button that claims them.
@@ -18,12 +19,14 @@ public:
 private:
     void addRewards();
     void showState();
+    void showText(const std::string& text);
     void pressButton();
-    void getReward();
     void closeReinforcements();
     void fly();
 
     engine::Ref<engine::Node> m_popup;
+    engine::Ref<engine::Label> m_text;
+    engine::Ref<engine::Node> m_textArea;
     bool m_isFirst = false;
     bool m_isClosing = false;
 };

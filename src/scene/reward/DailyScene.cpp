@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
+#include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "scene/reward/RewardTab.h"
 #include "ui/KeepFresh.h"
@@ -29,6 +30,7 @@ bool DailyScene::init()
 {
     if (!PagedScreen::init())
         return false;
+    DailyRewardHandler::renewTasks(true);
     setTitle(Global::translate("daily_scene_title"));
     m_hasLimited = !DailyRewards::hasLimitedAward(); // so that its tab is placed
     const auto* waiting = std::ranges::find_if(tabs, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });

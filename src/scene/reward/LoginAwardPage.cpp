@@ -51,7 +51,7 @@ Ref<Node> LoginAwardPage::createInfoNode(Object* item)
     auto row = ActivityRow::create(Global::translate("Daily_Scene_Date", place + 1), DailyRewards::ofLogin(day));
     if (place == today && !isTaken)
         row->offerClaim([day](Object*) { make<DailyRewardHandler>()->getLoginAward(day); });
-    else if (place <= today) // each day is the next once the last one is claimed
+    else if (place == today)
         row->tellTaken();
     else if (isTaken && place == (today + 1) % static_cast<int>(DailySceneRules::m_pAward.size()))
         row->tell("next Day", Global::globalOrange);

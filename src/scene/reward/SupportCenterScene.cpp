@@ -9,6 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
+#include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
@@ -56,6 +57,7 @@ bool SupportCenterScene::init()
 {
     if (!GameScreen::init())
         return false;
+    DailyRewardHandler::renewTasks(true);
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("support_center.ccbi", this).root;
     addChild(m_root);

@@ -10,11 +10,11 @@ using namespace engine;
 
 namespace {
 
-// Codes of another kind, which bring their rewards at once
+// Codes of another kind, which bring their rewards at once. Who has one often has more.
 class AwardRedemptionScene : public GiftBagScene {
 protected:
     Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10, "mainGiftBag", "GiftBagScene" }; }
-    void send(const std::string& code) override { handler()->redeem(code); }
+    void send(const std::string& code) override { make<CodeHandler>()->redeem(code); }
 };
 
 Delegating<GiftBagScene> giftBagScene("GiftBagScene");
@@ -42,19 +42,11 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
             { "getGiftBag", [this](Object*) { send(typedName(*m_box)); } } });
 }
 
-Ref<CodeHandler> GiftBagScene::handler() { return make<CodeHandler>(Callback<>(this, &GiftBagScene::leave)); }
-
 void GiftBagScene::send(const std::string& code)
 {
-    constexpr std::size_t longestNumber = 10;
-    const bool isComradesNumber
-        = !code.empty() && code.size() <= longestNumber && code.find_first_not_of("0123456789") == std::string::npos;
-    if (static_cast<int>(code.size()) == getKind().length)
-        handler()->getGiftBag(code);
-    else if (isComradesNumber)
-        handler()->sendCode(code);
-    else
-        PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+    if (static_cast<int>(code.size()) != getKind().length)
+        return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+    make<CodeHandler>(Callback<>(this, &GiftBagScene::leave))->getGiftBag(code);
 }
 
 void GiftBagScene::openOther()

@@ -3,8 +3,6 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
-class CodeHandler;
-
 // Takes a code and shows what it has brought.
 class GiftBagScene : public FormScreen, public Openable {
 public:
@@ -22,7 +20,6 @@ protected:
     };
     virtual Kind getKind() const { return { "mainGiftBag", "cd_key", 14, "award_redemption_title", "AwardRedemptionScene" }; }
     virtual void send(const std::string& code);
-    engine::Ref<CodeHandler> handler(); // who closes the form once a code is taken
 
 private:
     void openOther();

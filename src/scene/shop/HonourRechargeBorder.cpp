@@ -16,6 +16,7 @@
 #include "scene/OnTop.h"
 #include "scene/ShowTips.h"
 #include "scene/shop/exchangeGemBorder.h"
+#include "ui/ScrollArea.h"
 
 using namespace engine;
 
@@ -73,22 +74,29 @@ void HonourRechargeBorder::showInfo()
     constexpr int questions = 5;
     constexpr float width = 460;
     constexpr float margin = 30;
-    auto text = Node::create();
-    float y = 0;
+    std::vector<std::pair<Ref<Label>, float>> paragraphs; // with the room below
+    float height = 0;
     auto add = [&](const std::string& key, const char* font, float size, Color3 color, float space) {
         auto label = Label::create(Global::translate(key), font, size, { width, 0 }, HorizontalAlignment::Left);
         label->setColor(color);
-        label->setAnchorPoint(0, 1);
-        label->setPosition(margin, y);
-        y -= label->getContentSize().height + space;
-        text->addChild(label);
+        height += label->getContentSize().height + space;
+        paragraphs.emplace_back(label, space);
     };
     add("honorCoin_title", "Helvetica-Bold", 28, { 255, 224, 138 }, 20);
     for (int question = 1; question <= questions; ++question) {
         add("honorCoin_subTitle_" + std::to_string(question), "Helvetica-Bold", 22, { 123, 255, 255 }, 6);
         add("honorCoin_subBody_" + std::to_string(question), "Helvetica", 20, { 214, 228, 238 }, 18);
     }
-    Size size { width + 2 * margin, 2 * margin - y };
+    auto text = Node::create();
+    text->setContentSize(width, height);
+    for (const auto& [label, space] : paragraphs) {
+        label->setAnchorPoint(0, 1);
+        label->setPosition(0, height);
+        height -= label->getContentSize().height + space;
+        text->addChild(label);
+    }
+    auto area = createScrollArea(text, getContentSize().height - 4 * margin, abovePanes);
+    Size size { width + 2 * margin, area->getContentSize().height + 2 * margin };
     auto panel = Node::create();
     panel->setContentSize(size);
     panel->setAnchorPoint(0.5f, 0.5f);
@@ -97,8 +105,8 @@ void HonourRechargeBorder::showInfo()
     ground->setContentSize(size);
     ground->setAnchorPoint(0, 0);
     panel->addChild(ground);
-    text->setPosition(0, size.height - margin);
-    panel->addChild(text);
+    area->setPosition(margin, margin);
+    panel->addChild(area);
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     pane->addChild(panel);

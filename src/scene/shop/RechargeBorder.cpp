@@ -38,6 +38,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/shop/VipProgress.h"
 #include "ui/BobbingMark.h"
+#include "ui/ScrollArea.h"
 
 #include <algorithm>
 #include <functional>
@@ -383,35 +384,75 @@ void RechargeBorder::createPrivilegeNode()
     m_mainPanel->addChild(m_privileges);
     for (int level = 0; level <= highestVipLevel; ++level)
         m_privileges->getChildByPath<MenuItem>({ 5, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
+    addPrivilegePages();
     showVipLevel(Global::player->getUser_state());
+}
+
+// The levels lie side by side, each as wide as the view.
+void RechargeBorder::addPrivilegePages()
+{
+    Node* place = m_privileges->getChildByTag(2);
+    const Size size = place->getContentSize();
+    auto pages = Node::create();
+    pages->setContentSize(size.width * highestVipLevel, size.height);
+    for (int level = 0; level <= highestVipLevel; ++level) {
+        auto text = createScrollArea(createPrivileges(level, size.width), size.height);
+        text->setTouchSwallowing(false); // a drag to the side turns the page
+        text->setPosition(size.width * static_cast<float>(level), size.height - text->getContentSize().height);
+        pages->addChild(text);
+    }
+    m_vipPages = CCScrollViewRewrite::create(size, pages);
+    m_vipPages->setDirection(ScrollDirection::Horizontal);
+    m_vipPages->setPaged(true);
+    m_vipPages->setDelegate(this);
+    place->addChild(m_vipPages);
+}
+
+Ref<Node> RechargeBorder::createPrivileges(int level, float width)
+{
+    constexpr float left = 77, lineGap = 10; // the highest level fills the panel
+    std::vector<Ref<Label>> lines;
+    float y = 0;
+    for (const std::string& line : str_kit::split(Global::translate("VIP" + std::to_string(level)), "|")) {
+        lines.push_back(Label::create(line, "Helvetica", 24, { 470, 0 }, HorizontalAlignment::Left));
+        y += lines.back()->getContentSize().height + lineGap;
+    }
+    auto text = Node::create();
+    text->setContentSize(width, y);
+    for (const Ref<Label>& line : lines) {
+        line->setColor({ 255, 214, 150 });
+        line->setAnchorPoint(0, 1);
+        line->setPosition(left, y);
+        auto bullet = Sprite::createWithSpriteFrameName("special_flag.png");
+        bullet->setPosition(left - 22, y - 15);
+        text->addChild(line);
+        text->addChild(bullet);
+        y -= line->getContentSize().height + lineGap;
+    }
+    return text;
 }
 
 void RechargeBorder::showVipLevel(int level)
 {
-    constexpr float lineGap = 10; // the highest level fills the panel
-    m_vipLevel = std::clamp(level, 0, highestVipLevel);
+    markVipLevel(std::clamp(level, 0, highestVipLevel));
+    m_vipPages->setCurrPage(m_vipLevel);
+    m_vipPages->setContentOffset({ -m_vipPages->getContentSize().width * static_cast<float>(m_vipLevel), 0 });
+}
+
+void RechargeBorder::markVipLevel(int level)
+{
+    m_vipLevel = level;
     m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(VipProgress::iconOf(m_vipLevel));
     m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
     m_privileges->getChildByPath({ 7, 13 })->setVisible(m_vipLevel < highestVipLevel);
     for (int other = 0; other <= highestVipLevel; ++other)
         markTab(*m_privileges->getChildByPath<MenuItem>({ 5, other + 1 }), other == m_vipLevel);
-    if (m_privilegeText)
-        m_privilegeText->removeFromParent();
-    m_privilegeText = Node::create();
-    Node* place = m_privileges->getChildByTag(2);
-    float y = place->getContentSize().height;
-    for (const std::string& line : str_kit::split(Global::translate("VIP" + std::to_string(m_vipLevel)), "|")) {
-        auto text = Label::create(line, "Helvetica", 24, { 470, 0 }, HorizontalAlignment::Left);
-        text->setColor({ 255, 214, 150 });
-        text->setAnchorPoint(0, 1);
-        text->setPosition(36, y);
-        auto bullet = Sprite::createWithSpriteFrameName("special_flag.png");
-        bullet->setPosition(14, y - 15);
-        m_privilegeText->addChild(text);
-        m_privilegeText->addChild(bullet);
-        y -= text->getContentSize().height + lineGap;
-    }
-    place->addChild(m_privilegeText);
+}
+
+void RechargeBorder::scrollViewDidScroll(Scroller*)
+{
+    if (m_vipPages && m_vipPages->getCurrPage() != m_vipLevel)
+        markVipLevel(m_vipPages->getCurrPage());
 }
 
 // Events

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "decor/CCScrollViewRewrite.h"
 #include "game/core/Openable.h"
 #include "scene/SlidingScreen.h"
 
@@ -10,7 +11,7 @@ class AwardObj;
 class GemInfoItem;
 
 // Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
-class RechargeBorder : public SlidingScreen, public Openable {
+class RechargeBorder : public SlidingScreen, public Openable, public engine::ScrollViewDelegate {
 public:
     // Begins with the VIP levels where the parameter is a Bool that says so.
     void open(engine::Object* showsVip) override;
@@ -22,6 +23,7 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     void changeI(engine::Object* source, int code, int value) override;
+    void scrollViewDidScroll(engine::Scroller* pages) override; // the tab follows
 
 private:
     engine::Ref<engine::Node> add(const char* layout, float height);
@@ -45,7 +47,10 @@ private:
     // VIP levels
     void flushVipProgress();
     void createPrivilegeNode();
+    void addPrivilegePages();
+    static engine::Ref<engine::Node> createPrivileges(int level, float width);
     void showVipLevel(int level);
+    void markVipLevel(int level);
 
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
@@ -54,7 +59,7 @@ private:
     std::vector<int> m_waitingSlots; // of it
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;
-    engine::Ref<engine::Node> m_privilegeText;
+    engine::Ref<CCScrollViewRewrite> m_vipPages;
     float m_top = 0; // of what is added next
     int m_vipLevel = 0; // that is told of
     bool m_showsVip = false;

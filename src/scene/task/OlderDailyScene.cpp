@@ -47,18 +47,19 @@ template <int page> bool openPage()
 constexpr int lottery = 10;
 constexpr int dailyAward = 11;
 
-// What he can give to his alliance in a day; each step brings as many points as its number, or more while they are doubled.
+// What he can give to his alliance in a day; each step counts as much as its number. Once the day's points are full, which comes
+// sooner while they are doubled, he can give nothing more.
 Progress donated(const Player& player)
 {
     constexpr int kinds = 5;
     int points = 0;
-    const Alliance* alliance = Alliance::own();
+    Alliance* alliance = Alliance::own();
     for (int kind = 0; alliance && kind < kinds; ++kind) {
         int steps = alliance->getDonateCount(kind);
         points += steps * (steps + 1) / 2;
     }
-    const int counted = alliance ? player.getDonateUpPoint() : 0;
-    return { std::clamp(counted, points, std::max(points, DoubleDonation::pointsADay)), DoubleDonation::pointsADay };
+    const bool isFull = alliance && player.getDonateUpPoint() >= alliance->getDoubleDonation().getPointLimit();
+    return { isFull ? std::max(points, DoubleDonation::pointsADay) : points, DoubleDonation::pointsADay };
 }
 
 bool openMaterials()
@@ -115,7 +116,8 @@ const Daily dailies[] = {
         openPage<TaskScene::Daily> },
     { 9, "AllianceMaterialCollectionScene",
         [](const Player&) {
-            return Progress { Alliance::own() ? AllianceWar::instance().getResource().getDonateCount() : 0, 1 };
+            const AllianceWar& war = AllianceWar::instance();
+            return Progress { !Alliance::own() ? 0 : war.hasRecord() ? war.getResource().getDonateCount() : 1, 1 };
         },
         openMaterials },
     { 10, "GroupGrowScene", donated, [] { return openForMember("GroupGrowScene"); } },

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/ShippingActivity.h"
@@ -69,7 +70,7 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
 TEST_F(OldSeaChartTest, ItClosesOnceTheShipHasArrived)
 {
     auto tapCross = [this] { tap({ 605, 930 }); };
-    auto end = [] { EfficientPromotionsHandler::find(ShippingActivity::type)->setTime(0); };
+    auto end = [] { client::advanceClock((voyages().getEndTime() - client::currentRectifiedTimeSeconds()) * 1000LL); };
     const std::function<void()> reasons[] { tapCross, end };
     for (const auto& close : reasons) {
         openScreen("ShippingActivityScene");

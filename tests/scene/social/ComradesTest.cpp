@@ -2,6 +2,7 @@
 #include "game/core/Openable.h"
 #include "game/shop/CodeHandler.h"
 #include "game/social/ComradeRecruitment.h"
+#include "scene/reward/GiftCodePage.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/LittleFriendsNode.h"
 #include "scene/social/PlayerRow.h"
@@ -55,12 +56,12 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
 {
     std::string number = std::to_string(player().getId());
     logIn("bob");
-    openScreen("GiftBagScene");
+    director.getRunningScene()->addChild(GiftCodePage::create({ 606, 800 }));
     settle();
-    tap({ 320, 470 });
+    tap({ 303, 580 });
     settle();
     engine::TextInput::instance().type(number);
-    tapOn("Claim");
+    tapOn("Send code");
     EXPECT_TRUE(waitFor("Anna will be glad that you have come!"));
     settle();
     make<CodeHandler>()->sendCode(number);
