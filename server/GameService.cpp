@@ -7,6 +7,7 @@
 #include "server/Command.h"
 #include "server/Connection.h"
 #include "server/Looks.h"
+#include "server/Outlive.h"
 #include "server/Voyages.h"
 
 #include <boost/asio.hpp>
@@ -82,7 +83,7 @@ private:
         int serverPort = body.readUnsignedShort();
         if (serverPort == ServerPort::news) {
             std::lock_guard lock(m_service.m_world.mutex);
-            return pushNews();
+            return outlive("what is new", [this] { pushNews(); });
         }
         int returnPort = body.readUnsignedShort();
         std::lock_guard lock(m_service.m_world.mutex);
@@ -103,10 +104,12 @@ private:
 
     void tellAll()
     {
-        pushNews();
-        tellNewLooks(m_service.m_world, realm);
-        Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
-        m_service.pushLate();
+        outlive("what is new", [this] {
+            pushNews();
+            tellNewLooks(m_service.m_world, realm);
+            Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
+            m_service.pushLate();
+        });
     }
 
     void pushNews()
@@ -138,9 +141,17 @@ private:
             answer.writeShort(succeeded);
             answer.write(reply.unread().data(), reply.length());
         } catch (const Refusal& refusal) {
-            answer.writeShort(refused);
-            answer.writeUtf(refusal.what());
+            refuse(answer, refusal.what());
+        } catch (const std::exception& fault) {
+            engine::logError("practice server: a request to port %d has failed: %s", serverPort, fault.what());
+            refuse(answer, "connect server error");
         }
+    }
+
+    static void refuse(IoBuffer& answer, const char* reason)
+    {
+        answer.writeShort(refused);
+        answer.writeUtf(reason);
     }
 
     void sendFrame(int clientPort, const IoBuffer& payload, std::optional<Fault> fault)

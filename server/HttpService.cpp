@@ -1,6 +1,7 @@
 #include "server/HttpService.h"
 
 #include "server/Connection.h"
+#include "server/Outlive.h"
 #include "server/World.h"
 
 #include <boost/asio.hpp>
@@ -49,7 +50,8 @@ private:
     void answer()
     {
         std::optional<Fault> fault = nextFault();
-        std::optional<std::string> body = m_answer(std::string(m_request.target()), m_request.body());
+        std::optional<std::string> body;
+        outlive("an answer", [&] { body = m_answer(std::string(m_request.target()), m_request.body()); });
         http::response<http::string_body> response(body ? http::status::ok : http::status::not_found, m_request.version());
         if (fault == Fault::Refuse)
             response.result(http::status::service_unavailable);

@@ -7,6 +7,7 @@
 #include "server/GameService.h"
 #include "server/HttpService.h"
 #include "server/Neighbours.h"
+#include "server/Outlive.h"
 #include "server/Sea.h"
 #include "server/Strangers.h"
 #include "server/UpdateService.h"
@@ -47,7 +48,7 @@ struct PracticeServer::Services {
     {
         context.stop();
         thread.join();
-        players.save(world);
+        outlive("saving the players", [this] { players.save(world); });
     }
 
     // What is due for everybody happens, whether somebody asks or not, and all is kept.
@@ -55,22 +56,26 @@ struct PracticeServer::Services {
     {
         {
             std::lock_guard lock(world.mutex);
-            int now = client::currentTimeSeconds();
-            for (std::size_t realm = 0; realm < realmCount; ++realm) {
-                if (world.realms[realm]->nextDue() > now)
-                    continue;
-                Voyages voyages(world, realm);
-                voyages.settle(now);
-                voyages.tellOthers(nullptr, now);
-                games[realm]->pushLate();
-            }
-            players.save(world);
+            for (std::size_t realm = 0; realm < realmCount; ++realm)
+                outlive("what is due", [this, realm] { settle(realm); });
+            outlive("saving the players", [this] { players.save(world); });
         }
         nextSecond.expires_after(std::chrono::seconds(1));
         nextSecond.async_wait([this](const boost::system::error_code& error) {
             if (!error)
                 liveOn();
         });
+    }
+
+    void settle(std::size_t realm)
+    {
+        int now = client::currentTimeSeconds();
+        if (world.realms[realm]->nextDue() > now)
+            return;
+        Voyages voyages(world, realm);
+        voyages.settle(now);
+        voyages.tellOthers(nullptr, now);
+        games[realm]->pushLate();
     }
 
     World& world;
@@ -201,8 +206,8 @@ void PracticeServer::edit(const std::string& account, const std::function<void(P
 std::string PracticeServer::mailedCode(const std::string& account) const
 {
     std::lock_guard lock(m_world->mutex);
-    auto mail = m_world->codes.find(account);
-    return mail == m_world->codes.end() ? std::string() : mail->second.code;
+    auto found = m_world->accounts.find(account);
+    return found == m_world->accounts.end() ? std::string() : found->second.mail.code;
 }
 
 void PracticeServer::setWantedVersion(float version, const std::string& clientAddress)

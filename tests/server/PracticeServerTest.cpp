@@ -5,6 +5,8 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "game/login/Certify.h"
+#include "server/PlayerState.h"
+#include "stage/LogCapture.h"
 #include "stage/Pump.h"
 #include "stage/Witness.h"
 
@@ -124,4 +126,24 @@ TEST_F(PracticeServerTest, CanLeaveAReplyUnfinished)
     EXPECT_GT(logIn("device@uid@", "device id"), 0);
     EXPECT_EQ(requests->results[0], 0);
     dataAccessHandler()->clearCallBack(requests.get());
+}
+
+TEST_F(PracticeServerTest, AFaultCostsTheRequestAnErrorAndTheServerALineInItsLog)
+{
+    server.addAccount("anna", "secret");
+    ASSERT_GT(logIn("anna", "secret"), 0);
+    int damaged = 0;
+    server.edit("anna", [&damaged](practice::PlayerState& anna) { damaged = anna.addMail({ .type = 2, .details = "no digits" }).id; });
+    constexpr int mailPort = 1012, readReport = 10;
+    LogCapture log;
+    auto requests = make<Requests>();
+    requests->results.assign(1, 0);
+    IoBuffer payload;
+    payload.writeByte(readReport);
+    payload.writeInt(damaged);
+    dataAccessHandler()->access(connection.get(), mailPort, &payload, requests.get(), 0);
+    ASSERT_TRUE(pumpUntil([&] { return requests->results[0] == 1; }));
+    EXPECT_EQ(requests->failures["connect server error"], 1);
+    EXPECT_EQ(log.count("port 1012 has failed"), 1);
+    EXPECT_GT(logIn("anna", "secret"), 0);
 }
