@@ -67,14 +67,16 @@ int exthelper::SendEmail(const std::string& a, const std::string& b, const std::
     return tell("SendEmail", a, b, c, d, e);
 }
 
-int exthelper::OpenURL(const std::string& url)
+bool exthelper::isPublicAddress(const std::string& url)
 {
     for (std::string_view scheme : { "http://", "https://", "market://" })
         if (url.starts_with(scheme))
-            return tell("OpenURL", url);
+            return true;
     engine::logWarning("no address of the web or of a store: %s", url.c_str());
-    return refused;
+    return false;
 }
+
+int exthelper::OpenURL(const std::string& url) { return isPublicAddress(url) ? tell("OpenURL", url) : refused; }
 
 int exthelper::push_message(int id, int time, const std::string& text) { return tell("notice", "", text, time, id); }
 

@@ -24,7 +24,9 @@ public:
 
     static int send_telephone_message(const std::string& text);
     static int SendEmail(const std::string& a, const std::string& b, const std::string& c, const std::string& d, const std::string& e);
-    // In the browser or the store; an address of anything else is refused with -1.
+    // Whether it belongs to the browser or the store. Servers send addresses, which mustn't open anything else.
+    static bool isPublicAddress(const std::string& url);
+    // An address of anything else is refused with -1.
     static int OpenURL(const std::string& url);
 
     // A notice in so many seconds; one of the same id is replaced.

@@ -9,6 +9,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "extHelper/User.h"
+#include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/TransMaker.h"
@@ -35,10 +36,11 @@ void Bulletin::answered(const HttpResponse& response)
     client::IoBuffer answer { std::string_view(response.body) };
     int code = answer.readInt();
     logInfo("showBulletinCode=%d", code);
-    Global::needToShowBulletinView = code == codeShow;
+    const std::string address = code == codeShow ? answer.readUtf() : "";
+    Global::needToShowBulletinView = code == codeShow && exthelper::isPublicAddress(address);
     if (!Global::needToShowBulletinView)
         return;
-    Global::theBulletingAddress = answer.readUtf();
+    Global::theBulletingAddress = address;
     show();
     fire(eventDemanded, this);
 }
