@@ -9,7 +9,7 @@
 class ProgreesivePromotionsManager : public ActivityRecord, public ProgreesivePromotionsRules {
 public:
     static constexpr int type = 35;
-    enum State { NotYet, ToDo, Done, Claimed };
+    enum State : int { NotYet, ToDo, Done, Claimed };
     static constexpr int eventAward = 1654; // one was claimed
     static constexpr int eventOver = 2496;
 

@@ -6,6 +6,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
+#include "kit/clampToInt.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 
@@ -48,10 +49,10 @@ std::vector<AwardObj> AllianceBoxes::takeOut(client::IoBuffer& buffer)
 int AllianceBoxes::getSecondsLeft() const
 {
     constexpr int lastDay = 24 * 3600;
-    return getSecondsToNextBoxes() - lastDay;
+    return clampToInt(std::int64_t(getSecondsToNextBoxes()) - lastDay);
 }
 
-int AllianceBoxes::getSecondsToNextBoxes() const { return m_boxEndTime - client::currentRectifiedTimeSeconds(); }
+int AllianceBoxes::getSecondsToNextBoxes() const { return clampToInt(std::int64_t(m_boxEndTime) - client::currentRectifiedTimeSeconds()); }
 
 // Resources and the like aren't worth a line. Who was removed before the answer came has no list any more.
 void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)

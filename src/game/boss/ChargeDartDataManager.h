@@ -9,7 +9,7 @@
 // server counts; ChargeDartHandler asks, and ChargeDartPort hears what is new.
 class ChargeDartDataManager : public PlayerPart, public ChargeDartRules {
 public:
-    enum State { NoEscort = 0, UnderWay = 1, Arrived = 2 }; // Arrived: what it has brought waits
+    enum State : int { NoEscort = 0, UnderWay = 1, Arrived = 2 }; // Arrived: what it has brought waits
     static constexpr int mostReports = 30;
 
     static ChargeDartDataManager& instance() { return ofPlayer<ChargeDartDataManager>(); }

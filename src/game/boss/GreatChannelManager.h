@@ -15,7 +15,7 @@ class GreatPoint;
 // A point of the great channel, as far as the player has come there in this period
 struct GreatPointInfo {
     enum State { Open = 1, ChestReady, Closed }; // and others, once the chest is empty
-    enum Award { NotEarned, Claimable, Claimed };
+    enum Award : int { NotEarned, Claimable, Claimed };
 
     GreatPoint* getPoint() const; // null where this game doesn't know it
     Award getAwardButState() const; // of its chest

@@ -91,7 +91,8 @@ void The_ship_of_war_player::setBoss(int level, int damage)
 
 int The_ship_of_war_player::getBossMaxHP(int level)
 {
-    for (; level > 0; --level)
+    constexpr int highestSid = 0xFFFF; // of the static data; the server can name any level
+    for (level = std::min(level, highestSid); level > 0; --level)
         if (auto* boss = The_ship_of_war_Factory::instance()->getSample<The_ship_of_war_boss>(level))
             return std::max(boss->getBossMaxHP(), 1);
     return 1;

@@ -6,6 +6,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -124,7 +125,7 @@ OfficerSystem::Officers OfficerSystem::getNewOfficerChipsArrayWithData(IoBuffer*
     Officers chips;
     readCounted(buffer, buffer->readUnsignedShort(), 8, [&] {
         int sid = buffer->readInt();
-        chips.push_back(OfficerInfo::createChips(sid - OfficerInfo::chipSid, buffer->readInt()));
+        chips.push_back(OfficerInfo::createChips(clampToInt(std::int64_t(sid) - OfficerInfo::chipSid), buffer->readInt()));
     });
     return chips;
 }

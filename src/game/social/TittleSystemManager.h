@@ -17,7 +17,7 @@ public:
     using Titles = std::vector<engine::Ref<TittleInfo>>;
 
     // What the server says of the title that the player wears
-    enum Notice { Ended, OtherEnded };
+    enum Notice : int { Ended, OtherEnded };
 
     static TittleSystemManager& instance() { return ofPlayer<TittleSystemManager>(); }
 

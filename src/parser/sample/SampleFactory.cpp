@@ -10,11 +10,11 @@ using namespace engine;
 namespace {
 constexpr int withoutSid = -1;
 constexpr int largestSid = 65535;
-}
+} // namespace
 
 SampleFactory::Place SampleFactory::placeOf(int sid)
 {
-    auto place = static_cast<std::size_t>(sid - withoutSid);
+    auto place = static_cast<std::size_t>(std::int64_t(sid) - withoutSid);
     return { place / pageSize, place % pageSize };
 }
 

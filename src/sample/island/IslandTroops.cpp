@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "game/core/Tell.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
@@ -103,7 +104,7 @@ std::vector<Ref<Troop>> Island::getAllFleet() const
         if (found == all.end())
             all.push_back(make<Troop>(troop.getSid(), troop.getNum()));
         else
-            (*found)->setNum((*found)->getNum() + troop.getNum());
+            (*found)->setNum(clampToInt(std::int64_t((*found)->getNum()) + troop.getNum()));
     };
     for (const Ref<Troop>& troop : m_troops | std::views::reverse)
         add(*troop);

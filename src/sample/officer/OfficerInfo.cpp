@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/officer/OfficerSystemRules.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -53,12 +54,12 @@ Ref<OfficerInfo> OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(int sid, 
     for (std::size_t i = 0; i < names.size(); ++i) {
         const std::string icon = i < icons.size() ? icons[i] : "";
         float growth = valueAt(kind->m_basicAttributeGrowthValueArray, i);
-        float byLevel = growth * static_cast<float>(level - 1);
-        float byRank = growth * static_cast<float>((rank - 1) * rank);
+        float byLevel = growth * (static_cast<float>(level) - 1);
+        float byRank = growth * ((static_cast<float>(rank) - 1) * static_cast<float>(rank));
         double basic = valueAt(kind->m_basicAttributeBaseValueArray, i) + byLevel + byRank * 0.5;
         officer->m_theBasicAttributeInfoArray.push_back({ names[i], static_cast<float>(basic), icon });
         float extra = valueAt(kind->m_extraAttributeBaseValueArray, i)
-            + valueAt(kind->m_extraAttributeGrowthValueArray, i) * static_cast<float>(rank - 1) * kind->m_extraAttributeGrowthFactor;
+            + valueAt(kind->m_extraAttributeGrowthValueArray, i) * (static_cast<float>(rank) - 1) * kind->m_extraAttributeGrowthFactor;
         officer->m_theExtraAttributeInfoArray.push_back({ names[i], extra, icon });
     }
     return officer;
@@ -67,8 +68,9 @@ Ref<OfficerInfo> OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(int sid, 
 Ref<OfficerInfo> OfficerInfo::createChips(int sid, int count)
 {
     Ref<OfficerInfo> chips = myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
-    chips->setTheId(sid + chipSid);
-    chips->setTheSid(sid + chipSid);
+    const int ownSid = clampToInt(std::int64_t(sid) + chipSid);
+    chips->setTheId(ownSid);
+    chips->setTheSid(ownSid);
     chips->setIsChip(true);
     chips->setChipsNumber(count);
     return chips;

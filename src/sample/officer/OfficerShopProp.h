@@ -9,7 +9,7 @@ class IoBuffer;
 // What the officers' shop offers once.
 class OfficerShopProp : public engine::Object {
 public:
-    enum Type { Item = 1, Chips };
+    enum Type : int { Item = 1, Chips };
 
     void bytesRead(client::IoBuffer* buffer);
 

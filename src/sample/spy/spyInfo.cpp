@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -126,9 +127,9 @@ int spyInfo::getRecoveryStep() const { return std::max(getHpWithSkillBuff() / 10
 
 int spyInfo::getStepsToRecover() const
 {
-    int missing = getHpWithSkillBuff() - m_curHP;
-    int step = getRecoveryStep();
-    return isAtHome() && missing > 0 ? (missing + step - 1) / step : 0;
+    const std::int64_t missing = std::int64_t(getHpWithSkillBuff()) - m_curHP;
+    const int step = getRecoveryStep();
+    return isAtHome() && missing > 0 ? clampToInt((missing + step - 1) / step) : 0;
 }
 
 void spyInfo::recover()

@@ -11,7 +11,7 @@
 struct ChestTip {
     // A part of what is in it
     struct Bag {
-        enum State { Waits, Ready, Taken };
+        enum State : int { Waits, Ready, Taken };
 
         std::string caption;
         int sid = 0;

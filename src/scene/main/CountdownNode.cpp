@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/text/Label.h"
 #include "game/task/GuideManager.h"
+#include "kit/clampToInt.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -11,7 +12,7 @@ namespace {
 constexpr int countdownTag = 2;
 }
 
-int CountdownNode::getSecondsLeft() const { return getEndTime() - client::currentTimeSeconds(); }
+int CountdownNode::getSecondsLeft() const { return clampToInt(std::int64_t(getEndTime()) - client::currentTimeSeconds()); }
 
 void CountdownNode::show()
 {

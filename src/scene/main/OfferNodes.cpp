@@ -73,7 +73,7 @@ void LotteryRecruitNode::end()
 int PersonalBossNode::getEndTime() const
 {
     int ahead = client::currentRectifiedTimeSeconds() - client::currentTimeSeconds();
-    return PersonalBossDataManager::instance().getBossTime() - ahead;
+    return client::timeIn(-ahead, PersonalBossDataManager::instance().getBossTime());
 }
 
 void PersonalBossNode::link() { make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo(); }

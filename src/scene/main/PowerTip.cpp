@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/task/GuideDisplay.h"
+#include "kit/clampToInt.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/Player.h"
@@ -53,12 +54,12 @@ void PowerTip::update(client::IoBuffer& news)
     Player& player = *Global::player;
     int power = news.readInt();
     unsigned kind = static_cast<unsigned>(news.readUnsignedByte());
-    int delta = power - player.getFightScore();
+    int delta = clampToInt(std::int64_t(power) - player.getFightScore());
     if (news.hasFailed() || !delta)
         return;
     player.setFightScore(power);
     if (std::ranges::count(shownLater, kind)) {
-        m_waiting = std::exchange(Global::updatePowerFlag, true) ? m_waiting + delta : delta;
+        m_waiting = std::exchange(Global::updatePowerFlag, true) ? clampToInt(std::int64_t(m_waiting) + delta) : delta;
         return;
     }
     showTheBattlePowerTipWithLabel(kind == withCaption ? "uptate_battle_power_type_27" : "", delta, delayOf(kind));
