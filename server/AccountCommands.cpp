@@ -10,6 +10,7 @@ namespace {
 constexpr int bound = 8;
 constexpr int refused = 0;
 constexpr int mailSent = -1;
+constexpr int tomorrow = 0;
 constexpr int unknownAccount = 1;
 
 // A guest binds his role to an address and a password; who is unlocked, to another one.
@@ -17,7 +18,7 @@ void bindAddress(Visit& visit, bool mayBind)
 {
     std::string address = visit.request.readUtf();
     std::string secret = visit.request.readUtf();
-    bool isBound = mayBind && renameAccount(visit.world, visit.loginName(), address, secret);
+    bool isBound = mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret);
     if (isBound)
         visit.account().isUnlocked = false;
     visit.reply.writeByte(isBound ? bound : refused);
@@ -53,19 +54,21 @@ void changePassword(Visit& visit)
 void mailForgottenPassword(Visit& visit)
 {
     std::string address = keptLoginName(visit.world, visit.request.readUtf());
-    bool isKnown = !isGuest(address) && visit.world.accounts.contains(address);
-    if (isKnown)
-        mailCode(visit.world, address);
-    visit.reply.writeByte(isKnown ? mailSent : unknownAccount);
+    auto account = visit.world.accounts.find(address);
+    if (account == visit.world.accounts.end() || !hasPassword(address))
+        return visit.reply.writeByte(unknownAccount);
+    visit.reply.writeByte(mailCodeToStranger(account->second, address) ? mailSent : tomorrow);
 }
 
 void setForgottenPassword(Visit& visit)
 {
     std::string address = keptLoginName(visit.world, visit.request.readUtf());
     std::string secret = visit.request.readUtf();
-    int triesLeft = checkCode(visit.world, address, visit.request.readUtf());
+    const std::string code = visit.request.readUtf();
+    auto account = visit.world.accounts.find(address);
+    const int triesLeft = account == visit.world.accounts.end() ? 0 : checkCode(account->second, code);
     if (triesLeft < 0)
-        visit.world.accounts.at(address).secret = secret;
+        account->second.secret = secret;
     visit.reply.writeByte(triesLeft);
 }
 
@@ -93,11 +96,11 @@ void noteShare(Visit&) { }
 
 void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
 
-void mailUnlockCode(Visit& visit) { mailCode(visit.world, visit.loginName()); }
+void mailUnlockCode(Visit& visit) { mailCode(visit.account(), visit.loginName()); }
 
 void unlock(Visit& visit)
 {
-    if (checkCode(visit.world, visit.loginName(), visit.request.readUtf()) >= 0)
+    if (checkCode(visit.account(), visit.request.readUtf()) >= 0)
         throw Refusal("wrong_captcha");
     visit.account().isUnlocked = true;
 }

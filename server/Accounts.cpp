@@ -7,6 +7,9 @@
 #include "server/Command.h"
 #include "server/Sea.h"
 #include "server/Strangers.h"
+#include "server/Voyages.h"
+#include "server/activities/Week.h"
+#include "server/alliance/AllianceCommands.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -64,6 +67,22 @@ void tellNews(Session& session, PlayerState& player, int now)
         session.push(news.clientPort, news.payload);
 }
 
+void enter(Account& account, const std::shared_ptr<Session>& session)
+{
+    constexpr int collisionPort = 701;
+    if (session->account)
+        session->account->session.reset();
+    if (auto other = account.session.lock()) {
+        client::IoBuffer texts;
+        texts.writeUtf(account.name);
+        texts.writeUtf(session->address);
+        other->push(collisionPort, texts);
+        other->account = nullptr;
+    }
+    account.session = session;
+    session->account = &account;
+}
+
 std::string keptLoginName(const World& world, const std::string& typed)
 {
     if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // a network's ids aren't typed
@@ -82,6 +101,7 @@ bool renameAccount(World& world, const std::string& loginName, const std::string
     node.key() = newName;
     node.mapped().name = newName;
     node.mapped().secret = secret;
+    node.mapped().mail.code.clear(); // it went to the old address
     world.accounts.insert(std::move(node));
     renameLogins(world, loginName, newName);
     return true;
@@ -98,13 +118,27 @@ bool joinAccounts(World& world, const std::string& loginName, const std::string&
             return false;
     account->second.roles.merge(joined->second.roles);
     account->second.chosen.merge(joined->second.chosen);
-    if (auto session = joined->second.session.lock()) {
-        session->account = &account->second;
-        account->second.session = session;
-    }
+    if (auto session = joined->second.session.lock())
+        enter(account->second, session);
     renameLogins(world, other, loginName);
     world.accounts.erase(joined);
     return true;
+}
+
+void giveUpAccount(World& world, const std::string& loginName, int now)
+{
+    auto node = world.accounts.find(loginName);
+    Account& account = node->second;
+    for (auto& [id, role] : account.roles) {
+        RealmState& realm = *world.realms[role.realm];
+        forgetMember(realm, role.state, now);
+        std::erase_if(realm.convoys.runs, [player = id](const ConvoyRunState& run) { return run.player == player; });
+        Voyages(world, role.realm).leave(role.state, now);
+    }
+    if (auto session = account.session.lock())
+        session->account = nullptr;
+    std::erase_if(world.logins, [&loginName](const auto& login) { return login.second == loginName; }); // or whoever has its name next
+    world.accounts.erase(node);
 }
 
 void writeVerification(const Verification& verification, client::IoBuffer& buffer)
@@ -124,24 +158,44 @@ client::IoBuffer verificationDemand(const Verification& verification)
     return push;
 }
 
-std::string mailCode(World& world, const std::string& loginName)
+bool hasPassword(const std::string& loginName) { return !isGuest(loginName) && !loginName.starts_with('@'); }
+
+void mailCode(Account& account, const std::string& address)
 {
-    MailedCode mail { engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000)) };
-    std::printf("A mail to %s: your code is %s.\n", loginName.c_str(), mail.code.c_str());
+    constexpr int tries = 5;
+    account.mail.code = engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000));
+    account.mail.triesLeft = tries;
+    std::printf("A mail to %s: your code is %s.\n", address.c_str(), account.mail.code.c_str());
     std::fflush(stdout);
-    world.codes[loginName] = mail;
-    return mail.code;
 }
 
-int checkCode(World& world, const std::string& loginName, const std::string& code)
+// Or whoever knows the address could try one code after the other.
+bool mailCodeToStranger(Account& account, const std::string& address)
 {
-    auto mail = world.codes.find(loginName);
-    if (mail == world.codes.end())
+    constexpr int secondsBetween = 30, mostADay = 10; // the game waits as long before it asks again
+    MailedCode& mail = account.mail;
+    const int now = client::currentTimeSeconds();
+    if (std::exchange(mail.day, dayOf(now)) != dayOf(now))
+        mail.sentToday = 0;
+    if (mail.sentToday > 0 && now - mail.sentAt < secondsBetween)
+        return true;
+    if (mail.sentToday >= mostADay)
+        return false;
+    mail.sentAt = now;
+    ++mail.sentToday;
+    mailCode(account, address);
+    return true;
+}
+
+int checkCode(Account& account, const std::string& code)
+{
+    MailedCode& mail = account.mail;
+    if (mail.code.empty())
         return 0;
-    bool isRight = mail->second.code == code;
-    int triesLeft = isRight ? -1 : --mail->second.triesLeft;
+    const bool isRight = mail.code == code;
+    const int triesLeft = isRight ? -1 : --mail.triesLeft;
     if (triesLeft <= 0)
-        world.codes.erase(mail);
+        mail.code.clear();
     return triesLeft;
 }
 
@@ -158,10 +212,10 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name,
 
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
-    constexpr int longest = 15; // as the form for a new name
+    constexpr std::size_t bytesALetter = 4; // at most
     if (name.empty())
         throw Refusal("name cannot empty");
-    if (engine::utf8::count(name) > longest)
+    if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)
         throw Refusal("name_too_long");
     if (player && player->isCreated && player->name == name)
         throw Refusal("name_unchanged");

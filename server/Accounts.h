@@ -17,6 +17,9 @@ PlayerState* roleOn(Account& account, std::size_t realm);
 // Sends whoever plays him all that has changed.
 void tellNews(Session& session, PlayerState& player, int now);
 
+// An account is played in one place: whoever plays it elsewhere is told.
+void enter(Account& account, const std::shared_ptr<Session>& session);
+
 // People write their addresses as they like: this is how that account is kept.
 std::string keptLoginName(const World& world, const std::string& typed);
 
@@ -24,15 +27,21 @@ std::string keptLoginName(const World& world, const std::string& typed);
 bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
+// Its players take along what they have at sea.
+void giveUpAccount(World& world, const std::string& loginName, int now);
 
 // As the game's push port reads it, without its type, and as the answer to a report.
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
 inline constexpr int verificationPort = 2007;
 
-std::string mailCode(World& world, const std::string& loginName); // which the server's output shows
+// Whose password can be forgotten: guests and players of a social network have none.
+bool hasPassword(const std::string& loginName);
+void mailCode(Account& account, const std::string& address); // which the server's output shows
+// The same for whoever says that he has forgotten his password. False where the account has had all of the day's.
+bool mailCodeToStranger(Account& account, const std::string& address);
 // Good for one right answer. The tries that are left, or -1 where the code is right.
-int checkCode(World& world, const std::string& loginName, const std::string& code);
+int checkCode(Account& account, const std::string& code);
 
 // By another commander on that server, in whatever letters
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);

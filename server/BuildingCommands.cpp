@@ -8,6 +8,7 @@
 #include <cctype>
 #include <cmath>
 #include <cstdlib>
+#include <limits>
 
 namespace practice {
 
@@ -148,6 +149,23 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
+// A refit yard makes what the shipyards can build.
+bool canMake(const PlayerState& player, const BuildingState& building, int sid)
+{
+    auto neededFor = [sid](const Template& yard) {
+        const std::vector<int> products = yard.list("buildPropSids"); // levels and sids
+        for (std::size_t i = 0; i + 1 < products.size(); i += 2)
+            if (products[i + 1] == sid)
+                return std::max(products[i], 1);
+        return std::numeric_limits<int>::max();
+    };
+    if (building.sid != BuildingState::RefitYard)
+        return building.level >= neededFor(building.data());
+    const Template* shipyard = Catalog::shipped().find("buildingFactory", BuildingState::Shipyard);
+    return neededFor(building.data()) < std::numeric_limits<int>::max()
+        && player.highestLevel(BuildingState::Shipyard) >= neededFor(*shipyard);
+}
+
 void order(Visit& visit, const char* factory, int most)
 {
     Site site = siteOf(visit);
@@ -157,13 +175,14 @@ void order(Visit& visit, const char* factory, int most)
     bool isResearch = site.building.isA("technologyBuilding");
     order.count = isResearch ? 1 : visit.request.readUnsignedShort();
     const Template* made = Catalog::shipped().find(factory, order.sid);
-    if (!made || order.count < 1 || order.count > most)
+    if (!made || order.count < 1 || order.count > most || !canMake(player, site.building, order.sid))
         throw Refusal("not_now");
     if (static_cast<int>(site.building.orders.size())
         >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
         throw Refusal(queueIsFull);
     int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
-    if (isResearch && reached >= std::min(made->number("maxLevel"), site.building.level))
+    const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0; // to this very level
+    if (isResearch && (isOnItsWay || reached >= std::min(made->number("maxLevel"), site.building.level)))
         throw Refusal("not_now");
     if (!payOrder(player, site.building, *made, reached, order.count))
         throw Refusal("not_enough_resources");

@@ -2,11 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
 #include "server/Accounts.h"
 #include "server/Area.h"
 #include "server/Voyages.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace practice {
 
@@ -21,8 +23,22 @@ PlayerState& Visit::player() const
     PlayerState* player = roleOn(account(), session->realm);
     if (!player)
         throw Refusal("no_such_role");
-    Voyages(world, session->realm).settle(client::currentTimeSeconds());
+    if (!std::exchange(isSettled, true))
+        Voyages(world, session->realm).settle(client::currentTimeSeconds());
     return *player;
+}
+
+std::string readText(client::IoBuffer& request, std::size_t letters)
+{
+    constexpr std::size_t bytesALetter = 10;
+    std::string text = request.readUtf();
+    std::size_t end = letters * bytesALetter;
+    if (text.size() <= end)
+        return text;
+    while (end > 0 && !engine::utf8::isStart(text[end]))
+        --end;
+    text.resize(end);
+    return text;
 }
 
 Commands joined(const std::vector<const Commands*>& tables)

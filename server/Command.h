@@ -35,6 +35,9 @@ struct Visit {
     // Whom he plays here, as he is now.
     PlayerState& player() const;
     RealmState& realm() const { return *world.realms[session->realm]; }
+
+    // What is due has been worked out: once, so that nothing moves while a command looks at it
+    mutable bool isSettled = false;
 };
 
 // The server port, and the command byte where the port is shared by several commands: { ServerPort::player, 33 }.
@@ -48,14 +51,20 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
+// What a player has written into a form that takes so many letters. The game itself fills in longer ones now and then; what is
+// much longer is cut.
+std::string readText(client::IoBuffer& request, std::size_t letters);
+
 // Each sweep of a beaten point costs a ticket, or else a gem.
 void paySweeps(PlayerState& player, int times);
 
 // A fleet under way arrives at once, for gems.
 void hurryVoyage(Visit& visit);
 
+inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
 // What somebody has changed in a list of notes on the map, as the game tells it: all of it, or nothing. False where it breaks off.
-bool changeBookmarks(std::vector<BookmarkState>& bookmarks, client::IoBuffer& request);
+// Whoever else has the list is told the same.
+bool changeBookmarks(std::vector<BookmarkState>& bookmarks, client::IoBuffer& request, client::IoBuffer& told);
 
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 

@@ -158,8 +158,11 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
         const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
         auto found = repair.damaged->find(repair.sid);
+        std::int64_t count = repair.count; // of this kind, wherever else it stands in the order
+        for (const Repair& other : repairs)
+            count += other.damaged == repair.damaged && other.sid == repair.sid ? other.count : 0;
         if (!ship || PlayerState::isStealthShip(repair.sid) != areStealthShips || repair.count < 1 || found == repair.damaged->end()
-            || found->second < repair.count)
+            || found->second < count)
             throw Refusal("not_now");
         int share = isCheap ? 5 : 1;
         money += std::int64_t(repair.count) * ship->number("glodCost") / share;
@@ -221,10 +224,12 @@ void sendGuestBack(Visit& visit)
     VoyageState guest = guestOf(visit);
     Sea sea(visit.world, visit.session->realm);
     Voyages voyages(visit.world, visit.session->realm);
-    if (PlayerState* owner = sea.meet(guest.source)) {
-        voyages.callBack(*owner, *owner->findVoyage(guest.id), now());
-        mailFarewell(*owner, visit.player(), now());
-    }
+    PlayerState* owner = sea.meet(guest.source);
+    VoyageState* sent = owner ? owner->findVoyage(guest.id) : nullptr;
+    if (!sent)
+        throw Refusal("fleet_is_gone");
+    voyages.callBack(*owner, *sent, now());
+    mailFarewell(*owner, visit.player(), now());
 }
 
 void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }

@@ -15,7 +15,6 @@ namespace practice {
 
 namespace {
 
-constexpr int collisionPort = 701;
 constexpr int playerSid = 1; // the template of every role
 
 void giveSeed(Visit& visit)
@@ -64,22 +63,6 @@ Account& accountOf(World& world, const Credential& credential)
     if (account == world.accounts.end() || (!isSocial && account->second.secret != credential.secret))
         throw Refusal("account_or_password_wrong");
     return account->second;
-}
-
-// An account is played in one place: whoever plays it elsewhere is told.
-void enter(Account& account, const std::shared_ptr<Session>& session)
-{
-    if (session->account)
-        session->account->session.reset();
-    if (auto other = account.session.lock()) {
-        client::IoBuffer texts;
-        texts.writeUtf(account.name);
-        texts.writeUtf(session->address);
-        other->push(collisionPort, texts);
-        other->account = nullptr;
-    }
-    account.session = session;
-    session->account = &account;
 }
 
 void writeRoles(const Account& account, std::size_t realm, client::IoBuffer& reply)

@@ -18,6 +18,7 @@ using client::IoBuffer;
 
 constexpr int mailPort = 2003; // of the game
 constexpr std::size_t pageLength = 10;
+constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
 
 enum Push { NewMails = 0, Removal = 3 };
 
@@ -190,9 +191,9 @@ void sendMail(Visit& visit)
 {
     PlayerState& sender = visit.player();
     MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
-    mail.title = visit.request.readUtf();
+    mail.title = readText(visit.request, lettersOfSubject);
     mail.receiver = visit.request.readUtf();
-    mail.text = visit.request.readUtf();
+    mail.text = readText(visit.request, lettersOfMail);
     if (visit.request.hasFailed())
         return;
     if (const PlayerState* other = visit.realm().find(mail.receiver)) {
@@ -282,8 +283,8 @@ void sendToAlliance(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
     MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
-    mail.title = visit.request.readUtf();
-    mail.text = visit.request.readUtf();
+    mail.title = readText(visit.request, lettersOfSubject);
+    mail.text = readText(visit.request, lettersOfMail);
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
         if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none

@@ -83,6 +83,9 @@ void MailState::writeDetails(client::IoBuffer& buffer) const
 
 MailState& PlayerState::addMail(MailState mail)
 {
+    constexpr std::ptrdiff_t mostLetters = 500; // of players, or one of them could fill the box without end
+    if (mail.type == 0 && std::ranges::count(mails, 0, &MailState::type) >= mostLetters)
+        mails.erase(std::ranges::find(mails, 0, &MailState::type));
     mail.id = ++lastMailId;
     if (mail.receiver.empty())
         mail.receiver = name;

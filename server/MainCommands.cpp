@@ -170,7 +170,7 @@ void learnSkill(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
     const Template* skill = Catalog::shipped().find("skillFactory", sid);
-    if (!skill)
+    if (!skill || skill->kind != "skill") // those of alliances and the laboratory cost no books
         throw Refusal("not_now");
     int& level = player.skills[sid];
     if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)

@@ -224,7 +224,7 @@ void noteCell(Visit& visit)
     std::vector<BookmarkState>& bookmarks = visit.player().bookmarks;
     BookmarkState bookmark;
     bookmark.cell = visit.request.readInt();
-    bookmark.name = visit.request.readUtf();
+    bookmark.name = readText(visit.request, lettersOfBookmark);
     bookmark.type = visit.request.readUnsignedByte();
     bool isKnown = std::ranges::count(bookmarks, bookmark.cell, &BookmarkState::cell) > 0;
     if (!Sea::isOnMap(bookmark.cell) || isKnown || bookmarks.size() >= most || visit.request.hasFailed())
@@ -232,7 +232,11 @@ void noteCell(Visit& visit)
     bookmarks.push_back(bookmark);
 }
 
-void changeNotes(Visit& visit) { changeBookmarks(visit.player().bookmarks, visit.request); }
+void changeNotes(Visit& visit)
+{
+    client::IoBuffer told;
+    changeBookmarks(visit.player().bookmarks, visit.request, told);
+}
 
 void tellMonster(Visit& visit)
 {
@@ -251,30 +255,71 @@ void tellMonster(Visit& visit)
 
 } // namespace
 
-bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request)
-{
+namespace {
+
+struct NoteChange {
     enum Operation { Delete = 1, Change, Rename, SetType };
-    std::vector<BookmarkState> bookmarks = kept;
-    for (int i = request.readUnsignedByte(); i > 0 && !request.hasFailed(); --i) {
-        int cell = request.readInt();
-        bool isMoved = request.readBoolean();
-        auto place = static_cast<std::size_t>(isMoved ? request.readUnsignedByte() : 0);
-        int operation = request.readByte();
-        std::string name = operation == Change || operation == Rename ? request.readUtf() : std::string();
-        int type = operation == Change || operation == SetType ? request.readUnsignedByte() : 0;
+
+    bool hasName() const { return operation == Change || operation == Rename; }
+    bool hasType() const { return operation == Change || operation == SetType; }
+
+    explicit NoteChange(client::IoBuffer& request)
+        : cell(request.readInt())
+        , isMoved(request.readBoolean())
+        , place(isMoved ? request.readUnsignedByte() : 0)
+        , operation(request.readByte())
+        , name(hasName() ? readText(request, lettersOfBookmark) : std::string())
+        , type(hasType() ? request.readUnsignedByte() : 0)
+    {
+    }
+    void write(client::IoBuffer& buffer) const
+    {
+        buffer.writeInt(cell);
+        buffer.writeBoolean(isMoved);
+        if (isMoved)
+            buffer.writeByte(place);
+        buffer.writeByte(operation);
+        if (hasName())
+            buffer.writeUtf(name);
+        if (hasType())
+            buffer.writeByte(type);
+    }
+    void apply(std::vector<BookmarkState>& bookmarks) const
+    {
         auto found = std::ranges::find(bookmarks, cell, &BookmarkState::cell);
         if (found == bookmarks.end())
-            continue;
-        if (operation == Change || operation == Rename)
+            return;
+        if (hasName())
             found->name = name;
-        if (operation == Change || operation == SetType)
+        if (hasType())
             found->type = type;
         if (operation != Delete && !isMoved)
-            continue;
+            return;
         BookmarkState bookmark = *found;
         bookmarks.erase(found);
         if (operation != Delete)
-            bookmarks.insert(bookmarks.begin() + static_cast<std::ptrdiff_t>(std::min(place, bookmarks.size())), bookmark);
+            bookmarks.insert(bookmarks.begin() + std::min<std::ptrdiff_t>(place, std::ssize(bookmarks)), bookmark);
+    }
+
+    int cell;
+    bool isMoved;
+    int place;
+    int operation;
+    std::string name;
+    int type;
+};
+
+} // namespace
+
+bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request, client::IoBuffer& told)
+{
+    std::vector<BookmarkState> bookmarks = kept;
+    const int changes = request.readUnsignedByte();
+    told.writeByte(changes);
+    for (int i = changes; i > 0 && !request.hasFailed(); --i) {
+        const NoteChange change(request);
+        change.apply(bookmarks);
+        change.write(told);
     }
     if (!request.hasFailed())
         kept = bookmarks;

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/shop/GemProducts.h"
 #include "kit/str_kit.h"
 #include "server/Accounts.h"
 #include "server/Catalog.h"
@@ -6,6 +7,7 @@
 #include "server/LocalTime.h"
 
 #include <cstdlib>
+#include <optional>
 
 namespace practice {
 
@@ -16,12 +18,32 @@ constexpr int allFirstRewards = 0xF;
 // An order of the device's store, as the game has written it
 struct Purchase {
     int serial = 0;
-    std::string product; // the last part of its id: "160", "coin30" or "card5"
+    std::string product; // its id
     int role = 0;
 };
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
 enum Kind { GemPack, MonthCard, CoinPack };
+
+struct Product {
+    Kind kind;
+    int amount; // of gems or honour coins
+};
+
+// What the store sells: whoever writes his order himself gets nothing else.
+std::optional<Product> productNamed(const std::string& id)
+{
+    auto amountOf = [](const auto& pack) { return std::atoi(pack->amountText.c_str()); };
+    if (id == GemProducts::PRODUCT_LIST[GemProducts::monthCard])
+        return Product { MonthCard, 0 };
+    for (int row = 0; row < GemProducts::gemPacks; ++row)
+        if (auto pack = GemProducts::gemPack(row); pack->productId == id)
+            return Product { GemPack, amountOf(pack) };
+    for (int row = 0; row < GemProducts::honourPacks; ++row)
+        if (auto pack = GemProducts::honourPack(row); pack->productId == id)
+            return Product { CoinPack, amountOf(pack) };
+    return {};
+}
 
 Purchase purchaseIn(const std::string& text)
 {
@@ -30,7 +52,7 @@ Purchase purchaseIn(const std::string& text)
     if (fields.size() != fieldCount)
         return {};
     std::size_t role = fields[4].find("&role=");
-    return { std::atoi(fields[0].c_str()), fields[1].substr(fields[1].rfind('.') + 1),
+    return { std::atoi(fields[0].c_str()), fields[1],
         role == std::string::npos ? 0 : std::atoi(fields[4].c_str() + role + std::string_view("&role=").size()) };
 }
 
@@ -51,34 +73,32 @@ void noteFirst(PlayerState& player, int gems)
     player.hasFirstRewards = player.news.firstPurchase = true;
 }
 
-Kind credit(PlayerState& player, const std::string& product)
+void credit(PlayerState& player, const Product& product)
 {
     constexpr int cardDays = 30;
     constexpr int smallestPack = 50;
     constexpr int gemsOfGiftPack = 960;
     player.news.resources = true;
-    if (product.starts_with("coin")) {
-        player.resources[PlayerState::HonourCoins] += std::atoi(product.c_str() + 4);
-        return CoinPack;
+    if (product.kind == CoinPack) {
+        player.resources[PlayerState::HonourCoins] += product.amount;
+        return;
     }
-    if (product.starts_with("card")) {
+    if (product.kind == MonthCard) {
         const int now = client::currentTimeSeconds();
         const bool isNew = !player.hasMonthCard();
-        player.monthCardEndsAt = std::max(player.monthCardEndsAt, now) + cardDays * secondsADay;
+        player.monthCardEndsAt = client::timeIn(cardDays * secondsADay, std::max(player.monthCardEndsAt, now));
         player.news.monthCard = true;
         if (isNew)
             player.mailCardGift(now);
-        noteFirst(player, smallestPack);
-        return MonthCard;
+        return noteFirst(player, smallestPack);
     }
-    int gems = std::atoi(product.c_str());
+    const int gems = product.amount;
     player.resources[PlayerState::Gems] += gems;
     player.addVipPoints(gems);
     player.gemDays.bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
         player.giveGiftPack(client::currentTimeSeconds());
-    return GemPack;
 }
 
 // A game can also ask for a bare number of gems, whose first byte looks like a command. Nobody gets gems for that.
@@ -104,13 +124,14 @@ void deliver(Visit& visit)
     refuseBareNumber(visit);
     const PlayerState& asker = visit.player();
     Purchase purchase = purchaseIn(visit.request.readUtf());
-    PlayerState* owner = playerById(visit.world, purchase.role);
+    const std::optional<Product> product = productNamed(purchase.product);
+    PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
     bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
     if (!isNew) {
         visit.reply.writeByte(owner ? Settled : Refused);
         return visit.reply.writeByte(noReceipt);
     }
-    Kind kind = credit(*owner, purchase.product);
+    credit(*owner, *product);
     if (owner != &asker) { // whose login will tell him
         visit.reply.writeByte(Settled);
         return visit.reply.writeByte(noReceipt);
@@ -118,7 +139,7 @@ void deliver(Visit& visit)
     visit.reply.writeByte(Credited);
     for (PlayerState::Resource resource : { PlayerState::Gems, PlayerState::GemsBought, PlayerState::HonourCoins })
         visit.reply.writeLongLong(owner->resources[resource]);
-    visit.reply.writeByte(kind);
+    visit.reply.writeByte(product->kind);
 }
 
 void takeFirstReward(Visit& visit)

@@ -29,13 +29,6 @@ constexpr int pushPlayer = 6, pushTask = 1, pushNewTask = 2, pushResources = 3, 
 constexpr int pushGems = 38, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
-template <class List, class Write> void writeList(IoBuffer& buffer, void (IoBuffer::*count)(int), const List& list, Write write)
-{
-    (buffer.*count)(static_cast<int>(list.size()));
-    for (const auto& item : list)
-        write(item);
-}
-
 void writeZeros(IoBuffer& buffer, int count)
 {
     while (count-- > 0)
@@ -143,7 +136,8 @@ void writeBag(State state, IoBuffer& buffer, int)
             continue;
         bool isStacked = prop->kind == "normalProp" || prop->kind == "limiteProp";
         int most = !isStacked ? 1 : stackSize(*prop) ? stackSize(*prop) : number;
-        for (int rest = number; rest > 0; rest -= most) {
+        constexpr int mostRecords = 0x7FFF;
+        for (int rest = number; rest > 0 && count < mostRecords; rest -= most) {
             records.writeShort(sid);
             if (isStacked)
                 records.writeShort(std::min(rest, most));

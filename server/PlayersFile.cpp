@@ -1,6 +1,7 @@
 #include "server/PlayersFile.h"
 
 #include "engine/base/Log.h"
+#include "engine/file/Files.h"
 #include "server/PlayerJson.h"
 #include "server/Sea.h"
 #include "server/World.h"
@@ -107,10 +108,8 @@ void PlayersFile::save(const World& world)
     std::string text = players.toStyledString();
     if (text == m_saved)
         return;
-    std::filesystem::create_directories(std::filesystem::path(m_path).parent_path());
-    std::ofstream(m_path + ".new") << text;
-    std::filesystem::rename(m_path + ".new", m_path);
-    m_saved = std::move(text);
+    if (engine::Files::write(m_path, text)) // else the next save tries it again
+        m_saved = std::move(text);
 }
 
 } // namespace practice

@@ -5,7 +5,9 @@
 #include "client/IoBuffer.h"
 #include "game/reward/RewardType.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +29,18 @@ template <class Write> Push pushOf(int clientPort, int type, Write write)
     push.payload.writeByte(type);
     write(push.payload);
     return push;
+}
+
+// A list behind its number, and never more of it than the number tells, or nobody could read on.
+template <class List, class Write>
+void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(int), const List& list, Write write)
+{
+    constexpr int inAByte = 0xFF, inAShort = 0x7FFF;
+    const int most = writeCount == &client::IoBuffer::writeByte ? inAByte : inAShort;
+    int left = static_cast<int>(std::min<std::size_t>(std::size(list), static_cast<std::size_t>(most)));
+    (buffer.*writeCount)(left);
+    for (auto item = std::begin(list); left > 0; ++item, --left)
+        write(*item);
 }
 
 // Bytes as digits, since the players' file can hold none

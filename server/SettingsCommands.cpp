@@ -1,5 +1,5 @@
+#include "server/Accounts.h"
 #include "server/Command.h"
-#include "server/alliance/AllianceCommands.h"
 
 namespace practice {
 
@@ -20,12 +20,8 @@ void giveInvitation(Visit& visit) { visit.reply.writeUtf("https://marivo.example
 
 void clearAccount(Visit& visit)
 {
-    std::string loginName = visit.loginName();
     const int now = visit.player().clock;
-    for (const auto& [id, role] : visit.account().roles)
-        forgetMember(*visit.world.realms[role.realm], role.state, now);
-    visit.session->account = nullptr;
-    visit.world.accounts.erase(loginName);
+    giveUpAccount(visit.world, std::string(visit.loginName()), now);
 }
 
 } // namespace

@@ -55,14 +55,14 @@ int* endOfJob(int sid, BuildingState& building)
 }
 
 // Returns what is done by it: sites and sids.
-std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, int seconds)
+std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, std::int64_t seconds)
 {
     std::vector<std::pair<int, int>> done;
     for (auto& [site, building] : player.buildings) {
         int* end = endOfJob(sid, building);
         if (!end)
             continue;
-        *end = std::max(*end - seconds, now());
+        *end = std::max(client::timeIn(-seconds, *end), now());
         if (*end == now() && !isForBuildings(sid))
             done.emplace_back(site, building.orders.front().sid);
         player.news.sites.insert(site);
@@ -87,13 +87,13 @@ void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
 {
     const Template& prop = propOf(sid);
     if (int service = prop.number("serviceSid")) {
-        int lasts = Catalog::shipped().find("serviceFactory", service)->number("remainTime");
-        player.services[service] = std::max(player.services[service], now()) + lasts * count;
+        const std::int64_t lasts = Catalog::shipped().find("serviceFactory", service)->number("remainTime");
+        player.services[service] = client::timeIn(lasts * count, std::max(player.services[service], now()));
         player.news.services = true;
     }
     std::vector<std::pair<int, int>> done;
     if (const Template* cut = Catalog::shipped().find("serviceFactory", sid + cutOffset))
-        done = takeTimeOff(player, sid, cut->number("remainTime") * count);
+        done = takeTimeOff(player, sid, std::int64_t(cut->number("remainTime")) * count);
     const Template* bag = Catalog::shipped().find("propFactory", sid + contentOffset);
     bool showsEach = prop.text("UseBatchShow") == "true";
     reply.writeBoolean(!done.empty());
@@ -270,7 +270,7 @@ void rename(Visit& visit)
     constexpr int playerName = 1;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
-    std::string name = visit.request.readUtf();
+    std::string name = readText(visit.request, lettersOfName);
     visit.reply.writeByte(kind);
     visit.reply.writeBoolean(true);
     if (kind != playerName)

@@ -383,6 +383,20 @@ void Voyages::end(PlayerState& owner, int id)
         muster(owner);
 }
 
+void Voyages::leave(PlayerState& player, int now)
+{
+    for (const VoyageState& voyage : std::vector(player.voyages)) {
+        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).meet(voyage.source);
+        VoyageState* sent = owner ? owner->findVoyage(voyage.id) : nullptr;
+        if (!sent) {
+            end(player, voyage.id);
+            continue;
+        }
+        mailReturn(*owner, *sent, ReturnReason::OpenWater);
+        callBack(*owner, *sent, now);
+    }
+}
+
 void Voyages::send(PlayerState& player, VoyageState voyage, int now)
 {
     voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;

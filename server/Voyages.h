@@ -25,6 +25,8 @@ public:
     void callBack(PlayerState& player, VoyageState& voyage, int now);
     // Takes a fleet off the lists of its owner and of whom it went to.
     void end(PlayerState& player, int id);
+    // Whoever goes for good takes his fleets along. Those of others that sail to him or guard him come home.
+    void leave(PlayerState& player, int now);
     // Tells whoever is playing what has changed.
     void tellOthers(const Session* except, int now) const;
 

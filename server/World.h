@@ -28,6 +28,15 @@ struct Verification {
     int seconds = 30; // for each
 };
 
+// A code that was sent to the address of an account.
+struct MailedCode {
+    std::string code; // empty once it was used up
+    int triesLeft = 0;
+    int sentAt = 0;
+    int day = 0; // that the next one belongs to
+    int sentToday = 0;
+};
+
 struct Account {
     std::string name; // a guest's begins with "guest"
     std::string secret; // what its credential ends with
@@ -36,13 +45,8 @@ struct Account {
     std::map<std::size_t, int> chosen; // the role that is played, by server
     bool isUnlocked = false; // for another address
     Verification verification;
+    MailedCode mail;
     std::weak_ptr<Session> session; // where it is played
-};
-
-// A code that was sent to the address of an account.
-struct MailedCode {
-    std::string code;
-    int triesLeft = 5;
 };
 
 // What the server remembers. Tests change it from their own thread, so whoever uses it holds the mutex.
@@ -55,7 +59,6 @@ struct World {
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
-    std::map<std::string, MailedCode> codes; // by login name
     std::set<std::string> bannedDevices; // until the server ends
     bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // of clients

@@ -5,6 +5,7 @@
 #include "server/RewardMail.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace practice {
 
@@ -128,8 +129,10 @@ void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
         buffer.writeByte(share);
         buffer.writeBoolean(isOver);
     };
-    buffer.writeByte(static_cast<int>(state.shares.size()) + 1);
-    for (const auto& [day, spent] : state.shares)
+    constexpr std::size_t most = 100; // days that nobody has claimed; the next ones come once he has
+    const auto count = std::min(state.shares.size(), most);
+    buffer.writeByte(static_cast<int>(count) + 1);
+    for (const auto& [day, spent] : state.shares | std::views::take(count))
         write(day, spent, true);
     write(state.day, spentNow(player), false);
 }

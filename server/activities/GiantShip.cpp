@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace practice {
 
@@ -258,7 +259,8 @@ void endChallenge(Visit& visit)
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
     constexpr int damageForGold = 5;
-    state.gold += static_cast<int>(report.total / damageForGold * (100 + valueOf(state, GiantShipState::Gold)) / 100);
+    const std::int64_t gold = state.gold + report.total / damageForGold * (100 + valueOf(state, GiantShipState::Gold)) / 100;
+    state.gold = static_cast<int>(std::clamp<std::int64_t>(gold, 0, std::numeric_limits<int>::max()));
     state.ship += report.sunk;
     state.damage = report.damage;
     if (report.sunk)

@@ -188,7 +188,7 @@ void create(Visit& visit)
     constexpr int price = 1000;
     refuseMembers(visit);
     PlayerState& player = visit.player();
-    NewAlliance wish { .name = visit.request.readUtf(), .leader = player.id };
+    NewAlliance wish { .name = readText(visit.request, lettersOfName), .leader = player.id };
     for (int& sid : wish.banner)
         sid = visit.request.readUnsignedShort();
     if (wish.name.empty() || visit.request.hasFailed())
@@ -210,6 +210,9 @@ void apply(Visit& visit)
     const PlayerState& player = visit.player();
     AllianceState& alliance = named(visit);
     bool isTaken = isWelcome(alliance, player);
+    constexpr std::size_t mostRequests = 100;
+    if (!isTaken && !hasAsked(alliance, player) && alliance.requests.size() >= mostRequests)
+        throw Refusal("join_full_tip");
     visit.reply.writeBoolean(isTaken);
     if (isTaken)
         join(visit.realm(), alliance, player, { .type = AllianceEventState::Accepted }, player.clock);
@@ -322,8 +325,9 @@ void tellLog(Visit& visit)
 void changeTexts(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    std::string info = visit.request.readUtf();
-    std::string notice = visit.request.readUtf();
+    constexpr std::size_t letters = 250;
+    std::string info = readText(visit.request, letters);
+    std::string notice = readText(visit.request, letters);
     if (visit.request.hasFailed())
         throw Refusal("connect server error");
     at.alliance.info = info;
@@ -524,8 +528,10 @@ void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before
 void addNote(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    BookmarkState note { visit.request.readInt(), visit.request.readUtf(), visit.request.readUnsignedByte() };
-    if (visit.request.hasFailed() || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
+    BookmarkState note { visit.request.readInt(), readText(visit.request, lettersOfBookmark), visit.request.readUnsignedByte() };
+    const int most = Catalog::shipped().rules("objects").at("alliance_islands_location", at.alliance.level - 1);
+    if (visit.request.hasFailed() || std::ssize(at.alliance.notes) >= most
+        || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
         throw Refusal("connect server error");
     at.alliance.notes.push_back(note);
     at.alliance.note({ .type = noted, .at = at.now, .player = at.player.name, .info = placeOf(note) });
@@ -540,13 +546,13 @@ void addNote(Visit& visit)
 void changeNotes(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
-    std::string changes(visit.request.unread());
+    IoBuffer changes;
     const std::vector<BookmarkState> before = at.alliance.notes;
-    if (!changeBookmarks(at.alliance.notes, visit.request))
+    if (!changeBookmarks(at.alliance.notes, visit.request, changes))
         throw Refusal("connect server error");
     logChangedNotes(at, before);
     AllianceNews(at.realm, at.alliance, at.now).tell(ChangedNotes, [&](IoBuffer& push) {
-        push.write(changes.data(), static_cast<int>(changes.size()));
+        push.write(changes.unread().data(), changes.length());
     });
 }
 

@@ -31,9 +31,7 @@ constexpr int pushBanner = 78; // of the player's own port
 
 template <class List, class Write> void writeAll(IoBuffer& buffer, const List& list, Write write)
 {
-    buffer.writeByte(static_cast<int>(list.size()));
-    for (const auto& item : list)
-        write(item);
+    writeList(buffer, &IoBuffer::writeByte, list, write);
 }
 
 void writeBanner(IoBuffer& buffer, const AllianceState& alliance)

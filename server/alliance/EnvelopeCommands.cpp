@@ -33,14 +33,14 @@ void send(Visit& visit)
     int sid = visit.request.readUnsignedShort();
     int shares = visit.request.readUnsignedByte();
     const Template* prop = Catalog::shipped().find("propFactory", sid);
-    if (!prop || prop->number("jumpPageType") != envelopes || shares < 1)
+    if (!prop || prop->number("jumpPageType") != envelopes || shares < 1 || shares > prop->number("gemCost"))
         throw Refusal("connect server error");
     std::vector<EnvelopeState>& all = at.alliance.envelopes;
     if (!all.empty() && all.front().shares > 0 && all.front().endsAt > at.now)
         throw Refusal("red_envelopes_wait");
     if (!at.player.removeProp(sid, 1))
         throw Refusal("prop_lack");
-    int gems = std::max(prop->number("gemCost"), shares);
+    const int gems = prop->number("gemCost");
     all.insert(all.begin(),
         { .id = ++at.realm.alliances.lastEnvelope,
             .sender = at.player.name,

@@ -130,6 +130,7 @@ void match(const RealmState& realm, War& war, int now)
     for (const Fighter& fighter : war.teams[War::Own].fighters)
         wanted.push_back(fighter.power);
     wanted.resize(std::max(wanted.size(), fewest), wanted.empty() ? 0 : wanted.back());
+    wanted.resize(std::min(wanted.size(), free.size()));
     for (int power : wanted) {
         auto next = std::ranges::min_element(free, {}, [power](const PlayerState& player) { return std::abs(player.fightScore - power); });
         enemy.fighters.push_back(fighterOf(*next, fullFleetOf(*next)));

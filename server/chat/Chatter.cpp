@@ -217,7 +217,10 @@ bool isPresent(const RealmState& realm, const PlayerState& player, int now)
 
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 {
+    constexpr std::size_t mostThoughts = 50; // that are about to be said: nobody answers who talks without a pause
     int now = client::currentTimeSeconds();
+    if (realm.chat.coming.size() >= mostThoughts)
+        return;
     if (!line.target.empty()) {
         if (const PlayerState* asked = realm.find(line.target); asked && isInvented(*asked))
             answerWhisper(realm, asker, *asked, line, now);

@@ -219,7 +219,7 @@ void showOthers(Visit& visit)
 ConvoyRunState& convoyOf(Visit& visit, int owner)
 {
     ConvoyRunState* run = visit.realm().convoys.of(owner);
-    if (!run || run->endsAt <= now())
+    if (!run || run->endsAt <= now() || !visit.realm().find(owner))
         throw Refusal("escort_is_gone");
     return *run;
 }

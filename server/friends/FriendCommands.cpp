@@ -268,10 +268,11 @@ void giveGift(Visit& visit)
 // Somebody should read it.
 void report(Visit& visit)
 {
+    constexpr std::size_t letters = 300;
     visit.request.readUtf(); // who reports; the session knows
     const PlayerState& player = visit.player();
     const PlayerState& other = otherPlayer(visit);
-    std::printf("%s reports %s: %s\n", player.name.c_str(), other.name.c_str(), visit.request.readUtf().c_str());
+    std::printf("%s reports %s: %s\n", player.name.c_str(), other.name.c_str(), readText(visit.request, letters).c_str());
     std::fflush(stdout);
 }
 

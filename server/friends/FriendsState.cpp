@@ -121,9 +121,12 @@ void askPlayers(const PlayerState& player, const HelpState& request)
         const PlayerState* other = player.realm->find(id);
         if (!other || isLedByServer(*other))
             continue;
+        // One for a later job takes the place of the old one.
         FriendsState& asked = player.realm->meet(*other).friends;
-        asked.requests.push_back(request);
-        asked.newRequests.push_back(request);
+        for (std::vector<HelpState>* list : { &asked.requests, &asked.newRequests }) {
+            std::erase_if(*list, [&request](const HelpState& one) { return one.isAboutSame(request); });
+            list->push_back(request);
+        }
     }
 }
 
@@ -303,6 +306,9 @@ void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 {
     FriendsState& state = player.friends;
     std::erase_if(state.events, [&from](const FriendEventState& event) { return event.from == from.id; });
+    constexpr std::size_t mostEvents = 200;
+    if (state.events.size() >= mostEvents)
+        state.events.erase(state.events.begin());
     state.events.push_back({ ++state.lastEvent, type, from.id, now });
     state.hasNewEvents = true;
 }

@@ -28,6 +28,11 @@ struct FriendEventState {
 struct HelpState {
     enum Type { Building = 1, Production, Boss };
 
+    bool isAboutSame(const HelpState& other) const
+    {
+        return from == other.from && type == other.type && (type == Boss ? sid == other.sid : site == other.site);
+    }
+
     int from = 0;
     int type = 0;
     int sid = 0; // of what is built or made; the boss's id

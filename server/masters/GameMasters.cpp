@@ -56,7 +56,8 @@ void logOut(World& world, const std::string& loginName, Account& account)
 
 std::string answerGameMaster(World& world, const std::string& form)
 {
-    constexpr int hour = 3600, devices = 37;
+    constexpr std::int64_t hour = 3600;
+    constexpr int devices = 37;
     std::lock_guard lock(world.mutex);
     if (!hasRight(world, form))
         return failure;
@@ -66,7 +67,7 @@ std::string answerGameMaster(World& world, const std::string& form)
             if (role.state.name != name)
                 continue;
             if (fieldOf(form, "banned") != "true") {
-                role.state.sentence.silentUntil = client::currentTimeSeconds() + std::atoi(fieldOf(form, "mutime").c_str()) * hour;
+                role.state.sentence.silentUntil = client::timeIn(hour * std::atoi(fieldOf(form, "mutime").c_str()));
                 return "ok";
             }
             if (std::atoi(fieldOf(form, "table_type").c_str()) == devices)

@@ -210,7 +210,7 @@ int serve(const Use& use)
     const std::map<int, int> services { { 401, 2041 }, { 402, 2042 }, { SpyState::HomingSignal, 2102 } };
     int service = services.at(use.sid);
     int& end = use.player.services[service];
-    end = std::max(end, now()) + lengthOf(service);
+    end = client::timeIn(lengthOf(service), std::max(end, now()));
     use.player.news.services = true;
     return end - now();
 }
@@ -287,7 +287,7 @@ int pack(const Use& use)
 {
     constexpr int lasts = 4 * 3600;
     int& end = use.spy.skill(SpyState::Suitcase)->endsAt;
-    end = std::max(end, now()) + lasts;
+    end = client::timeIn(lasts, std::max(end, now()));
     return end - now();
 }
 

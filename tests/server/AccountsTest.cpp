@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 using namespace client;
 using engine::make;
 using practice::PracticeServer;
@@ -62,6 +64,22 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
     EXPECT_EQ(change(code), -1);
     EXPECT_EQ(change(code), 0); // it was good for once
     EXPECT_GT(device.logIn("ann@sea.example", "new"), 0);
+}
+
+TEST_F(AccountsTest, AFullDiskCostsNobodyHisAccount)
+{
+    server->addAccount("ann", "secret");
+    server = nullptr;
+    server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
+    server->addAccount("bob", "secret");
+    const std::string inTheWay = folder.path + "/players.json.new"; // nothing can be written there
+    std::filesystem::create_directory(inTheWay);
+    server = nullptr;
+    std::filesystem::remove(inTheWay);
+    server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
+    EXPECT_GT(Device(*server).logIn("ann", "secret"), 0);
+    EXPECT_EQ(std::filesystem::status(folder.path + "/players.json").permissions(),
+        std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
 TEST_F(AccountsTest, EachServerHasItsOwnRoles)

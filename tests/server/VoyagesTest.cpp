@@ -292,3 +292,25 @@ TEST_F(VoyagesTest, AReportTellsWhatHasSunkWithTheFleetThatGatheredIt)
         EXPECT_EQ(metal < 0, reader == &anna) << metal;
     }
 }
+
+TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
+{
+    sail(anna, bob, 40, Sea::coverMission);
+    sail(carl, anna, 40, Sea::coverMission);
+    voyages.send(bob, { .target = anna.cell, .fleets = { { ship, 10, 0 } } }, now);
+    anna.realm->convoys.runs.push_back({ .id = 1, .player = anna.id, .endsAt = now + hour });
+    const int home = anna.cell;
+    const std::size_t mails = carl.mails.size();
+
+    giveUpAccount(world, "Anna", now);
+    EXPECT_TRUE(bob.realm->convoys.runs.empty());
+    ASSERT_EQ(bob.voyages.size(), 1u); // his own
+    EXPECT_TRUE(bob.voyages.front().returns);
+    EXPECT_TRUE(carl.voyages.front().returns);
+    EXPECT_EQ(carl.mails.size(), mails + 1);
+    PlayerState& dora = add("Dora");
+    dora.cell = home;
+    voyages.settle(now += 2 * hour);
+    EXPECT_TRUE(dora.voyages.empty() && bob.voyages.empty() && carl.voyages.empty());
+    EXPECT_EQ(bob.mails.back().kind, 2); // nothing was fought
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "client/ClientHelpers.h"
+#include "server/Accounts.h"
+#include "server/Command.h"
+#include "server/Looks.h"
+#include "server/Voyages.h"
+
+#include <memory>
+#include <string>
+
+// Plays on a practice server without a network or a game, and so can send what no game does.
+class ServerGuest {
+public:
+    using Begin = practice::PlayerState (*)(int now);
+    explicit ServerGuest(practice::World& world, std::string name = "anna", Begin begin = practice::PlayerState::settled)
+        : m_world(world)
+        , m_name(std::move(name))
+        , m_begin(begin)
+    {
+        player();
+    }
+
+    // Whom he plays: somebody new where a request has given up his account, or has logged him out
+    practice::PlayerState& player()
+    {
+        if (!m_line->account)
+            practice::enter(m_world.accounts[m_name], m_line);
+        if (practice::PlayerState* role = practice::roleOn(*m_line->account, 0))
+            return *role;
+        return practice::addRole(m_world, *m_line->account, 0, m_name, m_begin(client::currentTimeSeconds()));
+    }
+
+    bool isPlaying() const { return m_line->account != nullptr; }
+
+    // Why it is refused; empty where it isn't
+    std::string ask(int port, std::string_view body)
+    {
+        client::IoBuffer request(body);
+        reply.clear();
+        practice::Visit visit { m_world, m_line, request, reply };
+        try {
+            practice::commandFor(practice::everyCommand(), port, request)(visit);
+        } catch (const practice::Refusal& refusal) {
+            return refusal.what();
+        }
+        return request.hasFailed() ? "it is too short" : "";
+    }
+
+    // What has changed for him and others, as after each request
+    void hearNews()
+    {
+        const int now = client::currentTimeSeconds();
+        practice::tellNews(*m_line, player(), now);
+        practice::tellNewLooks(m_world, 0);
+        practice::Voyages(m_world, 0).tellOthers(m_line.get(), now);
+    }
+
+    client::IoBuffer reply; // to the last request
+
+private:
+    struct Line : practice::Session {
+        void push(int, const client::IoBuffer&) override { }
+    };
+
+    practice::World& m_world;
+    std::string m_name;
+    Begin m_begin;
+    std::shared_ptr<practice::Session> m_line = std::make_shared<Line>();
+};
