@@ -214,13 +214,13 @@ TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
 
 TEST_F(BuildingSceneTest, ARefusalIsTold)
 {
-    for (int i = 0; i < 4; ++i) {
-        make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 201 + i, 1);
-        runUntil([&] {
-            return queue(researchCentre).size() == static_cast<std::size_t>(i + 1) || countEvents(BuildHandler::eventQueueFull) > 0;
-        });
+    std::size_t ordered = 0;
+    for (int technology : { 201, 202, 203, 205 }) {
+        ++ordered;
+        make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, technology, 1);
+        runUntil([&] { return queue(researchCentre).size() == ordered || countEvents(BuildHandler::eventQueueFull) > 0; });
     }
-    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 205, 1);
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 212, 1);
     EXPECT_TRUE(runUntil([&] { return countEvents(BuildHandler::eventQueueFull) > 0; }));
 }
 
