@@ -8,7 +8,9 @@
 
 #include "game/login/LoadReply.h"
 #include "game/shop/GemProducts.h"
+#include "kit/str_kit.h"
 #include "server/RealmState.h"
+#include "server/Sea.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "stage/Block.h"
