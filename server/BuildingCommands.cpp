@@ -8,7 +8,6 @@
 #include <cctype>
 #include <cmath>
 #include <cstdlib>
-#include <limits>
 
 namespace practice {
 
@@ -149,21 +148,20 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
-// A refit yard makes what the shipyards can build.
+// A building makes only what its data list, each from a level on: of the building, for the workshop of the player, and for the refit
+// yard of the shipyards.
 bool canMake(const PlayerState& player, const BuildingState& building, int sid)
 {
-    auto neededFor = [sid](const Template& yard) {
-        const std::vector<int> products = yard.list("buildPropSids"); // levels and sids
-        for (std::size_t i = 0; i + 1 < products.size(); i += 2)
-            if (products[i + 1] == sid)
-                return std::max(products[i], 1);
-        return std::numeric_limits<int>::max();
-    };
-    if (building.sid != BuildingState::RefitYard)
-        return building.level >= neededFor(building.data());
-    const Template* shipyard = Catalog::shipped().find("buildingFactory", BuildingState::Shipyard);
-    return neededFor(building.data()) < std::numeric_limits<int>::max()
-        && player.highestLevel(BuildingState::Shipyard) >= neededFor(*shipyard);
+    constexpr int workshop = 9;
+    const std::vector<int> products = building.data().list("buildPropSids"); // levels and sids
+    int needed = 0;
+    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
+        if (products[i + 1] == sid)
+            needed = std::max(products[i], 1);
+    const int reached = building.sid == workshop   ? player.level
+        : building.sid == BuildingState::RefitYard ? player.highestLevel(BuildingState::Shipyard)
+                                                   : building.level;
+    return needed > 0 && building.level > 0 && reached >= needed;
 }
 
 void order(Visit& visit, const char* factory, int most)
