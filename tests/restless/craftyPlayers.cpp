@@ -6,6 +6,7 @@
 //
 // The same seed sends the same requests.
 
+#include "game/core/ServerPort.h"
 #include "game/login/LoadReply.h"
 #include "game/shop/GemProducts.h"
 #include "kit/str_kit.h"
@@ -38,51 +39,53 @@ struct Wish {
 //   w: a stage of the alliance   j: a skill   f F: fleets, as two kinds of requests write them   d: leaders and a fleet
 //   r: ships to repair   $: an order of the store
 const std::map<int, std::string> requests {
-    { 1000, "1bs 2g 3g 4gpq 5gb 6g 12gp 13gb 14gpq 15gpq 16gpq 19bb 21g 22gb 23gbm 24b 25gb" },
-    { 1002, "1t 2t 4tn 5tnm 9m 10m 11nm 12nnt 13m 14m 15mn 18pm 19pm 20pmn 22t 23t 24tn 28tm 29tm 30tnm 34tmii 35tmii 36tnmii 64tm 128tm" },
-    { 1003, "ttns" },
-    { 1004, "2tt 3tt 10utu 11ut" },
-    { 1005, "1s 2sb 4ss 6s 7s 8s 9s 10s" },
+    { ServerPort::building, "1bs 2g 3g 4gpq 5gb 6g 12gp 13gb 14gpq 15gpq 16gpq 19bb 21g 22gb 23gbm 24b 25gb" },
+    { ServerPort::chat,
+        "1t 2t 4tn 5tnm 9m 10m 11nm 12nnt 13m 14m 15mn 18pm 19pm 20pmn 22t 23t 24tn 28tm 29tm 30tnm 34tmii 35tmii 36tnmii 64tm 128tm" },
+    { ServerPort::role, "ttns" },
+    { ServerPort::account, "2tt 3tt 10utu 11ut" },
+    { ServerPort::task, "1s 2sb 4ss 6s 7s 8s 9s 10s" },
     { 1006,
         "1d 2kd 3cdbb 4cit 5c 6br 9m 10cd 11m 12m 13m 14kd 15b 16b 17_3fffk 18k 20k 21kd 22k 23kb 24kb 25bf 27kb 28kd 29kb 30s 32kb "
         "33kb 34s 35s 36_3fffk 37k 38r 39mb 40mF 41m 42mi 43m 44m 45mi 46m 47c" },
-    { 1007, "1pq 2p 3p 4st 5p 6sb 8p 9s 10pb 11pss" },
-    { 1008, "1b 2b 3b 4b 5bb 6bb" },
-    { 1009, "j" },
+    { ServerPort::shop, "1pq 2p 3p 4st 5p 6sb 8p 9s 10pb 11pss" },
+    { ServerPort::ranking, "1b 2b 3b 4b 5bb 6bb" },
+    { ServerPort::skill, "j" },
     { 1010,
         "3s 8ctb 9_1c_03t 10bs 14b 16t 17n 20b 21b 22n 23n 24n 25n 26ctb 27_1c_03t 28b 33o 36b 38bs 55t 58i 59t 63b 64i 69s 70i 71i 73o "
         "74o 75mtb 78s 79k 86t 89inp 90i" },
-    { 1012, "0tnt 1_1m 5b 6b 7b 8m 10m 12m 13tt 20m 31b" },
-    { 1013, "bb" },
-    { 1015, "2c 3c" },
+    { ServerPort::mail, "0tnt 1_1m 5b 6b 7b 8m 10m 12m 13tt 20m 31b" },
+    { ServerPort::option, "bb" },
+    { ServerPort::move, "2c 3c" },
     { 1016,
         "1tsss 2b 3t 4a 5a 6a 10tt 11b 12n 15n 16nb 17n 18sbb 19b 20n 21i 22a 23a 24a 25i 26bsibb 27b 28sss 29a 30mb 31pb 33i 34b 35b "
         "36b 37i 39i 40sbb" },
-    { 1017, "1w_0d 2w 3w 4_1w" },
-    { 1018, "2b 4n 5f 14b 16m 18_1m 30nbd 32b" },
-    { 1019, "1c" },
-    { 1020, "2m 5c 10s 15s 16s 17s 19b 21b 22b 24bit 26s 28s 30s 31s 35b 36s 38s 40_0000 41l_0000iiii 42i 44i 47i 52b 53b 54i" },
-    { 1021, "t" },
-    { 1022, "1j 2js" },
-    { 1023, "1pq 2b 3b 4sf 5s 6b 7n 8b 9b 11bpq 12b 13m 14s" },
-    { 1024, "1s" },
-    { 1025, "1u 2utt" },
-    { 1026, "1i 2i" },
-    { 1027, "40pi 41_1m 42m 43i 44m_1m 45m 46bb 47m" },
-    { 1029, "bn" },
-    { 1030, "1bt" },
-    { 1031, "2b 3i 4_0001mis 5mis 6mi 7b 8mi 9_1mi 10bs 11t 12b 15s 16s 17s 18sm 19m 20s 21s_1ms 22b" },
-    { 1033, "0b 1b 2bb 3b" },
-    { 1034, "7si 8s" },
-    { 1035, "2s" },
-    { 1037, "1s 2s 3b 4f 5m 6m 8s" },
-    { 1038, "1b 2i 3o 4o 5obf 6bbf" },
-    { 1039, "1b" },
-    { 1040, "2s 3ms 4m 5ms 6msn 7m 9c_1m 10m 11m 12mb 13m 15m 16m 18b 19ms 20m 21b" },
-    { 1041, "1bt 2b" },
-    { 1043, "4F 5m 6i 8mim" },
-    { 1056, "2FF 3ib 4ii 6i 7b 8b" },
-    { 1088, "1t 2$" },
+    { ServerPort::stage, "1w_0d 2w 3w 4_1w" },
+    { ServerPort::arena, "2b 4n 5f 14b 16m 18_1m 30nbd 32b" },
+    { ServerPort::seaBoss, "1c" },
+    { ServerPort::activity,
+        "2m 5c 10s 15s 16s 17s 19b 21b 22b 24bit 26s 28s 30s 31s 35b 36s 38s 40_0000 41l_0000iiii 42i 44i 47i 52b 53b 54i" },
+    { ServerPort::redemption, "t" },
+    { ServerPort::lab, "1j 2js" },
+    { ServerPort::allianceBattle, "1pq 2b 3b 4sf 5s 6b 7n 8b 9b 11bpq 12b 13m 14s" },
+    { ServerPort::achievement, "1s" },
+    { ServerPort::forgottenPassword, "1u 2utt" },
+    { ServerPort::bulletin, "1i 2i" },
+    { ServerPort::equipment, "40pi 41_1m 42m 43i 44m_1m 45m 46bb 47m" },
+    { ServerPort::rename, "bn" },
+    { ServerPort::verification, "1bt" },
+    { ServerPort::officer, "2b 3i 4_0001mis 5mis 6mi 7b 8mi 9_1mi 10bs 11t 12b 15s 16s 17s 18sm 19m 20s 21s_1ms 22b" },
+    { ServerPort::recruit, "0b 1b 2bb 3b" },
+    { ServerPort::allianceWar, "7si 8s" },
+    { ServerPort::comrade, "2s" },
+    { ServerPort::ladder, "1s 2s 3b 4f 5m 6m 8s" },
+    { ServerPort::escort, "1b 2i 3o 4o 5obf 6bbf" },
+    { ServerPort::channel, "1b" },
+    { ServerPort::spy, "2s 3ms 4m 5ms 6msn 7m 9c_1m 10m 11m 12mb 13m 15m 16m 18b 19ms 20m 21b" },
+    { ServerPort::horn, "1bt 2b" },
+    { ServerPort::newAllianceWar, "4F 5m 6i 8mim" },
+    { ServerPort::tournament, "2FF 3ib 4ii 6i 7b 8b" },
+    { ServerPort::payment, "1t 2$" },
 };
 
 // The fields of one command, such as "gpq"
@@ -298,10 +301,10 @@ protected:
 
     void expectThatAllCanLogIn()
     {
-        constexpr int load = 212, longest = 1 << 20;
+        constexpr int longest = 1 << 20;
         for (ServerGuest* guest : { &anna, &bob, &carl }) {
             SCOPED_TRACE(guest->player().name.substr(0, 20));
-            EXPECT_EQ(guest->ask(load, ""), "");
+            EXPECT_EQ(guest->ask(ServerPort::load, ""), "");
             EXPECT_LT(guest->reply.length(), longest);
             EXPECT_TRUE(LoadReply::read(guest->reply));
             EXPECT_EQ(guest->reply.length(), 0);

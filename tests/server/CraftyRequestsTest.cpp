@@ -1,7 +1,7 @@
+#include "game/core/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
-#include "server/alliance/AllianceNews.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "stage/Block.h"
@@ -15,8 +15,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int battleship = 10001, chest = 4003, skillBook = 2021, envelope = 3201, allianceSkill = 3001;
-constexpr int byMail = 1012, ofAlliance = 1016, ofStore = 1088;
+constexpr int battleship = 10001, chest = 4003, envelope = 3201, allianceSkill = 3001;
 
 std::string bytesOf(const Block& block) { return std::string(block.buffer.unread()); }
 
@@ -45,19 +44,19 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
     found(*player.realm, { .name = "Gulls", .leader = player.id }, player.clock);
     give(player, envelope, 1);
     constexpr int researchSite = 2, technology = 201;
-    ASSERT_EQ(anna.ask(1000, bytesOf(Block().b(12, researchSite).s(technology))), "");
+    ASSERT_EQ(anna.ask(ServerPort::building, bytesOf(Block().b(12, researchSite).s(technology))), "");
 
     const struct {
         const char* what;
         int port;
         Block request;
     } cases[] {
-        { "chests of the command centre", 1000, Block().b(14, 0).s(chest, 1000) },
-        { "ships of a shipyard that is too small", 1000, Block().b(4, 10).s(10009, 1) },
-        { "a level twice for the price of the first", 1000, Block().b(12, researchSite).s(technology) },
-        { "the same ships repaired twice", 1006, Block().b(6, 1).s(2).s(battleship).i(4).b(1).s(battleship).i(4).b(1) },
-        { "an alliance's skill, which costs no books", 1009, Block().s(allianceSkill) },
-        { "more shares than gems", ofAlliance, Block().b(31).s(envelope).b(255) },
+        { "chests of the command centre", ServerPort::building, Block().b(14, 0).s(chest, 1000) },
+        { "ships of a shipyard that is too small", ServerPort::building, Block().b(4, 10).s(10009, 1) },
+        { "a level twice for the price of the first", ServerPort::building, Block().b(12, researchSite).s(technology) },
+        { "the same ships repaired twice", ServerPort::fleet, Block().b(6, 1).s(2).s(battleship).i(4).b(1).s(battleship).i(4).b(1) },
+        { "an alliance's skill, which costs no books", ServerPort::skill, Block().s(allianceSkill) },
+        { "more shares than gems", ServerPort::alliance, Block().b(31).s(envelope).b(255) },
     };
     for (const auto& one : cases) {
         const PlayerState before = player;
@@ -74,7 +73,7 @@ TEST_F(CraftyRequestsTest, TheStoreDeliversOnlyWhatItSells)
     enum Result { Refused = 2, Settled = 3 };
     const auto before = bob.player().resources;
     auto order = [&](const std::string& product) {
-        EXPECT_EQ(anna.ask(ofStore, bytesOf(Block().b(2).t(orderOf(product, bob.player().id)))), "");
+        EXPECT_EQ(anna.ask(ServerPort::payment, bytesOf(Block().b(2).t(orderOf(product, bob.player().id)))), "");
         return anna.reply.readByte();
     };
     for (const char* product : { "gem.-2000000", "-2000000", "gem.999999999", "coin-50", "coin", "" })
@@ -90,11 +89,11 @@ TEST_F(CraftyRequestsTest, NoListOfAnAllianceGrowsWithoutEnd)
     AllianceState& alliance = found(*leader.realm, { .name = "Gulls", .leader = leader.id }, leader.clock);
     for (int i = 0; i < 300; ++i) {
         ServerGuest guest(world, "guest" + std::to_string(i), PlayerState::newcomer);
-        const bool isHeard = guest.ask(ofAlliance, bytesOf(Block().b(5).t("Gulls"))).empty();
+        const bool isHeard = guest.ask(ServerPort::alliance, bytesOf(Block().b(5).t("Gulls"))).empty();
         EXPECT_EQ(isHeard, i < 100) << i;
     }
     for (int cell = 0; cell < 300; ++cell)
-        anna.ask(1010, bytesOf(Block().b(26).i(cell).t("here").b(1)));
+        anna.ask(ServerPort::player, bytesOf(Block().b(26).i(cell).t("here").b(1)));
     EXPECT_EQ(alliance.notes.size(), 10u); // as the game has it at that level
 
     // Whatever there is from before: nobody is told more than the number names.
@@ -114,22 +113,22 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
         return text;
     }();
     const std::string name = bob.player().name;
-    EXPECT_EQ(anna.ask(byMail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
+    EXPECT_EQ(anna.ask(ServerPort::mail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
     const MailState& mail = bob.player().mails.back();
     EXPECT_EQ(mail.title.size(), 119u); // after a whole letter
     EXPECT_EQ(mail.text.size(), 2999u);
 
     PlayerState& leader = anna.player();
     AllianceState& alliance = found(*leader.realm, { .name = "Gulls", .leader = leader.id }, leader.clock);
-    EXPECT_EQ(anna.ask(ofAlliance, bytesOf(Block().b(10).t(endless).t(endless))), "");
+    EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(10).t(endless).t(endless))), "");
     EXPECT_LE(alliance.info.size() + alliance.notice.size(), 5000u);
-    EXPECT_EQ(anna.ask(1010, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
     EXPECT_LE(leader.bookmarks.back().name.size(), 400u);
     // Its bytes begin no letter, so that it seems to be empty.
-    EXPECT_EQ(anna.ask(1029, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
+    EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
     for (int i = 0; i < 600; ++i)
-        anna.ask(byMail, bytesOf(Block().b(0).t("Again").t(name).t("and again")));
+        anna.ask(ServerPort::mail, bytesOf(Block().b(0).t("Again").t(name).t("and again")));
     EXPECT_LE(bob.player().mails.size(), 510u);
 }
 
@@ -139,10 +138,10 @@ TEST_F(CraftyRequestsTest, AFriendIsAskedOnceForEachJob)
     befriend(anna.player(), bob.player());
     anna.player().resources.fill(1'000'000);
     for (int building : { site, otherSite })
-        ASSERT_EQ(anna.ask(1000, bytesOf(Block().b(2, building))), "");
+        ASSERT_EQ(anna.ask(ServerPort::building, bytesOf(Block().b(2, building))), "");
     for (int i = 0; i < 20; ++i)
         for (int building : { site, otherSite })
-            anna.ask(1000, bytesOf(Block().b(22, building, ofBuilding)));
+            anna.ask(ServerPort::building, bytesOf(Block().b(22, building, ofBuilding)));
     EXPECT_EQ(bob.player().friends.requests.size(), 2u);
     EXPECT_EQ(bob.player().friends.newRequests.size(), 2u);
 }
@@ -167,7 +166,7 @@ TEST_F(CraftyRequestsTest, ACodeForAnAccountThatIsGoneOpensNothing)
     mailCode(world.accounts.at("bob"), "bob");
     const std::string code = world.accounts.at("bob").mail.code;
     giveUpAccount(world, "bob", bob.player().clock);
-    EXPECT_EQ(anna.ask(1025, bytesOf(Block().b(2).t("bob").t("new").t(code))), "");
+    EXPECT_EQ(anna.ask(ServerPort::forgottenPassword, bytesOf(Block().b(2).t("bob").t("new").t(code))), "");
     EXPECT_EQ(anna.reply.readByte(), 0);
 }
 
@@ -177,7 +176,7 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
     constexpr int pause = 30'000, aDay = 24 * 3'600'000;
     const MailedCode& mail = world.accounts.at("bob").mail;
     auto order = [&] {
-        EXPECT_EQ(anna.ask(1025, bytesOf(Block().b(1).t("bob").t("device"))), "");
+        EXPECT_EQ(anna.ask(ServerPort::forgottenPassword, bytesOf(Block().b(1).t("bob").t("device"))), "");
         return anna.reply.readByte();
     };
     EXPECT_EQ(order(), Mailed);
