@@ -269,6 +269,11 @@ template <class First, class... Rest> struct Optional {
     }
 };
 
+// A record that the benchmark's player has none of
+struct Nothing {
+    void read(IoBuffer& in) { in.fail("the plain structs don't know this record"); }
+};
+
 using Package = Record<u16, Awards, i8, i32, i32, i8, i8>;
 using VipPackages = Record<List<u8, Package>, List<i8, Package>, bool, Optional<u8, i32, List<u8, Record<Awards, i32, i32, i32, i32>>>>;
 using Island = Record<u16, u8, u8, u8, u8, i32, List<u8, Building>, List<u8, Record<i32, i16>>, Fleets,
@@ -280,7 +285,21 @@ using Ruins
 using Achievements = std::array<Record<i8, std::array<List<i16, Record<u16, i8, i64>>, 3>>, 3>;
 using Shops = Record<Optional<bool, i32, List<u8, Record<u8, u16, i32, i32, i32, i32, bool>>>,
     Optional<bool, i32, u8, List<u8, Record<i32, i32, i32, bool>>>>;
-template <std::size_t size> using Zeros = std::array<i8, size>;
+using Escort = Optional<bool, u8, u8, u8, u16, u8, i32, bool, List<u8, Record<std::string, i32, u8, bool>>>;
+using Channel = Record<List<u8, Nothing>, i32, i32, u8, bool, u16, u8>;
+using Ladder = Optional<bool,
+    Optional<bool, i32, i32, i32, u16, u16, u16, bool, List<u8, Nothing>, Fleets, List<u8, Record<u16, i32, u16, u16>>, i32>>;
+using Officers = Record<i32, i64, Levels, std::array<i32, 3>, List<i32, Record<std::array<i32, 5>, List<u8, u16>>>,
+    List<u16, Record<i32, u16>>, List<u16, Record<i32, i32>>, List<u8, Record<u16, i32>>, i32, List<i32, u16>, u16, bool, bool>;
+using OfficerShop = Record<i32, List<u16, Record<u8, u16, u8, u16, u16, bool>>, u8>;
+using OfficerDuels = Record<u8, Levels, List<u16, u16>, bool>;
+using Mines = Record<i32, Optional<bool, u16, i32>, List<u8, Record<u16, i32>>>;
+using Formations = List<u8, Record<u16, u8, i32, u8, List<u8, Record<u16, bool>>>>;
+using Titles = Record<u16, List<u8, Record<u16, i32, i32, bool>>>;
+using Comrades = Record<List<u16, Record<i32, u16, std::string, i32, i32, u8, u8, i32, i32, std::string>>,
+    List<u16, Record<u8, List<u8, Record<i32, u16, u16, u8, std::string, Awards>>>>>;
+using GrowthPlan = Record<bool, List<u16, Record<i8, bool>>, i32, List<u16, Record<i32, bool>>>;
+using Spies = Record<u8, u16, i32, u8, u8, std::array<i32, 3>, List<u8, Nothing>>;
 
 // In groups, since a tuple has its limits
 struct Player {
@@ -297,13 +316,17 @@ struct Player {
     Record<List<u8, Record<i16, i8, i8, i8>>, bool, i8, bool, Reinforcements, i32, i32, i32, i32, i32, List<i16, Record<i32, bool>>,
         List<i32, i32>>
         looks;
-    Record<i8, VipPackages, bool, List<i8, i16>, std::array<i32, 4>, bool, i32, i8, i32, Zeros<14 + 1 + 1 + 65 + 3>> features;
-    Record<i32, bool, i32, bool, u8, u8, u8, u8, u8, i32, std::string, std::string, Zeros<1 + 4>, i32, Zeros<1 + 4>> king;
-    Record<bool, List<u16, Record<i8, bool>>, i32, List<u16, Record<i32, bool>>, i8, Zeros<22>, Shops> last;
+    Record<Escort, VipPackages, bool, List<i8, i16>, std::array<i32, 4>, bool, i32, i8, i32, Channel, Optional<bool, Nothing>, Ladder>
+        features;
+    Record<Officers, OfficerShop, OfficerDuels, Mines, Formations, Titles> crew;
+    Record<i32, Optional<bool, Nothing>, i32, bool, u8, u8, u8, u8, u8, i32, std::string, std::string> king;
+    Record<List<u8, Nothing>, Optional<i32, Nothing>, Optional<i32, Nothing>, Optional<bool, Nothing>> activities;
+    Record<Comrades, GrowthPlan, i8, Spies, Shops> last;
 
     void read(IoBuffer& in)
     {
-        readAll(in, head, home, tasks, progress, offers, arena, rewards, equipment, purchases, looks, features, king, last);
+        readAll(
+            in, head, home, tasks, progress, offers, arena, rewards, equipment, purchases, looks, features, crew, king, activities, last);
     }
 };
 
