@@ -3,6 +3,7 @@
 // holds at most 320 MB, nearly all of it pictures.
 
 #include "bench/GameData.h"
+#include "bench/Rounds.h"
 #include "bench/Window.h"
 #include "bench/scene/PlainLoop.h"
 #include "bench/scene/ThreadTime.h"
@@ -70,7 +71,7 @@ void busyPort(benchmark::State& state)
         director.draw();
         glFinish();
     };
-    for (int i = 0; i < secondsToSettle * 60; ++i) {
+    for (int left = rounds(secondsToSettle * 60); left > 0; --left) {
         frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the server needs some
     }
@@ -93,6 +94,6 @@ void busyPort(benchmark::State& state)
     Global::player->getIsland()->stopTimer();
     Global::player = nullptr;
 }
-BENCHMARK(busyPort)->Iterations(20 * 60)->Unit(benchmark::kMicrosecond);
+BENCHMARK(busyPort)->Iterations(rounds(20 * 60))->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -2,6 +2,7 @@
 // times as long as a plain loop that submits the same vertices, in the slowest hundredth of all frames, too.
 
 #include "bench/GameData.h"
+#include "bench/Rounds.h"
 #include "bench/Window.h"
 #include "bench/scene/PlainLoop.h"
 #include "bench/scene/ThreadTime.h"
@@ -89,6 +90,6 @@ void battle(benchmark::State& state)
     Global::player->getIsland()->stopTimer();
     Global::player = nullptr;
 }
-BENCHMARK(battle)->Iterations(40 * 60 / framesForOne)->Unit(benchmark::kMicrosecond);
+BENCHMARK(battle)->Iterations(rounds(40 * 60 / framesForOne))->Unit(benchmark::kMicrosecond);
 
 } // namespace

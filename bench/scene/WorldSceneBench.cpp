@@ -2,6 +2,7 @@
 // most twice as long as the middle one; both are printed as ratios. On a busy machine the clock tells little: "computed" is the
 // latter ratio for the thread that draws, without the time that the picture takes.
 
+#include "bench/Rounds.h"
 #include "bench/Window.h"
 #include "bench/scene/ThreadTime.h"
 #include "client/ActionEvent.h"
@@ -109,6 +110,6 @@ void dragAcrossTheSea(benchmark::State& state)
     Global::player = nullptr;
     director.end();
 }
-BENCHMARK(dragAcrossTheSea)->Iterations(3950)->Unit(benchmark::kMicrosecond);
+BENCHMARK(dragAcrossTheSea)->Iterations(rounds(3950))->Unit(benchmark::kMicrosecond);
 
 } // namespace
