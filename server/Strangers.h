@@ -1,7 +1,9 @@
 #pragma once
 
 // Invented players, so that rankings, chats and alliances are full of people who have a card and an island. All that they are
-// follows from their numbers. Whoever is met (RealmState::meet) becomes a player like others, whom the server plays.
+// follows from their numbers. `realm.find` and `everybody` have them, too; whoever is met (RealmState::meet) is kept, as a player like
+// others, whom the server plays. Rankings, chats and alliances take theirs from here. They talk among themselves, answer whoever talks
+// to them, and after some whispers go offline for a while; `say` of chat/ChatState.h lets anybody say or show something.
 
 #include "server/World.h"
 

@@ -1,3 +1,6 @@
+// The giant ships: a hundred of them follow one another, and the ten challenges of a round don't sink them all. So each player goes
+// on where he was, until he is done. The admiral has five left.
+
 #include "server/activities/GiantShip.h"
 
 #include "server/Growth.h"

@@ -8,8 +8,7 @@ namespace practice {
 struct Area;
 extern const Area giantShipArea;
 
-// How far a player has come against the giant ships. A round is too short to sink them all, so the next one goes on from there,
-// until somebody is done.
+// How far a player has come against the giant ships
 struct GiantShipState {
     enum Attribute { Damage, CriticalChance, CriticalDamage, Gold, attributes };
     static constexpr int props = 4;

@@ -1,4 +1,5 @@
-// Leviathans: each haunts one player for an hour, off his port. His friends can help.
+// Leviathans: each haunts one player for an hour, off his port, from level 12 on; the admiral meets one at once. His friends can
+// help; those whom the server leads do so when they are asked.
 
 #include "server/Deployment.h"
 #include "server/LocalTime.h"

@@ -1,6 +1,7 @@
 #pragma once
 
-// Bosses at sea, which all players of a game server fight together. They lie on open water, and move.
+// Bosses at sea, which all players of a game server fight together. They lie on open water, and move. Where there
+// are strangers, three lie near the players' homes.
 
 #include "server/Records.h"
 

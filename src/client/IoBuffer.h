@@ -15,7 +15,7 @@ namespace client {
 // them. Writes append at the top, reads go on from the offset.
 //
 // A read past the end gives zeros and empty texts, never an exception: the buffer then counts as failed and
-// all that follows reads as empty. Counts from the wire go through readCount, which never promises more
+// all that follows reads as empty. Counts from the wire go through limitCount, which never promises more
 // entries than there are bytes left.
 class IoBuffer : public engine::Object {
 public:
