@@ -20,6 +20,14 @@ template <class Owner> struct Kept {
     void (*read)(Owner& owner, const Json::Value& value) = nullptr;
 };
 
+// Somebody is called differently from now on.
+struct Renaming {
+    void follow(std::string& name) const; // where it's his
+
+    const PlayerState& player;
+    const std::string& before;
+};
+
 // What belongs to each player, or to all players of one game server. Nothing here is needed.
 template <class Owner> struct AreaPart {
     Kept<Owner> kept {}; // kept<&PlayerState::mine>, by PlayerJson.h
@@ -28,12 +36,14 @@ template <class Owner> struct AreaPart {
     void (*advance)(Owner& owner, int now) = nullptr;
     // When `advance` has to be called on time. What isn't later than the owner's clock counts as done.
     int (*nextDue)(const Owner& owner) = nullptr;
+    // Where it has written down the name of another player
+    void (*renamed)(Owner& owner, const Renaming& renaming) = nullptr;
 };
 
 // Takes the place of the step with this name in the block that tells a whole player.
 struct BlockPiece {
     const char* name;
-    void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now);
+    void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now) = nullptr;
 };
 
 // A part of the game's rules that has its own folder. README.md tells how to add one.
@@ -63,6 +73,9 @@ struct Area {
 };
 
 extern const std::vector<const Area*> areas;
+
+// How a whole player is told. Throws where no area writes what one has to.
+const std::vector<BlockPiece>& playerBlock();
 
 // These call all of them.
 template <class Owner> void beginAreas(Owner& owner, int now);

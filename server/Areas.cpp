@@ -55,6 +55,12 @@ const std::vector<const Area*> areas {
     &welfareArea,
 };
 
+void Renaming::follow(std::string& name) const
+{
+    if (name == before)
+        name = player.name;
+}
+
 template <class Owner> void beginAreas(Owner& owner, int now)
 {
     if (owner.clock == 0)

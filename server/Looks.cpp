@@ -1,5 +1,6 @@
 #include "server/Looks.h"
 
+#include "server/Area.h"
 #include "server/Sea.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/crossserver/KingNews.h"
@@ -115,71 +116,26 @@ void tellNewLooks(World& world, std::size_t realm)
 
 void followNewName(RealmState& realm, const PlayerState& player, const std::string& before)
 {
-    auto follow = [&](std::string& name) {
-        if (name == before)
-            name = player.name;
-    };
-    for (const PlayerState* one : realm.everybody()) {
-        if (one->mails.empty() && one->voyages.empty() && one->spies.hired.empty()) // an invented one, whom nobody has met
-            continue;
-        PlayerState& other = realm.meet(*one);
-        for (SpyState& spy : other.spies.hired)
-            if (spy.target == player.id && spy.targetName == before) {
-                spy.targetName = player.name;
-                other.spies.news.work.insert(spy.id);
-            }
-        for (SpyReportState& report : other.spies.reports)
-            follow(report.name);
-        other.escort.hasNewConvoys |= other.past != Past::Stranger && realm.convoys.of(player.id);
-        for (MailState& mail : other.mails) {
-            follow(mail.sender);
-            follow(mail.receiver);
+    const Renaming renaming { player, before };
+    for (PlayerState* other : realm.met()) {
+        for (MailState& mail : other->mails) {
+            renaming.follow(mail.sender);
+            renaming.follow(mail.receiver);
         }
-        for (VoyageState& voyage : other.voyages) {
+        for (VoyageState& voyage : other->voyages) {
             if (voyage.source != player.cell && (voyage.target != player.cell || voyage.islandSid != 0))
                 continue;
-            follow(voyage.owner);
-            follow(voyage.targetName);
-            other.news.voyages.insert(voyage.id);
+            renaming.follow(voyage.owner);
+            renaming.follow(voyage.targetName);
+            other->news.voyages.insert(voyage.id);
         }
+        for (const Area* area : areas)
+            if (area->player.renamed)
+                area->player.renamed(*other, renaming);
     }
-    for (ConvoyRunState& run : realm.convoys.runs)
-        for (EscortLossState& loss : run.losses)
-            follow(loss.name);
-    for (auto& [id, alliance] : realm.alliances.all) {
-        for (AllianceEventState& event : alliance.log) {
-            follow(event.player);
-            follow(event.passive);
-        }
-        for (EnvelopeState& envelope : alliance.envelopes)
-            follow(envelope.sender);
-        for (InvitationState& invitation : alliance.invitations)
-            follow(invitation.by);
-        for (auto& [sid, stage] : alliance.battle.stages)
-            for (StageFightState& fight : stage.fights)
-                follow(fight.player);
-        for (WarReportState& report : alliance.battle.warReports) {
-            follow(report.player);
-            if (report.enemy.starts_with(before + " (")) // his alliance
-                report.enemy.replace(0, before.size(), player.name);
-        }
-    }
-    for (IslandReportState& report : realm.allianceBattles.islands.reports)
-        follow(report.leader);
-    for (ChannelRecordState& record : realm.channel.records)
-        follow(record.name);
-    for (HegemonyReportState& report : realm.hegemony.reports)
-        for (std::string& name : report.names)
-            follow(name);
-    for (auto& [id, leviathan] : realm.leviathans.all)
-        for (StrikeState& strike : leviathan.strikes)
-            follow(strike.attacker);
-    for (LineState& line : realm.chat.lines) {
-        follow(line.name);
-        follow(line.target);
-    }
-    for (SharedReportState& report : realm.chat.reports)
-        follow(report.line.target);
+    for (const Area* area : areas)
+        if (area->realm.renamed)
+            area->realm.renamed(realm, renaming);
 }
 
 } // namespace practice

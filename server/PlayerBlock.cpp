@@ -342,7 +342,7 @@ void writeMarket(State, IoBuffer& buffer, int)
     writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
 }
 
-// The same steps in the same order as the game's own reader has them. Areas write those that they name.
+// The same steps in the same order as the game's own reader has them. An area writes those with only a name, and can take others.
 const BlockPiece ownSteps[] = {
     { "id", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.id); } },
     { "level", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.level); } },
@@ -350,13 +350,13 @@ const BlockPiece ownSteps[] = {
     { "rank", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.rank); } },
     { "commander", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.commanderLevel); } },
     { "VIP level", empty<1> }, // the game works it out from the gems bought
-    { "daily rewards", empty<1> },
-    { "date of the daily reward", empty<1> },
+    { "daily rewards" },
+    { "date of the daily reward" },
     { "old free draws", empty<1> },
     { "unused", empty<1> },
-    { "low draw", empty<1> },
-    { "high draw", empty<1> },
-    { "draw mark", empty<2> },
+    { "low draw" },
+    { "high draw" },
+    { "draw mark" },
     { "task resets", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.daily.resets); } },
     { "name", [](State state, IoBuffer& buffer, int) { buffer.writeUtf(state.name); } },
     { "unused", empty<4> },
@@ -364,7 +364,7 @@ const BlockPiece ownSteps[] = {
     { "unused", empty<4> },
     { "unused", empty<8> },
     { "fight score", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.fightScore); } },
-    { "game master", empty<1> },
+    { "game master" },
     { "unused", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "help with buildings",
         [](State state, IoBuffer& buffer, int) {
@@ -374,7 +374,7 @@ const BlockPiece ownSteps[] = {
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeInt, state.orderHelp, [&](const auto& asked) { buffer.writeByte(asked.first); });
         } },
-    { "friends who want help", empty<1> },
+    { "friends who want help" },
     { "island", writeIsland },
     { "energy", writeEnergy },
     { "resources", writeResources },
@@ -384,7 +384,7 @@ const BlockPiece ownSteps[] = {
             constexpr int reputation = 2000;
             writeLevels(buffer, { { PlayerState::dailySet, state.daily.done }, { reputation, state.daily.reputationClaims } });
         } },
-    { "daily activity", empty<1 + 4 + 4 + 1> },
+    { "daily activity" },
     { "bag", writeBag },
     { "services", writeServices },
     { "reputation",
@@ -417,20 +417,20 @@ const BlockPiece ownSteps[] = {
         } },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
-    { "alliance", empty<1> },
+    { "alliance" },
     { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
     { "arena started", empty<1> },
-    { "arena rank", empty<4> },
-    { "arena reward", empty<1> },
-    { "arena time", empty<2> },
-    { "arena fights", empty<1> },
-    { "arena fleets", empty<1> },
+    { "arena rank" },
+    { "arena reward" },
+    { "arena time" },
+    { "arena fights" },
+    { "arena fleets" },
     { "first recharge", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.hasFirstRewards); } },
     { "first recharges taken", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.firstRewardsTaken); } },
-    { "luck draws", empty<2> },
-    { "lucky lottos", empty<2> },
-    { "alliance invitation", empty<1> },
-    { "limited rewards", empty<1> },
+    { "luck draws" },
+    { "lucky lottos" },
+    { "alliance invitation" },
+    { "limited rewards" },
     { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
     { "achievements", [](State state, IoBuffer& buffer, int) { state.writeAchievements(buffer); } },
     { "new tasks", [](State state, IoBuffer& buffer, int now) { buffer.writeShort(std::max(state.daily.freeAt - now, 0)); } },
@@ -447,8 +447,8 @@ const BlockPiece ownSteps[] = {
     { "materials, equipment and its stores", [](State state, IoBuffer& buffer, int) { state.writeEquipment(buffer); } },
     { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
     { "VIP offers", writeVipOffers },
-    { "recharge totals", empty<1> },
-    { "consumption totals", empty<1> },
+    { "recharge totals" },
+    { "consumption totals" },
     { "recharge rebates", empty<1> },
     { "equipment chapters",
         [](State state, IoBuffer& buffer, int) {
@@ -460,19 +460,19 @@ const BlockPiece ownSteps[] = {
             });
         } },
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
-    { "energy gift", empty<1> },
-    { "energy gift waits", empty<1> },
+    { "energy gift" },
+    { "energy gift waits" },
     { "reinforcements", [](State state, IoBuffer& buffer, int now) { state.writeReinforcements(buffer, now); } },
     { "lucky rate", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.luckyRate); } },
     { "prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.prosperity); } },
     { "most prosperity", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.mostProsperity); } },
-    { "portraits", empty<10> },
-    { "frames", empty<4> },
-    { "escort", empty<1> },
+    { "portraits" },
+    { "frames" },
+    { "escort" },
     { "VIP packages", writeVipPackages },
     { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
     { "activity ids", empty<1> },
-    { "personal boss", empty<16> },
+    { "personal boss" },
     { "gift packs",
         [](State state, IoBuffer& buffer, int now) {
             buffer.writeBoolean(state.giftPack != 0);
@@ -480,31 +480,31 @@ const BlockPiece ownSteps[] = {
             buffer.writeByte(state.giftPackLevel);
             buffer.writeInt(std::max(state.giftPackEndsAt - now, 0));
         } },
-    { "great channel", empty<14> },
-    { "tournament", empty<1> },
-    { "server war", empty<1> },
+    { "great channel" },
+    { "tournament" },
+    { "server war" },
     { "verification", empty<0> },
-    { "officers", empty<58 + 6 + 1> },
-    { "titles", empty<3> },
-    { "king of the server", empty<12> },
+    { "officers" },
+    { "titles" },
+    { "king of the server" },
     { "planes", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.planes); } },
-    { "free draws", empty<1> },
-    { "most free draws", empty<1> },
-    { "next free draw", empty<4> },
+    { "free draws" },
+    { "most free draws" },
+    { "next free draw" },
     { "unused",
         [](State, IoBuffer& buffer, int) {
             buffer.writeUtf("");
             buffer.writeUtf("");
         } },
-    { "activities", empty<1> },
-    { "recruits", empty<4> },
-    { "lucky lottery", empty<4> },
-    { "alliance war", empty<1> },
-    { "comrades", empty<4> },
-    { "growth plan", empty<1 + 2 + 4 + 2> },
+    { "activities" },
+    { "recruits" },
+    { "lucky lottery" },
+    { "alliance war" },
+    { "comrades" },
+    { "growth plan" },
     { "weather", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.weather); } },
-    { "spies", empty<22> },
-    { "quartermaster", empty<2> },
+    { "spies" },
+    { "quartermaster" },
 };
 
 std::vector<BlockPiece> allSteps()
@@ -517,6 +517,9 @@ std::vector<BlockPiece> allSteps()
                 throw std::logic_error(std::string("a player's block has no ") + piece.name);
             *step = piece;
         }
+    for (const BlockPiece& step : steps)
+        if (!step.write)
+            throw std::logic_error(std::string("no area writes ") + step.name);
     return steps;
 }
 
@@ -557,11 +560,16 @@ void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
     });
 }
 
-void PlayerState::write(IoBuffer& buffer, int now) const
+const std::vector<BlockPiece>& playerBlock()
 {
     static const std::vector<BlockPiece> steps = allSteps();
+    return steps;
+}
+
+void PlayerState::write(IoBuffer& buffer, int now) const
+{
     buffer.writeShort(playerSid);
-    for (const BlockPiece& step : steps)
+    for (const BlockPiece& step : playerBlock())
         step.write(*this, buffer, now);
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Accounts.h"
+#include "server/Area.h"
 #include "server/Command.h"
 #include "server/GameCentre.h"
 #include "server/GameService.h"
@@ -40,6 +41,7 @@ struct PracticeServer::Services {
         gameCentre.setPorts(ports);
         updates.setPort(updateHost.port());
         everyCommand(); // two areas could answer the same one
+        playerBlock(); // and none could write what it has to
         liveOn();
         thread = std::thread([this] { context.run(); });
     }

@@ -11,15 +11,24 @@ namespace practice {
 
 const char* RealmState::name() const { return realms[m_realm].name; }
 
+std::vector<PlayerState*> RealmState::met() const
+{
+    std::vector<PlayerState*> met;
+    if (!m_world)
+        return met;
+    for (auto& [name, account] : m_world->accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                met.push_back(&role.state);
+    return met;
+}
+
 std::vector<const PlayerState*> RealmState::everybody() const
 {
-    std::vector<const PlayerState*> everybody;
+    const std::vector<PlayerState*> known = met();
+    std::vector<const PlayerState*> everybody(known.begin(), known.end());
     if (!m_world)
         return everybody;
-    for (const auto& [name, account] : m_world->accounts)
-        for (const auto& [id, role] : account.roles)
-            if (role.realm == m_realm)
-                everybody.push_back(&role.state);
     for (const auto& [cell, role] : m_world->strangers[m_realm])
         everybody.push_back(&role.state);
     return everybody;

@@ -43,6 +43,7 @@ public:
     std::size_t number() const { return m_realm; } // of the game server
     const char* name() const; // as players read it
     std::vector<const PlayerState*> everybody() const; // invented players, too
+    std::vector<PlayerState*> met() const; // without those whom nobody has met yet
     const PlayerState* find(int id) const; // null where there is nobody
     const PlayerState* find(std::string_view name) const; // also by a name that he has had: it stands in others' mails
     // Whoever lets something happen to a player, asks for him here.

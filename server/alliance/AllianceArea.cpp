@@ -162,13 +162,31 @@ Commands everything()
     return all;
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (auto& [id, alliance] : realm.alliances.all) {
+        for (AllianceEventState& event : alliance.log) {
+            renaming.follow(event.player);
+            renaming.follow(event.passive);
+        }
+        for (EnvelopeState& envelope : alliance.envelopes)
+            renaming.follow(envelope.sender);
+        for (InvitationState& invitation : alliance.invitations)
+            renaming.follow(invitation.by);
+    }
+}
+
 } // namespace
 
 const Area allianceArea {
     .name = "alliance",
     .commands = everything(),
     .player = { .kept = kept<&PlayerState::donor>, .begin = beginInAlliance, .advance = beginDay },
-    .realm = { .kept = kept<&RealmState::alliances>, .begin = beginAlliances, .advance = liveInAlliances, .nextDue = nextInAlliances },
+    .realm = { .kept = kept<&RealmState::alliances>,
+        .begin = beginAlliances,
+        .advance = liveInAlliances,
+        .nextDue = nextInAlliances,
+        .renamed = follow },
     .block = { { "alliance", writeOwn },
         { "alliance invitation",
             [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(isInvited(*player.realm, player.id)); } } },

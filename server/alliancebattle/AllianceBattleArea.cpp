@@ -25,13 +25,27 @@ void live(RealmState& realm, int now)
 
 int nextDue(const RealmState& realm) { return std::min({ nextInStages(realm), nextInWars(realm) }); }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (auto& [id, alliance] : realm.alliances.all) {
+        for (auto& [sid, stage] : alliance.battle.stages)
+            for (StageFightState& fight : stage.fights)
+                renaming.follow(fight.player);
+        for (WarReportState& report : alliance.battle.warReports) {
+            renaming.follow(report.player);
+            if (report.enemy.starts_with(renaming.before + " (")) // his alliance
+                report.enemy.replace(0, renaming.before.size(), renaming.player.name);
+        }
+    }
+}
+
 } // namespace
 
 // What alliances fight: stages of the server's, each other, and for islands
 const Area allianceBattleArea {
     .name = "alliancebattle",
     .commands = everything(),
-    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = live, .nextDue = nextDue },
+    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = live, .nextDue = nextDue, .renamed = follow },
 };
 
 } // namespace practice

@@ -14,6 +14,12 @@ Commands commands()
     return all;
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (IslandReportState& report : realm.allianceBattles.islands.reports)
+        renaming.follow(report.leader);
+}
+
 } // namespace
 
 // The battle over the islands. What it keeps belongs to the other battles of alliances.
@@ -21,7 +27,7 @@ const Area allianceIslandsArea {
     .name = "allianceislands",
     .commands = commands(),
     .player = { .begin = beginWithFleet, .advance = followIsland },
-    .realm = { .begin = beginOnIslands, .advance = liveOnIslands, .nextDue = nextOnIslands },
+    .realm = { .begin = beginOnIslands, .advance = liveOnIslands, .nextDue = nextOnIslands, .renamed = follow },
 };
 
 } // namespace practice

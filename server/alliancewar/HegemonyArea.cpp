@@ -330,6 +330,13 @@ void sendRemaining(Visit& visit)
     visit.reply.writeInt(leftIn(own));
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (HegemonyReportState& report : realm.hegemony.reports)
+        for (std::string& name : report.names)
+            renaming.follow(name);
+}
+
 } // namespace
 
 const Area hegemonyArea {
@@ -345,7 +352,7 @@ const Area hegemonyArea {
         { { ServerPort::newAllianceWar, 8 }, sendReport },
         { { ServerPort::newAllianceWar, 9 }, sendRemaining },
     },
-    .realm = { .kept = kept<&RealmState::hegemony>, .begin = beginHegemony, .advance = liveInHegemony, .nextDue = nextInHegemony },
+    .realm = { .kept = kept<&RealmState::hegemony>, .begin = beginHegemony, .advance = liveInHegemony, .nextDue = nextInHegemony, .renamed = follow },
 };
 
 } // namespace practice

@@ -418,6 +418,13 @@ void declineHelp(Visit& visit)
     visit.reply.writeInt(id);
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (auto& [id, leviathan] : realm.leviathans.all)
+        for (StrikeState& strike : leviathan.strikes)
+            renaming.follow(strike.attacker);
+}
+
 } // namespace
 
 const Area leviathansArea {
@@ -433,7 +440,7 @@ const Area leviathansArea {
         { { ServerPort::fleet, 46 }, declineHelp },
     },
     .player = { .kept = kept<&PlayerState::haunted>, .begin = begin, .advance = advance },
-    .realm = { .kept = kept<&RealmState::leviathans>, .advance = advanceAll, .nextDue = nextHelper },
+    .realm = { .kept = kept<&RealmState::leviathans>, .advance = advanceAll, .nextDue = nextHelper, .renamed = follow },
     .block = { { "personal boss", writeBlock } },
     .tell = tell,
 };

@@ -377,6 +377,12 @@ void claimRankAward(Visit& visit)
     writeRewards(visit.reply, rewards);
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (ChannelRecordState& record : realm.channel.records)
+        renaming.follow(record.name);
+}
+
 } // namespace
 
 const Area greatChannelArea {
@@ -392,7 +398,7 @@ const Area greatChannelArea {
         { { ServerPort::player, 79 }, openChest },
     },
     .player = { .kept = kept<&PlayerState::channel>, .begin = begin, .advance = advance },
-    .realm = { .kept = kept<&RealmState::channel>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel },
+    .realm = { .kept = kept<&RealmState::channel>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel, .renamed = follow },
     .block = { { "great channel", writeState } },
     .tell = tell,
 };

@@ -92,6 +92,16 @@ void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line
         buffer.writeShort(line.thing[i]);
 }
 
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (LineState& line : realm.chat.lines) {
+        renaming.follow(line.name);
+        renaming.follow(line.target);
+    }
+    for (SharedReportState& report : realm.chat.reports)
+        renaming.follow(report.line.target);
+}
+
 } // namespace
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
@@ -171,7 +181,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 const Area chatArea {
     .name = "chat",
     .commands = chatCommands(),
-    .realm = { .kept = kept<&RealmState::chat>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat },
+    .realm = { .kept = kept<&RealmState::chat>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat, .renamed = follow },
 };
 
 } // namespace practice

@@ -349,6 +349,18 @@ void showTypes(Visit& visit)
     }
 }
 
+void noteNewName(PlayerState& player, const Renaming& renaming)
+{
+    player.escort.hasNewConvoys |= player.past != Past::Stranger && player.realm->convoys.of(renaming.player.id);
+}
+
+void follow(RealmState& realm, const Renaming& renaming)
+{
+    for (ConvoyRunState& run : realm.convoys.runs)
+        for (EscortLossState& loss : run.losses)
+            renaming.follow(loss.name);
+}
+
 } // namespace
 
 const Area escortArea {
@@ -363,8 +375,8 @@ const Area escortArea {
         { { ServerPort::escort, 7 }, collect },
         { { ServerPort::escort, 8 }, showTypes },
     },
-    .player = { .kept = kept<&PlayerState::escort>, .advance = advance },
-    .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute },
+    .player = { .kept = kept<&PlayerState::escort>, .advance = advance, .renamed = noteNewName },
+    .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute, .renamed = follow },
     .block = { { "escort", writeBlock } },
     .tell = tell,
 };

@@ -265,12 +265,23 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         });
 }
 
+void follow(PlayerState& player, const Renaming& renaming)
+{
+    for (SpyState& spy : player.spies.hired)
+        if (spy.target == renaming.player.id && spy.targetName == renaming.before) {
+            spy.targetName = renaming.player.name;
+            player.spies.news.work.insert(spy.id);
+        }
+    for (SpyReportState& report : player.spies.reports)
+        renaming.follow(report.name);
+}
+
 } // namespace
 
 const Area spiesArea {
     .name = "spies",
     .commands = spyCommands(),
-    .player = { .kept = kept<&PlayerState::spies>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .player = { .kept = kept<&PlayerState::spies>, .begin = begin, .advance = advance, .nextDue = nextDue, .renamed = follow },
     .realm = { .advance = moveSpies, .nextDue = nextSpyAction },
     .block = { { "spies", [](const PlayerState& player, IoBuffer& buffer, int now) { writeSpies(player, buffer, now); } } },
     .tell = tell,
