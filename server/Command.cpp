@@ -3,9 +3,9 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
-#include "server/Accounts.h"
 #include "server/Area.h"
-#include "server/Voyages.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Voyages.h"
 
 #include <algorithm>
 #include <utility>

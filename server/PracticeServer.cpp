@@ -1,18 +1,18 @@
 #include "server/PracticeServer.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Area.h"
 #include "server/Command.h"
-#include "server/GameCentre.h"
-#include "server/GameService.h"
-#include "server/HttpService.h"
-#include "server/Neighbours.h"
 #include "server/Outlive.h"
-#include "server/Sea.h"
 #include "server/Strangers.h"
-#include "server/UpdateService.h"
-#include "server/Voyages.h"
+#include "server/login/Accounts.h"
+#include "server/net/GameCentre.h"
+#include "server/net/GameService.h"
+#include "server/net/HttpService.h"
+#include "server/net/UpdateService.h"
+#include "server/sea/Neighbours.h"
+#include "server/sea/Sea.h"
+#include "server/sea/Voyages.h"
 
 #include <boost/asio.hpp>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "server/Faults.h"
-#include "server/PlayersFile.h"
 #include "server/Realm.h"
+#include "server/net/Faults.h"
+#include "server/player/PlayersFile.h"
 
 #include <functional>
 #include <memory>

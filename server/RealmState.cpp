@@ -1,9 +1,9 @@
 #include "server/RealmState.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Area.h"
 #include "server/Strangers.h"
+#include "server/login/Accounts.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "server/Looks.h"
 #include "server/Records.h"
 #include "server/activities/Calendar.h"
 #include "server/activities/TreasureIsland.h"
@@ -15,6 +14,7 @@
 #include "server/crossserver/CrownState.h"
 #include "server/escort/EscortState.h"
 #include "server/marquee/MarqueeState.h"
+#include "server/player/Looks.h"
 #include "server/tournament/TournamentState.h"
 
 #include <cstddef>

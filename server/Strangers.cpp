@@ -1,9 +1,9 @@
 #include "server/Strangers.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
-#include "server/Neighbours.h"
-#include "server/Sea.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Neighbours.h"
+#include "server/sea/Sea.h"
 
 #include <cmath>
 

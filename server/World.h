@@ -1,11 +1,11 @@
 #pragma once
 
-#include "server/Faults.h"
 #include "server/PlayerState.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
-#include "server/Session.h"
-#include "server/UpdateFolder.h"
+#include "server/net/Faults.h"
+#include "server/net/Session.h"
+#include "server/net/UpdateFolder.h"
 
 #include <array>
 #include <map>

@@ -15,7 +15,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/core/LoadResourceScene.h"
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 
 #include <benchmark/benchmark.h>
 

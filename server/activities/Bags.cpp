@@ -1,8 +1,8 @@
 #include "server/activities/Bags.h"
 
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/ShopOffers.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "server/activities/Calendar.h"
 
 #include "client/ClientHelpers.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <limits>

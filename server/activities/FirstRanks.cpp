@@ -1,8 +1,8 @@
 #include "server/activities/FirstRanks.h"
 
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>

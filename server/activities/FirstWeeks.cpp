@@ -1,8 +1,8 @@
 #include "server/activities/FirstWeeks.h"
 
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
 #include "server/activities/Week.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,8 +1,8 @@
 #include "server/activities/GemDays.h"
 
-#include "server/Growth.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <ranges>

@@ -3,12 +3,12 @@
 
 #include "server/activities/GiantShip.h"
 
-#include "server/Growth.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
 #include "server/activities/TimedRanking.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <cmath>

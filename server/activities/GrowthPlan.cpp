@@ -1,7 +1,7 @@
 #include "server/activities/GrowthPlan.h"
 
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "server/activities/Invitations.h"
 
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
+#include "server/player/PlayerJson.h"
 
 namespace practice {
 

@@ -1,8 +1,8 @@
 #include "server/activities/OldChart.h"
 
-#include "server/Growth.h"
-#include "server/PlayerJson.h"
-#include "server/ShopOffers.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 #include <cmath>

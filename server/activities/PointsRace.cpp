@@ -1,8 +1,8 @@
 #include "server/activities/PointsRace.h"
 
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "server/activities/Questionnaire.h"
 
-#include "server/PlayerJson.h"
 #include "server/activities/Week.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

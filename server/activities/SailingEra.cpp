@@ -1,7 +1,7 @@
 #include "server/activities/SailingEra.h"
 
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
 
 namespace practice {
 

@@ -1,9 +1,9 @@
 #include "server/activities/SeaDays.h"
 
-#include "server/Growth.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
-#include "server/ShopOffers.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "server/activities/StepByStep.h"
 
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <cstdio>

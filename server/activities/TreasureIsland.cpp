@@ -1,9 +1,9 @@
 #include "server/activities/TreasureIsland.h"
 
-#include "server/Growth.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <random>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/ShopOffers.h"
+#include "server/shop/ShopOffers.h"
 
 #include <array>
 

@@ -1,9 +1,9 @@
 #include "client/ClientHelpers.h"
-#include "server/PlayerJson.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceLife.h"
+#include "server/player/PlayerJson.h"
 
 namespace practice {
 

@@ -1,8 +1,8 @@
-#include "server/Growth.h"
-#include "server/RewardMail.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
 
 #include <algorithm>
 #include <numeric>

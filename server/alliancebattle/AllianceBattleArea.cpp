@@ -1,8 +1,8 @@
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/alliancebattle/BattleCommands.h"
 #include "server/alliancebattle/Stages.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
-#include "server/Battle.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/chat/ChatState.h"
+#include "server/sea/Battle.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/battle/FightKind.h"
-#include "server/Deployment.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/BattleCommands.h"
 #include "server/alliancebattle/Stages.h"
+#include "server/sea/Deployment.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "server/Battle.h"
 #include "server/RealmState.h"
+#include "server/sea/Battle.h"
 
 // The stages that the members of an alliance fight down together. They begin anew each Monday.
 

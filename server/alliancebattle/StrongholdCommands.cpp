@@ -1,7 +1,7 @@
-#include "server/Deployment.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/IslandCommands.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/sea/Deployment.h"
 
 #include <algorithm>
 

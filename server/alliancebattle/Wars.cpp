@@ -1,9 +1,9 @@
 #include "server/alliancebattle/Wars.h"
 
 #include "game/battle/FightKind.h"
-#include "server/Growth.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
+#include "server/player/Growth.h"
 
 #include <algorithm>
 

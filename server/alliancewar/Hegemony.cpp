@@ -1,15 +1,15 @@
 #include "server/alliancewar/Hegemony.h"
 
 #include "game/battle/FightKind.h"
-#include "server/Battle.h"
-#include "server/Duel.h"
 #include "server/LocalTime.h"
-#include "server/Neighbours.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/crossserver/Captains.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Duel.h"
+#include "server/sea/Neighbours.h"
 
 #include <algorithm>
 #include <cmath>

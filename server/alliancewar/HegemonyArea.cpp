@@ -1,12 +1,12 @@
 #include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
-#include "server/Deployment.h"
-#include "server/PlayerJson.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/crossserver/Captains.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
 
 #include <algorithm>
 #include <functional>

@@ -2,11 +2,11 @@
 
 #include "server/alliancewar/WarChest.h"
 
-#include "server/PlayerJson.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancewar/Hegemony.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 // The arena: a ranking in which players fight for each other's places. Their ships stay in port, and none is lost.
 
-#include "server/Deployment.h"
-#include "server/Duel.h"
-#include "server/Growth.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
+#include "server/sea/Duel.h"
 
 #include "client/ClientHelpers.h"
 

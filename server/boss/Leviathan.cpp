@@ -2,9 +2,9 @@
 
 #include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
-#include "server/Battle.h"
-#include "server/Deployment.h"
 #include "server/RealmState.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Deployment.h"
 
 #include <algorithm>
 #include <limits>

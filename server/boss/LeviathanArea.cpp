@@ -1,13 +1,13 @@
 // Leviathans: each haunts one player for an hour, off his port, from level 12 on; the admiral meets one at once. His friends can
 // help; those whom the server leads do so when they are asked.
 
-#include "server/Deployment.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
 #include "server/boss/Leviathan.h"
 #include "server/friends/FriendCommands.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
 
 #include "client/ClientHelpers.h"
 

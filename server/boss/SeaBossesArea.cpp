@@ -1,9 +1,9 @@
-#include "server/Battle.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
-#include "server/Sea.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Sea.h"
 
 #include "client/ClientHelpers.h"
 

@@ -1,9 +1,9 @@
 // The great channel: points that three fleets fight for, in periods of an hour. The ships are whole again afterwards.
 
-#include "server/Deployment.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
 #include "server/channel/ChannelPeriods.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
 
 #include "client/ClientHelpers.h"
 

@@ -3,7 +3,7 @@
 #include "server/channel/ChannelPeriods.h"
 
 #include "game/battle/FightKind.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
 
 #include <algorithm>
 #include <random>

@@ -1,8 +1,8 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessageKind.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "server/comrades/ComradesState.h"
 
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <cstdlib>

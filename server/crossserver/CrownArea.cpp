@@ -1,14 +1,14 @@
 // The king of the server: everybody can fight for his crown. Ships come home unharmed, and points open chests.
 
 #include "game/battle/FightKind.h"
-#include "server/Battle.h"
-#include "server/Deployment.h"
-#include "server/Duel.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
 #include "server/crossserver/KingNews.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Deployment.h"
+#include "server/sea/Duel.h"
 
 #include "client/ClientHelpers.h"
 

@@ -1,16 +1,16 @@
 // The ladder of all servers: captains fight for points, which make their rank, and for tokens, which buy goods.
 
 #include "game/battle/FightKind.h"
-#include "server/Battle.h"
-#include "server/Deployment.h"
-#include "server/Duel.h"
-#include "server/Growth.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/Realm.h"
-#include "server/ShopOffers.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Deployment.h"
+#include "server/sea/Duel.h"
+#include "server/shop/ShopOffers.h"
 
 #include "client/ClientHelpers.h"
 

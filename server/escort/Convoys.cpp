@@ -1,7 +1,7 @@
 #include "server/escort/Convoys.h"
 
-#include "server/Duel.h"
 #include "server/crossserver/Captains.h"
+#include "server/sea/Duel.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,10 +1,10 @@
 // Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
 
-#include "server/Deployment.h"
-#include "server/Growth.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/escort/Convoys.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
 
 #include "client/ClientHelpers.h"
 

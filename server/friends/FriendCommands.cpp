@@ -1,8 +1,8 @@
 #include "server/friends/FriendCommands.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Growth.h"
 #include "server/RealmState.h"
+#include "server/player/Growth.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,9 +1,9 @@
 #include "server/friends/FriendsState.h"
 
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <limits>

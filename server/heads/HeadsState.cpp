@@ -1,7 +1,7 @@
 #include "server/heads/HeadsState.h"
 
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 // Two ways to somewhere for gems: by dice along a board, and by chance across a chart
 
-#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/ShopOffers.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/Growth.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 // The daily lottery: a paid draw deals nine boxes, and the player opens one.
 
-#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/Growth.h"
 
 namespace practice {
 

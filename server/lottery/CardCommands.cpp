@@ -1,9 +1,9 @@
 // Six cards that are shown, shuffled and turned over for gems
 
-#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/Growth.h"
 
 #include <algorithm>
 #include <numeric>

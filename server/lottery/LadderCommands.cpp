@@ -1,10 +1,10 @@
 // What players get for the gems that they spend: chests, and wheels to turn
 
-#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/PlayerJson.h"
 
 namespace practice {
 

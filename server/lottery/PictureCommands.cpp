@@ -1,8 +1,8 @@
 // An old chart in nine pieces
 
 #include "server/PlayerState.h"
-#include "server/RewardMail.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/mail/RewardMail.h"
 
 #include <algorithm>
 #include <random>

@@ -1,8 +1,8 @@
 // What is drawn for gems, a few times a day
 
-#include "server/Growth.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/Growth.h"
 
 namespace practice {
 

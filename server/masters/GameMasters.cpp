@@ -1,9 +1,9 @@
 #include "server/masters/GameMasters.h"
 
 #include "client/ClientHelpers.h"
-#include "server/HttpService.h"
-#include "server/PlayerJson.h"
 #include "server/World.h"
+#include "server/net/HttpService.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
-#include "server/PlayerJson.h"
 #include "server/officers/OfficerCommands.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "game/officer/OfficerSkill.h"
 #include "kit/str_kit.h"
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 
 #include <cmath>
 

@@ -3,7 +3,7 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
-#include "server/ShopOffers.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 #include <numeric>

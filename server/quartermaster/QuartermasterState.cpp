@@ -1,7 +1,7 @@
 #include "server/quartermaster/QuartermasterState.h"
 
-#include "server/PlayerJson.h"
-#include "server/ShopOffers.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 #include <span>

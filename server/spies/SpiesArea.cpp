@@ -1,9 +1,9 @@
-#include "server/PlayerJson.h"
+#include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
 
 #include "client/ClientHelpers.h"
 #include "server/LocalTime.h"
-#include "server/Sea.h"
+#include "server/sea/Sea.h"
 
 #include <algorithm>
 #include <limits>

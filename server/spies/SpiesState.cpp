@@ -1,7 +1,7 @@
 #include "server/spies/SpiesState.h"
 
 #include "server/PlayerState.h"
-#include "server/Sea.h"
+#include "server/sea/Sea.h"
 
 #include <algorithm>
 #include <utility>

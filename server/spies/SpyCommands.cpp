@@ -2,9 +2,9 @@
 
 #include "client/ClientHelpers.h"
 #include "game/map/MapGrid.h"
-#include "server/Neighbours.h"
-#include "server/Sea.h"
 #include "server/chat/ChatRoom.h"
+#include "server/sea/Neighbours.h"
+#include "server/sea/Sea.h"
 
 #include <algorithm>
 #include <random>

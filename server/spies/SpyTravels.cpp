@@ -1,9 +1,9 @@
 // What spies do to others, and others' spies to a player
 
 #include "game/battle/FightKind.h"
-#include "server/Battle.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/sea/Battle.h"
 #include "server/spies/SpyCommands.h"
 #include "server/spies/SpyDuel.h"
 

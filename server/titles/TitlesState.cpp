@@ -1,11 +1,11 @@
 #include "server/titles/TitlesState.h"
 
-#include "server/Battle.h"
-#include "server/PlayerJson.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/chat/ChatState.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Battle.h"
 
 #include <algorithm>
 #include <limits>

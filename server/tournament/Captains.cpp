@@ -1,10 +1,10 @@
 #include "server/tournament/Captains.h"
 
-#include "server/Neighbours.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"
 #include "server/crossserver/Captains.h"
+#include "server/sea/Neighbours.h"
 
 #include <algorithm>
 #include <numeric>

@@ -2,7 +2,7 @@
 
 // Who fights in the tournament, and how
 
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 #include "server/tournament/TournamentState.h"
 
 namespace practice {

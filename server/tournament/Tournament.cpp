@@ -1,11 +1,11 @@
 #include "server/tournament/Tournament.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Growth.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>

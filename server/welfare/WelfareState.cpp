@@ -2,10 +2,10 @@
 #include "server/activities/Week.h"
 
 #include "kit/str_kit.h"
-#include "server/Growth.h"
 #include "server/LocalTime.h"
-#include "server/PlayerJson.h"
-#include "server/RewardMail.h"
+#include "server/mail/RewardMail.h"
+#include "server/player/Growth.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <numeric>

@@ -5,7 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/mail/EmailPort.h"
 #include "sample/island/Troop.h"
-#include "server/BattleReport.h"
+#include "server/sea/BattleReport.h"
 
 using namespace engine;
 using practice::BattleSide;

@@ -2,7 +2,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "scene/ShowTips.h"
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 #include "stage/PlayerStage.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Area.h"
-#include "server/PlayersFile.h"
-#include "server/Voyages.h"
+#include "server/login/Accounts.h"
+#include "server/player/PlayersFile.h"
+#include "server/sea/Voyages.h"
 #include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 #include "client/ClientHelpers.h"
 
 #include <gtest/gtest.h>

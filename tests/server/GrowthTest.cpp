@@ -1,4 +1,4 @@
-#include "server/Growth.h"
+#include "server/player/Growth.h"
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
 #include "server/PlayerState.h"

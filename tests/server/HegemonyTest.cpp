@@ -1,9 +1,9 @@
 #include "server/alliancewar/Hegemony.h"
-#include "server/Accounts.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
-#include "server/Voyages.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Voyages.h"
 
 #include <gtest/gtest.h>
 

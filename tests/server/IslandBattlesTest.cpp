@@ -1,8 +1,8 @@
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Strangers.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/login/Accounts.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "server/Accounts.h"
+#include "server/login/Accounts.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
-#include "server/Battle.h"
 #include "server/Command.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Battle.h"
 
 #include <gtest/gtest.h>
 

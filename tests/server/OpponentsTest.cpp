@@ -1,7 +1,7 @@
-#include "server/Deployment.h"
-#include "server/Duel.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/crossserver/Captains.h"
+#include "server/sea/Deployment.h"
+#include "server/sea/Duel.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 

@@ -5,8 +5,8 @@
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/VipRestrictedToBuy.h"
-#include "server/ShopOffers.h"
 #include "server/escort/EscortState.h"
+#include "server/shop/ShopOffers.h"
 
 #include <cmath>
 

@@ -1,10 +1,10 @@
 #include "server/boss/SeaBosses.h"
 
-#include "server/Accounts.h"
 #include "server/Area.h"
-#include "server/Battle.h"
-#include "server/Sea.h"
 #include "server/Strangers.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Sea.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "server/Sea.h"
-#include "server/Accounts.h"
-#include "server/Neighbours.h"
+#include "server/sea/Sea.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Neighbours.h"
 
 #include <gtest/gtest.h>
 

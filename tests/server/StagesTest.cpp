@@ -1,8 +1,8 @@
 #include "server/alliancebattle/Stages.h"
-#include "server/Accounts.h"
 #include "server/Strangers.h"
-#include "server/Voyages.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Voyages.h"
 
 #include <gtest/gtest.h>
 

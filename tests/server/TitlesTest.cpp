@@ -1,4 +1,4 @@
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 
 #include <gtest/gtest.h>
 

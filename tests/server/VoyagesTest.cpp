@@ -1,9 +1,9 @@
-#include "server/Voyages.h"
+#include "server/sea/Voyages.h"
 #include "game/mail/Email.h"
-#include "server/Accounts.h"
-#include "server/Neighbours.h"
-#include "server/Sea.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Neighbours.h"
+#include "server/sea/Sea.h"
 
 #include <gtest/gtest.h>
 

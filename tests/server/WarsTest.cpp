@@ -1,9 +1,9 @@
 #include "server/alliancebattle/Wars.h"
-#include "server/Accounts.h"
 #include "server/Strangers.h"
-#include "server/Voyages.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Voyages.h"
 
 #include <gtest/gtest.h>
 

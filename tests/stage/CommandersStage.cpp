@@ -12,8 +12,8 @@
 #include "game/login/LoadReply.h"
 #include "game/social/ComradePort.h"
 #include "server/Command.h"
-#include "server/Looks.h"
-#include "server/Voyages.h"
+#include "server/player/Looks.h"
+#include "server/sea/Voyages.h"
 #include "stage/Assets.h"
 #include "stage/ScriptedServer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sample/role/Player.h"
-#include "server/Accounts.h"
+#include "server/login/Accounts.h"
 #include "stage/Block.h"
 
 #include <gtest/gtest.h>

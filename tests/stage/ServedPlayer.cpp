@@ -1,9 +1,9 @@
 #include "stage/ServedPlayer.h"
 
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Strangers.h"
-#include "server/Voyages.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Voyages.h"
 
 using namespace practice;
 

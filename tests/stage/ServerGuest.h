@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/ClientHelpers.h"
-#include "server/Accounts.h"
 #include "server/Command.h"
-#include "server/Looks.h"
-#include "server/Voyages.h"
+#include "server/login/Accounts.h"
+#include "server/player/Looks.h"
+#include "server/sea/Voyages.h"
 
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #include "engine/net/HttpClient.h"
-#include "server/HttpService.h"
 #include "server/World.h"
+#include "server/net/HttpService.h"
 #include "stage/Pump.h"
 
 #include <boost/asio/io_context.hpp>

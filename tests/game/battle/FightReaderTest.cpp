@@ -1,6 +1,6 @@
 #include "game/battle/FightReader.h"
 
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 
 #include <map>
 

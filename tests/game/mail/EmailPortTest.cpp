@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "server/BattleReport.h"
+#include "server/sea/BattleReport.h"
 #include "stage/GameStage.h"
 #include "stage/ScriptedServer.h"
 

@@ -10,7 +10,7 @@
 #include "parser/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/role/AttrAdjustment.h"
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 #include "stage/Block.h"
 #include "stage/Witness.h"
 

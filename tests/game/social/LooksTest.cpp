@@ -11,10 +11,10 @@
 #include "sample/role/FriendEvent.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/KingOfServerDataStruct.h"
-#include "server/Sea.h"
 #include "server/Strangers.h"
-#include "server/Voyages.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/sea/Sea.h"
+#include "server/sea/Voyages.h"
 #include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>

@@ -5,11 +5,11 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/DonateBorder.h"
-#include "server/Faults.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceState.h"
+#include "server/net/Faults.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 

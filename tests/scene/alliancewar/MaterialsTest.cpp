@@ -4,10 +4,10 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/core/Openable.h"
 #include "sample/task/Achievement.h"
-#include "server/Faults.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/net/Faults.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;

@@ -11,7 +11,7 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/battle/BattlePrompts.h"
-#include "server/Battle.h"
+#include "server/sea/Battle.h"
 #include "stage/Assets.h"
 #include "stage/GameStage.h"
 

@@ -11,7 +11,7 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/port/ProsperousScene.h"
 #include "server/RealmState.h"
-#include "server/Sea.h"
+#include "server/sea/Sea.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 

@@ -16,9 +16,9 @@
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"
 #include "scene/chat/MessageNodeCreater.h"
-#include "server/BattleReport.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/sea/BattleReport.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 

@@ -31,7 +31,7 @@
 #include "scene/fleet/MultFleetSetting.h"
 #include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
-#include "server/Sea.h"
+#include "server/sea/Sea.h"
 #include "stage/Block.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"

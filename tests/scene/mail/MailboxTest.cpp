@@ -9,9 +9,9 @@
 #include "scene/battle/FightScene.h"
 #include "scene/mail/EmailScene.h"
 #include "scene/mail/WriteEmailBorder.h"
-#include "server/BattleReport.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/sea/BattleReport.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 

@@ -6,7 +6,7 @@
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
 #include "server/PlayerState.h"
-#include "server/Sea.h"
+#include "server/sea/Sea.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;

@@ -18,7 +18,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/main/TaskNodes.h"
-#include "server/Accounts.h"
+#include "server/login/Accounts.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"

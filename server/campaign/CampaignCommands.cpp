@@ -1,0 +1,462 @@
+// The campaign: fights, sweeps and chests.
+
+#include "client/ClientHelpers.h"
+#include "game/battle/FightKind.h"
+#include "game/campaign/RuinsEnemy.h"
+#include "server/Command.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Deployment.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace practice {
+
+namespace {
+
+constexpr int chapterPoints = 16;
+constexpr int allPoints = (1 << chapterPoints) - 1;
+constexpr int allStars = 3;
+constexpr int sweepProp = 902;
+constexpr int bagOffset = 20000; // from a point's sid to that of what it brings
+constexpr int riftOffset = 20; // from a chapter's number on the wire to its sid
+constexpr int firstRuins = 101;
+constexpr int ruinsGroups = 3;
+
+struct Point {
+    int sid;
+    const Template& data;
+
+    bool isA(std::string_view kind) const { return data.kind == kind; }
+    bool isConvoy() const { return isA("EQChallengePoint"); }
+    // Until the day or the ruins' period ends
+    bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
+    int chapter() const { return data.number("chapter"); }
+    int index() const { return data.number("index"); }
+    // The key of a name for those who lie there
+    std::string enemy() const
+    {
+        const Template* home = Catalog::shipped().find("checkPointFactory", chapter());
+        return isConvoy() ? data.text("name") : isA("ruinsPoint") || !home ? "ruinsCity" : home->text("chapterName");
+    }
+    int starsOf(const PlayerState& player) const
+    {
+        if (isConvoy())
+            return player.convoys.contains(sid) ? player.convoys.at(sid).stars : 0;
+        return player.starsOf(sid);
+    }
+};
+
+const Template& find(int sid, std::initializer_list<std::string_view> kinds)
+{
+    const Template* found = Catalog::shipped().find("checkPointFactory", sid);
+    if (!found || !std::ranges::count(kinds, found->kind))
+        throw Refusal("not_now");
+    return *found;
+}
+
+Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "ruinsPoint", "EQChallengePoint" }) }; }
+
+// Why a point can't be fought; null where it can
+const char* obstacleTo(PlayerState& player, const Point& point)
+{
+    if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
+        return "battle_before";
+    if (point.isConvoy() && player.convoys[point.sid].fights >= point.data.number("limitCount"))
+        return "no_fights_left";
+    if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
+        return "battle_won";
+    return player.level < point.data.number("levelLimit") ? "level_not_enough" : nullptr;
+}
+
+void checkIsOpen(PlayerState& player, const Point& point)
+{
+    if (const char* obstacle = obstacleTo(player, point))
+        throw Refusal(obstacle);
+}
+
+// Whether the storeroom for such a thing holds more than it has room for
+bool isOverfull(const PlayerState& player, int sid)
+{
+    const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
+    if (!data)
+        return false;
+    if (data->kind != "Equipment") // toolboxes; other materials take no room
+        return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
+            && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
+    const int style = data->number("style");
+    const auto held
+        = std::ranges::count_if(player.equipment, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
+    return held > player.equipmentRooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
+}
+
+// What a full storeroom can't take stays behind, as the game warns before the fight.
+void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
+{
+    for (RewardState& spoil : spoils)
+        for (; spoil.amount > 0 && isOverfull(player, spoil.sid); --spoil.amount)
+            player.removeEquipment(spoil.sid, 1);
+    std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
+}
+
+// What a victory brings, twice where spies have left a door open
+std::vector<RewardState> openPointBag(PlayerState& player, int point)
+{
+    std::vector<RewardState> rewards = player.openBag(point + bagOffset);
+    if (player.spies.takeDoubledBattle(player))
+        for (const RewardState& reward : player.openBag(point + bagOffset))
+            rewards.push_back(reward);
+    leaveSurplus(player, rewards);
+    return rewards;
+}
+
+void spendEnergy(PlayerState& player, int points)
+{
+    if (player.energy < points)
+        throw Refusal("energy_lack");
+    if (player.energy >= PlayerState::mostEnergy)
+        player.energyAt = client::currentTimeSeconds() + PlayerState::secondsForEnergy;
+    player.energy -= points;
+}
+
+int sumOfStars(const PlayerState& player, int chapter)
+{
+    int stars = 0;
+    for (int index = 0; index < chapterPoints && player.stars.contains(chapter); ++index)
+        stars += player.stars.at(chapter) >> 2 * index & 3;
+    return stars;
+}
+
+// A chapter's stars make its buff ready, and later stronger.
+void raiseBuffs(PlayerState& player, int chapter)
+{
+    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory")) {
+        if (data.kind != "chapterService" || data.number("chapter") != chapter)
+            continue;
+        std::vector<int> steps = data.list("star");
+        auto reached = static_cast<int>(std::ranges::count_if(steps, [&](int stars) { return stars <= sumOfStars(player, chapter); }));
+        auto known = player.chapterBuffs.find(sid);
+        if (reached == 0 || (known != player.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
+            continue;
+        player.chapterBuffs[sid] = known == player.chapterBuffs.end() ? 0 : reached;
+        player.news.chapterBuffs.insert(sid);
+    }
+}
+
+void keepWin(PlayerState& player, const Point& point, int stars)
+{
+    if (point.isConvoy()) {
+        ConvoyState& convoy = player.convoys[point.sid];
+        convoy.stars = std::max(convoy.stars, stars);
+        ++convoy.fights;
+        player.note(Deed::Convoy);
+        return;
+    }
+    if (!point.isA("ruinsPoint")) // a mission like the convoys
+        player.note(Deed::Victory);
+    if (stars > point.starsOf(player)) {
+        int shift = 2 * point.index();
+        int& mark = player.stars[point.chapter()];
+        mark = static_cast<int>((static_cast<unsigned>(mark) & ~(3u << shift)) | static_cast<unsigned>(stars) << shift);
+    }
+    if (point.isBeatenOnce())
+        player.beatenPoints[point.chapter()] |= 1 << point.index();
+    if (point.sid == player.currentPoint && point.data.number("nextPoint"))
+        player.currentPoint = point.data.number("nextPoint");
+    raiseBuffs(player, point.chapter());
+    player.checkTasks();
+}
+
+// Whether a chapter of the ruins has given its chest free with this
+bool isChestReady(PlayerState& player, int chapter)
+{
+    return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
+}
+
+// The ships of the campaign are whole again afterwards.
+void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
+{
+    PlayerState& player = visit.player();
+    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(battle.stars());
+    if (battle.stars() > 0) {
+        if (!point.isConvoy())
+            spendEnergy(player, 1);
+        writeRewards(visit.reply, openPointBag(player, point.sid));
+        keepWin(player, point, battle.stars());
+    }
+    battle.write(visit.reply, kind);
+}
+
+unsigned seedOfNow() { return static_cast<unsigned>(client::currentTimeSeconds()); }
+
+void fight(Visit& visit)
+{
+    Point point = pointOf(visit.request.readShort());
+    PlayerState& player = visit.player();
+    if (point.isA("ruinsPoint"))
+        throw Refusal("not_now");
+    checkIsOpen(player, point);
+    if (player.energy < 1 && !point.isConvoy())
+        throw Refusal("energy_lack");
+    Deployment deployment = readDeployment(visit);
+    if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
+        throw Refusal("needFleet");
+    Battle battle(BattleSide::of(player, deployment.fleets),
+        { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
+        seedOfNow());
+    answerFight(visit, point, battle, BattleKind::Campaign);
+}
+
+// The ruins: three fleets against those that a seed has drawn
+
+int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
+
+void tellSeed(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    find(sid, { "ruinsPoint" });
+    visit.reply.writeInt(seedOf(visit.player(), sid));
+}
+
+std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point& point)
+{
+    std::vector<BattleSide::Fleet> fleets;
+    for (const RuinsEnemy::Group& group :
+        RuinsEnemy::draw(point.data.list("troopArray"), point.data.number("group"), seedOf(player, point.sid))) {
+        BattleSide::Fleet& fleet = fleets.emplace_back();
+        for (const RuinsEnemy::Stack& stack : group)
+            fleet.push_back({ stack.place - 1, stack.ship, stack.number, stack.attack, stack.life });
+    }
+    return fleets;
+}
+
+using RuinsFleets = std::map<int, std::vector<FleetState>>;
+
+// The fleets are kept for the next point once this fight has been accepted.
+void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
+{
+    Point point { sid, find(sid, { "ruinsPoint" }) };
+    PlayerState& player = visit.player();
+    checkIsOpen(player, point);
+    if (player.energy < 1)
+        throw Refusal("energy_lack");
+    std::vector<FleetState> all;
+    BattleSide own = BattleSide::of(player, {});
+    own.fleets.clear();
+    for (const auto& [group, fleet] : fleets) {
+        all.insert(all.end(), fleet.begin(), fleet.end());
+        if (!fleet.empty())
+            own.fleets.push_back(BattleSide::ships(fleet));
+    }
+    if (all.empty() || !player.hasShips(all))
+        throw Refusal("needFleet");
+    player.ruinsFleets = fleets;
+    BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
+    auto counts = { own.fleets.size(), enemy.fleets.size() };
+    answerFight(visit, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
+    for (std::size_t count : counts)
+        visit.reply.writeByte(static_cast<int>(count));
+    visit.reply.writeByte(isChestReady(player, point.chapter()));
+}
+
+void fightRuinsAnew(Visit& visit)
+{
+    RuinsFleets fleets;
+    if (visit.request.readByte() != ruinsGroups)
+        throw Refusal("not_now");
+    for (int group = 1; group <= ruinsGroups; ++group)
+        fleets[group] = readPlaces(visit.request);
+    fightRuins(visit, visit.request.readShort(), fleets);
+}
+
+void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().ruinsFleets)); }
+
+void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt - client::currentTimeSeconds()); }
+
+void openRuinsChest(Visit& visit)
+{
+    int chapter = visit.request.readShort() + firstRuins;
+    auto chest = visit.player().ruinsChests.find(chapter);
+    if (chest == visit.player().ruinsChests.end() || chest->second != 1)
+        throw Refusal("not_now");
+    chest->second = 2;
+    visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
+}
+
+// Sweeps. They are victories like others, also for whoever counts the ships that were sunk.
+
+void keepSweep(PlayerState& player, const Point& point)
+{
+    const std::vector<BattleSide::Fleet> fleets = point.isA("ruinsPoint")
+        ? ruinsEnemy(player, point)
+        : std::vector<BattleSide::Fleet> { BattleSide::troops(point.data.list("troopArray")) };
+    int ships = 0;
+    for (const BattleSide::Fleet& fleet : fleets)
+        for (const ShipStack& stack : fleet)
+            ships += stack.count;
+    player.note(Deed::Sinking, ships);
+    keepWin(player, point, allStars);
+}
+
+void sweep(Visit& visit)
+{
+    constexpr int mostTimes = 5;
+    Point point = pointOf(visit.request.readShort());
+    int times = visit.request.readUnsignedByte();
+    PlayerState& player = visit.player();
+    int left = point.isBeatenOnce() ? 1 : point.isConvoy() ? point.data.number("limitCount") - player.convoys[point.sid].fights : mostTimes;
+    checkIsOpen(player, point);
+    if (times < 1 || times > left || point.starsOf(player) < allStars)
+        throw Refusal("not_now");
+    if (player.energy < times && !point.isConvoy())
+        throw Refusal("energy_lack");
+    paySweeps(player, times);
+    if (!point.isConvoy())
+        spendEnergy(player, times);
+    visit.reply.writeShort(point.sid);
+    visit.reply.writeByte(times);
+    for (int i = 0; i < times; ++i) {
+        writeRewards(visit.reply, openPointBag(player, point.sid));
+        keepSweep(player, point);
+    }
+    if (point.isA("ruinsPoint"))
+        visit.reply.writeByte(isChestReady(player, point.chapter()));
+}
+
+void sweepChapter(Visit& visit, int chapter, std::string_view kind)
+{
+    PlayerState& player = visit.player();
+    std::vector<Point> points;
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars
+            && !obstacleTo(player, point) && static_cast<int>(points.size()) < player.energy)
+            points.push_back(point);
+    if (points.empty())
+        throw Refusal("no_wipe_out");
+    auto times = static_cast<int>(points.size());
+    paySweeps(player, times);
+    spendEnergy(player, times);
+    visit.reply.writeShort(chapter);
+    visit.reply.writeByte(times);
+    for (const Point& point : points) {
+        visit.reply.writeShort(point.index());
+        writeRewards(visit.reply, openPointBag(player, point.sid));
+        keepSweep(player, point);
+    }
+}
+
+void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + riftOffset, "tearPoint"); }
+
+void sweepRuins(Visit& visit)
+{
+    int chapter = visit.request.readShort() + firstRuins - 1;
+    sweepChapter(visit, chapter, "ruinsPoint");
+    visit.reply.writeByte(isChestReady(visit.player(), chapter));
+}
+
+// Fighting again for gems
+
+void tellRift(Visit& visit)
+{
+    visit.reply.writeInt(visit.player().beatenPoints[visit.request.readUnsignedByte()]);
+    visit.reply.writeByte(visit.player().riftResets);
+}
+
+void resetRift(Visit& visit)
+{
+    constexpr int price = 5;
+    PlayerState& player = visit.player();
+    int chapter = visit.request.readUnsignedByte();
+    find(chapter, { "tear" });
+    if (player.beatenPoints[chapter] == 0)
+        throw Refusal("battles_open");
+    if (player.riftResets > 0)
+        throw Refusal("not_now");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    ++player.riftResets;
+    player.beatenPoints.erase(chapter);
+}
+
+void resetConvoy(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    const Template& data = find(sid, { "EQChallengePoint" });
+    ConvoyState& convoy = visit.player().convoys[sid];
+    if (convoy.fights < data.number("limitCount"))
+        throw Refusal("battles_open");
+    if (convoy.resets >= data.number("resetlimitCount"))
+        throw Refusal("not_now");
+    if (!visit.player().payGems(data.at("gemCost", convoy.resets)))
+        throw Refusal("gem_lack");
+    convoy.fights = 0;
+    ++convoy.resets;
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(convoy.fights);
+    visit.reply.writeByte(convoy.resets);
+}
+
+void openChest(Visit& visit)
+{
+    int sid = visit.request.readShort();
+    int chest = visit.request.readUnsignedByte();
+    std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // thresholds and bags
+    PlayerState& player = visit.player();
+    auto entry = static_cast<std::size_t>(2 * chest);
+    int& opened = player.chests[sid];
+    if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
+        throw Refusal("not_now");
+    opened |= 1 << chest;
+    player.openBag(chests[entry + 1]);
+    visit.reply.writeByte(chest);
+}
+
+// A buff that a chapter's stars have made ready
+void activateBuff(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto buff = player.chapterBuffs.find(visit.request.readShort());
+    if (buff == player.chapterBuffs.end() || buff->second != 0)
+        throw Refusal("not_now");
+    buff->second = 1;
+    player.news.chapterBuffs.insert(buff->first);
+    raiseBuffs(player, Catalog::shipped().find("serviceFactory", buff->first)->number("chapter"));
+}
+
+} // namespace
+
+void paySweeps(PlayerState& player, int times)
+{
+    auto owned = player.props.find(sweepProp);
+    int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
+    if (!player.payGems(times - tickets))
+        throw Refusal("gem_lack");
+    if (tickets > 0)
+        player.removeProp(sweepProp, tickets);
+}
+
+const Commands campaignCommands {
+    { { ServerPort::fleet, 2 }, fight },
+    { { ServerPort::fleet, 14 }, fight },
+    { { ServerPort::fleet, 15 }, resetRift },
+    { { ServerPort::fleet, 16 }, tellRift },
+    { { ServerPort::fleet, 17 }, fightRuinsAnew },
+    { { ServerPort::fleet, 18 }, tellSeed },
+    { { ServerPort::fleet, 19 }, tellPeriod },
+    { { ServerPort::fleet, 20 }, fightRuinsAgain },
+    { { ServerPort::fleet, 21 }, fight },
+    { { ServerPort::fleet, 22 }, resetConvoy },
+    { { ServerPort::fleet, 23 }, sweep },
+    { { ServerPort::fleet, 24 }, sweep },
+    { { ServerPort::fleet, 27 }, openChest },
+    { { ServerPort::fleet, 30 }, openRuinsChest },
+    { { ServerPort::fleet, 32 }, sweep },
+    { { ServerPort::fleet, 33 }, sweep },
+    { { ServerPort::fleet, 34 }, sweepRift },
+    { { ServerPort::fleet, 35 }, sweepRuins },
+    { { ServerPort::player, 69 }, activateBuff },
+};
+
+} // namespace practice

@@ -1,0 +1,127 @@
+#include "client/ClientHelpers.h"
+#include "engine/file/PropertyList.h"
+#include "server/Command.h"
+#include "server/login/Accounts.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int bound = 8;
+constexpr int refused = 0;
+constexpr int mailSent = -1;
+constexpr int tomorrow = 0;
+constexpr int unknownAccount = 1;
+
+// A guest binds his role to an address and a password; who is unlocked, to another one.
+void bindAddress(Visit& visit, bool mayBind)
+{
+    std::string address = visit.request.readUtf();
+    std::string secret = visit.request.readUtf();
+    bool isBound = mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret);
+    if (isBound)
+        visit.account().isUnlocked = false;
+    visit.reply.writeByte(isBound ? bound : refused);
+}
+
+void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
+void bindAnew(Visit& visit) { bindAddress(visit, visit.account().isUnlocked); }
+
+// The role of the device's guest goes over to an account, which a social network or a password has proved.
+void bindRole(Visit& visit)
+{
+    std::string name = visit.request.readUtf();
+    std::string password = visit.request.readUtf();
+    std::string device = visit.request.readUtf();
+    std::string loginName = password.empty() ? socialMark + name : keptLoginName(visit.world, name);
+    std::string secret = client::md5(password.empty() ? device : password);
+    auto account = visit.world.accounts.find(loginName);
+    bool isBound = false;
+    if (account == visit.world.accounts.end())
+        isBound = isGuest(visit.loginName()) && renameAccount(visit.world, visit.loginName(), loginName, secret);
+    else if (account->second.secret == secret)
+        isBound = joinAccounts(visit.world, loginName, guestOf(device));
+    visit.reply.writeByte(isBound ? bound : refused);
+}
+
+void changePassword(Visit& visit)
+{
+    if (visit.request.readUtf() != visit.account().secret)
+        throw Refusal("account_or_password_wrong");
+    visit.account().secret = visit.request.readUtf();
+}
+
+void mailForgottenPassword(Visit& visit)
+{
+    std::string address = keptLoginName(visit.world, visit.request.readUtf());
+    auto account = visit.world.accounts.find(address);
+    if (account == visit.world.accounts.end() || !hasPassword(address))
+        return visit.reply.writeByte(unknownAccount);
+    visit.reply.writeByte(mailCodeToStranger(account->second, address) ? mailSent : tomorrow);
+}
+
+void setForgottenPassword(Visit& visit)
+{
+    std::string address = keptLoginName(visit.world, visit.request.readUtf());
+    std::string secret = visit.request.readUtf();
+    const std::string code = visit.request.readUtf();
+    auto account = visit.world.accounts.find(address);
+    const int triesLeft = account == visit.world.accounts.end() ? 0 : checkCode(account->second, code);
+    if (triesLeft < 0)
+        account->second.secret = secret;
+    visit.reply.writeByte(triesLeft);
+}
+
+const std::string& requestKey()
+{
+    static const std::string key = engine::PropertyList::readDictionary(MARIVO_ASSETS "/config/settings.plist")->text("requestKey");
+    return key;
+}
+
+// Whoever fails is asked again.
+void noteVerification(Visit& visit)
+{
+    bool hasPassed = visit.request.readBoolean();
+    std::string signature = visit.request.readUtf();
+    std::string signedText = std::to_string(visit.player().id) + (hasPassed ? "1" : "0");
+    if (signature != client::strlwr(client::md5(signedText + requestKey())))
+        throw Refusal("connect server error");
+    Verification& verification = visit.account().verification;
+    if (hasPassed)
+        verification.answers = 0;
+    writeVerification(verification, visit.reply);
+}
+
+void noteShare(Visit&) { }
+
+void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
+
+void mailUnlockCode(Visit& visit) { mailCode(visit.account(), visit.loginName()); }
+
+void unlock(Visit& visit)
+{
+    if (checkCode(visit.account(), visit.request.readUtf()) >= 0)
+        throw Refusal("wrong_captcha");
+    visit.account().isUnlocked = true;
+}
+
+void lock(Visit& visit) { visit.account().isUnlocked = false; }
+
+} // namespace
+
+const Commands accountCommands {
+    { { ServerPort::account, 2 }, bindGuest },
+    { { ServerPort::account, 3 }, changePassword },
+    { { ServerPort::account, 10 }, bindRole },
+    { { ServerPort::account, 11 }, bindAnew },
+    { { ServerPort::player, 53 }, allowUnlocking },
+    { { ServerPort::player, 54 }, mailUnlockCode },
+    { { ServerPort::player, 55 }, unlock },
+    { { ServerPort::player, 57 }, lock },
+    { { ServerPort::achievement, 2 }, noteShare },
+    { { ServerPort::forgottenPassword, 1 }, mailForgottenPassword },
+    { { ServerPort::forgottenPassword, 2 }, setForgottenPassword },
+    { { ServerPort::verification, 1 }, noteVerification },
+};
+
+} // namespace practice

@@ -1,0 +1,226 @@
+#include "server/login/Accounts.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
+#include "server/Area.h"
+#include "server/Command.h"
+#include "server/Strangers.h"
+#include "server/activities/Week.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/sea/Sea.h"
+#include "server/sea/Voyages.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+void renameLogins(World& world, const std::string& name, const std::string& newName)
+{
+    for (auto& [id, loginName] : world.logins)
+        if (loginName == name)
+            loginName = newName;
+}
+
+} // namespace
+
+PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state)
+{
+    if (++world.lastRoleId == strangerIds)
+        world.lastRoleId = strangerId(realmCount, 0);
+    state.id = world.lastRoleId;
+    state.name = name;
+    if (state.cell == 0)
+        state.cell = Sea(world, realm).findHome();
+    account.chosen[realm] = state.id;
+    state.realm = world.realms.at(realm);
+    Role& role = account.roles[state.id] = { realm, std::move(state) };
+    beginAreas(role.state, role.state.clock);
+    return role.state;
+}
+
+PlayerState* roleOn(Account& account, std::size_t realm)
+{
+    auto chosen = account.chosen.find(realm);
+    auto role = chosen == account.chosen.end() ? account.roles.end() : account.roles.find(chosen->second);
+    return role == account.roles.end() ? nullptr : &role->second.state;
+}
+
+void tellNews(Session& session, PlayerState& player, int now)
+{
+    constexpr int mailPort = 2003;
+    constexpr int newMails = 0;
+    std::set<int> reports = std::exchange(player.news.reports, {});
+    for (const MailState& mail : player.mails)
+        if (reports.contains(mail.id)) {
+            client::IoBuffer push;
+            push.writeByte(newMails);
+            push.writeByte(1);
+            mail.writeHead(push);
+            session.push(mailPort, push);
+        }
+    for (const Push& news : player.takeNews(now))
+        session.push(news.clientPort, news.payload);
+}
+
+void enter(Account& account, const std::shared_ptr<Session>& session)
+{
+    constexpr int collisionPort = 701;
+    if (session->account)
+        session->account->session.reset();
+    if (auto other = account.session.lock()) {
+        client::IoBuffer texts;
+        texts.writeUtf(account.name);
+        texts.writeUtf(session->address);
+        other->push(collisionPort, texts);
+        other->account = nullptr;
+    }
+    account.session = session;
+    session->account = &account;
+}
+
+std::string keptLoginName(const World& world, const std::string& typed)
+{
+    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // a network's ids aren't typed
+        return typed;
+    auto found = std::ranges::find(world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
+    return found == world.accounts.end() ? typed : found->first;
+}
+
+bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)
+{
+    if (std::string kept = keptLoginName(world, newName); kept != loginName && world.accounts.contains(kept))
+        return false;
+    auto node = world.accounts.extract(loginName);
+    if (!node)
+        return false;
+    node.key() = newName;
+    node.mapped().name = newName;
+    node.mapped().secret = secret;
+    node.mapped().mail.code.clear(); // it went to the old address
+    world.accounts.insert(std::move(node));
+    renameLogins(world, loginName, newName);
+    return true;
+}
+
+bool joinAccounts(World& world, const std::string& loginName, const std::string& other)
+{
+    auto account = world.accounts.find(loginName);
+    auto joined = world.accounts.find(other);
+    if (account == world.accounts.end() || joined == world.accounts.end() || account == joined)
+        return false;
+    for (const auto& [realm, role] : joined->second.chosen)
+        if (account->second.chosen.contains(realm))
+            return false;
+    account->second.roles.merge(joined->second.roles);
+    account->second.chosen.merge(joined->second.chosen);
+    if (auto session = joined->second.session.lock())
+        enter(account->second, session);
+    renameLogins(world, other, loginName);
+    world.accounts.erase(joined);
+    return true;
+}
+
+void giveUpAccount(World& world, const std::string& loginName, int now)
+{
+    auto node = world.accounts.find(loginName);
+    Account& account = node->second;
+    for (auto& [id, role] : account.roles) {
+        RealmState& realm = *world.realms[role.realm];
+        forgetMember(realm, role.state, now);
+        std::erase_if(realm.convoys.runs, [player = id](const ConvoyRunState& run) { return run.player == player; });
+        Voyages(world, role.realm).leave(role.state, now);
+    }
+    if (auto session = account.session.lock())
+        session->account = nullptr;
+    std::erase_if(world.logins, [&loginName](const auto& login) { return login.second == loginName; }); // or whoever has its name next
+    world.accounts.erase(node);
+}
+
+void writeVerification(const Verification& verification, client::IoBuffer& buffer)
+{
+    constexpr int most = 5;
+    buffer.writeInt(std::max(verification.answers, 1));
+    buffer.writeInt(verification.seconds);
+    buffer.writeInt(most);
+}
+
+client::IoBuffer verificationDemand(const Verification& verification)
+{
+    constexpr int typeDemand = 63;
+    client::IoBuffer push;
+    push.writeByte(typeDemand);
+    writeVerification(verification, push);
+    return push;
+}
+
+bool hasPassword(const std::string& loginName) { return !isGuest(loginName) && !loginName.starts_with('@'); }
+
+void mailCode(Account& account, const std::string& address)
+{
+    constexpr int tries = 5;
+    account.mail.code = engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000));
+    account.mail.triesLeft = tries;
+    std::printf("A mail to %s: your code is %s.\n", address.c_str(), account.mail.code.c_str());
+    std::fflush(stdout);
+}
+
+// Or whoever knows the address could try one code after the other.
+bool mailCodeToStranger(Account& account, const std::string& address)
+{
+    constexpr int secondsBetween = 30, mostADay = 10; // the game waits as long before it asks again
+    MailedCode& mail = account.mail;
+    const int now = client::currentTimeSeconds();
+    if (std::exchange(mail.day, dayOf(now)) != dayOf(now))
+        mail.sentToday = 0;
+    if (mail.sentToday > 0 && now - mail.sentAt < secondsBetween)
+        return true;
+    if (mail.sentToday >= mostADay)
+        return false;
+    mail.sentAt = now;
+    ++mail.sentToday;
+    mailCode(account, address);
+    return true;
+}
+
+int checkCode(Account& account, const std::string& code)
+{
+    MailedCode& mail = account.mail;
+    if (mail.code.empty())
+        return 0;
+    const bool isRight = mail.code == code;
+    const int triesLeft = isRight ? -1 : --mail.triesLeft;
+    if (triesLeft <= 0)
+        mail.code.clear();
+    return triesLeft;
+}
+
+bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId)
+{
+    auto hasIt = [wanted = client::strlwr(name), ownId](
+                     const PlayerState& state) { return state.id != ownId && client::strlwr(state.name) == wanted; };
+    for (const auto& [loginName, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && role.state.isCreated && hasIt(role.state))
+                return true;
+    return std::ranges::any_of(world.strangers[realm], [&](const auto& entry) { return hasIt(entry.second.state); });
+}
+
+void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
+{
+    constexpr std::size_t bytesALetter = 4; // at most
+    if (name.empty())
+        throw Refusal("name cannot empty");
+    if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)
+        throw Refusal("name_too_long");
+    if (player && player->isCreated && player->name == name)
+        throw Refusal("name_unchanged");
+    if (isNameTaken(world, realm, name, player ? player->id : 0))
+        throw Refusal("role_name_taken");
+}
+
+} // namespace practice

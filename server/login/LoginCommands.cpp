@@ -1,0 +1,183 @@
+#include "client/ClientHelpers.h"
+#include "client/Credential.h"
+#include "server/Command.h"
+#include "server/LocalTime.h"
+#include "server/Strangers.h"
+#include "server/login/Accounts.h"
+#include "server/sea/Neighbours.h"
+
+#include <boost/uuid/random_generator.hpp>
+#include <boost/uuid/uuid_io.hpp>
+
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int playerSid = 1; // the template of every role
+
+void giveSeed(Visit& visit)
+{
+    visit.session->seed = static_cast<int>(std::random_device()());
+    visit.reply.writeInt(*visit.session->seed);
+}
+
+struct Credential {
+    std::string loginName;
+    std::string device;
+    std::string secret;
+};
+
+// "account|device:secret". A guest has no account but the device.
+Credential readCredential(Visit& visit)
+{
+    std::optional<int> seed = std::exchange(visit.session->seed, {}); // good for one attempt
+    std::string text = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
+    std::size_t colon = text.rfind(':');
+    if (!seed || colon == std::string::npos)
+        throw Refusal("account_or_password_wrong");
+    Credential credential { text.substr(0, colon), {}, text.substr(colon + 1) };
+    std::size_t bar = credential.loginName.rfind('|');
+    if (bar == std::string::npos)
+        return credential;
+    credential.device = credential.loginName.substr(bar + 1);
+    if (!isGuest(credential.loginName))
+        credential.loginName = keptLoginName(visit.world, credential.loginName.substr(0, bar));
+    return credential;
+}
+
+// Guests and players of a social network are known from their first login on.
+Account& accountOf(World& world, const Credential& credential)
+{
+    if (credential.loginName == knownStrangers)
+        throw Refusal("account_or_password_wrong");
+    bool isSocial = credential.loginName.starts_with(socialMark);
+    auto account = world.accounts.find(credential.loginName);
+    if (account == world.accounts.end() && (isSocial || isGuest(credential.loginName))) {
+        account = world.accounts.emplace(credential.loginName, Account()).first;
+        account->second.name = isSocial ? credential.loginName : "guest" + std::to_string(world.lastRoleId + 1);
+        account->second.secret = credential.secret;
+    }
+    // The network has let the player in; what he sends is only the device's id.
+    if (account == world.accounts.end() || (!isSocial && account->second.secret != credential.secret))
+        throw Refusal("account_or_password_wrong");
+    return account->second;
+}
+
+void writeRoles(const Account& account, std::size_t realm, client::IoBuffer& reply)
+{
+    reply.writeByte(
+        static_cast<int>(std::ranges::count_if(account.roles, [realm](const auto& entry) { return entry.second.realm == realm; })));
+    for (const auto& [id, role] : account.roles) {
+        if (role.realm != realm)
+            continue;
+        reply.writeInt(id);
+        reply.writeShort(playerSid);
+        reply.writeShort(role.state.level);
+        reply.writeUtf(role.state.name);
+        reply.writeShort(role.state.headSid);
+        reply.writeShort(role.state.frameSid);
+    }
+}
+
+// Who has no role here may take over the one that the device's guest has.
+void writeRoleToBind(const PlayerState* role, client::IoBuffer& reply)
+{
+    reply.writeBoolean(role != nullptr);
+    if (!role)
+        return;
+    reply.writeInt(role->id);
+    reply.writeShort(playerSid);
+    reply.writeShort(role->level);
+    reply.writeUtf(role->name);
+}
+
+void checkCredential(Visit& visit)
+{
+    Credential credential = readCredential(visit);
+    Account& account = accountOf(visit.world, credential);
+    std::size_t realm = visit.session->realm;
+    PlayerState* role = roleOn(account, realm);
+    if (visit.world.bannedDevices.contains(credential.device) || (role && role->sentence.isBanned))
+        throw Refusal("login_banned");
+    account.device = credential.device;
+    if (!role && isGuest(credential.loginName)) {
+        role = &addNewcomer(visit.world, account, realm, account.name);
+        role->taskMark = role->equipmentMark = role->lottery.mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+    }
+    auto guest = visit.world.accounts.find(guestOf(credential.device));
+    PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
+    enter(account, visit.session);
+    std::string login = to_string(boost::uuids::random_generator()());
+    visit.world.logins[login] = credential.loginName;
+
+    client::IoBuffer& reply = visit.reply;
+    reply.writeUtf("");
+    reply.writeUtf("");
+    reply.writeUtf(login);
+    reply.writeInt(role ? role->id : 0);
+    reply.writeUtf(account.name);
+    reply.writeUtf("");
+    writeRoles(account, realm, reply);
+    writeRoleToBind(roleToBind && roleToBind->isCreated ? roleToBind : nullptr, reply);
+}
+
+// Also on a new connection, without a password.
+void logIn(Visit& visit)
+{
+    auto login = visit.world.logins.find(visit.request.readUtf());
+    auto account = login == visit.world.logins.end() ? visit.world.accounts.end() : visit.world.accounts.find(login->second);
+    if (account == visit.world.accounts.end())
+        throw Refusal("login_expired");
+    enter(account->second, visit.session);
+}
+
+void tellPlayer(Visit& visit)
+{
+    visit.player().checkTasks(); // newer data may ask for less
+    visit.player().dropOldMails(client::currentTimeSeconds());
+    visit.player().news.reports.clear(); // the game asks for its mail itself
+    visit.player().news.day = false;
+    const PlayerState& player = visit.player();
+    int now = client::currentTimeSeconds();
+    client::IoBuffer& reply = visit.reply;
+    reply.writeInt(now);
+    player.write(reply, now);
+    writeAllFriends(player, reply);
+    reply.writeInt(player.cell);
+    reply.writeInt(toLocalTime(now));
+    for (int i = 0; i < 2; ++i) { // neither a reason to bind the account nor a recommendation
+        reply.writeByte(0);
+        reply.writeUtf("");
+    }
+    reply.writeUtf("");
+    constexpr int giftCodes = 1, dailyLottery = 3;
+    for (int i = 0; i < 7; ++i) // what game masters can switch on
+        reply.writeBoolean(i == giftCodes || i == dailyLottery);
+    reply.writeBoolean(visit.account().isUnlocked);
+    reply.writeShort(0);
+    if (const Verification& verification = visit.account().verification; verification.answers)
+        visit.session->pushLater(verificationPort, verificationDemand(verification));
+}
+
+void tellVersion(Visit& visit)
+{
+    visit.reply.writeFloat(visit.world.wantedVersion);
+    visit.reply.writeUtf(visit.world.clientAddress);
+}
+
+void noteDevice(Visit&) { }
+
+} // namespace
+
+const Commands loginCommands {
+    { { ServerPort::seed }, giveSeed },
+    { { ServerPort::credential }, checkCredential },
+    { { ServerPort::login }, logIn },
+    { { ServerPort::load }, tellPlayer },
+    { { ServerPort::player, 7 }, noteDevice },
+    { { ServerPort::player, 15 }, tellVersion },
+};
+
+} // namespace practice

@@ -1,0 +1,62 @@
+#include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
+#include "server/Command.h"
+#include "server/login/Accounts.h"
+#include "server/player/Looks.h"
+#include "server/sea/Neighbours.h"
+
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+constexpr int heads[] = { 50001, 50002 };
+
+// What the tutorial promises to whoever has got this far.
+void giveFirstThings(PlayerState& player)
+{
+    for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text("guideAward"), ",")) {
+        std::vector<int> thing;
+        str_kit::setIntArrayContent(thing, entry, ":");
+        player.addProp(thing.at(0), thing.at(1));
+    }
+}
+
+// A guest has his role already, and names it here.
+void createRole(Visit& visit)
+{
+    visit.request.readUtf(); // the account and its login, which the session knows
+    visit.request.readUtf();
+    std::string name = visit.request.readUtf();
+    int head = visit.request.readShort();
+    std::size_t realm = visit.session->realm;
+    PlayerState* role = roleOn(visit.account(), realm);
+    if (role && role->isCreated)
+        throw Refusal("had created player");
+    checkNewName(visit.world, realm, name, role);
+    if (!role)
+        role = &addNewcomer(visit.world, visit.account(), realm, name);
+    else
+        giveFirstThings(*role);
+    const std::string before = std::exchange(role->name, name);
+    role->headSid = heads[head == 2];
+    role->isCreated = true;
+    followNewName(visit.realm(), *role, before); // the first evening's fleet is still at sea
+    role->writeReinforcements(visit.reply, client::currentTimeSeconds());
+}
+
+void switchRole(Visit& visit)
+{
+    Account& account = visit.account();
+    auto role = account.roles.find(visit.request.readInt());
+    if (role == account.roles.end() || role->second.realm != visit.session->realm)
+        throw Refusal("no_such_role");
+    account.chosen[visit.session->realm] = role->first;
+}
+
+} // namespace
+
+const Commands roleCommands { { { ServerPort::role }, createRole }, { { ServerPort::player, 33 }, switchRole } };
+
+} // namespace practice

@@ -1,0 +1,379 @@
+// Mail between players and from the system, and the bulletin board
+
+#include "client/ClientHelpers.h"
+#include "server/Command.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/Wars.h"
+#include "server/login/Accounts.h"
+#include "server/mail/Bulletins.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace practice {
+
+namespace {
+
+using client::IoBuffer;
+
+constexpr int mailPort = 2003; // of the game
+constexpr std::size_t pageLength = 10;
+constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
+
+enum Push { NewMails = 0, Removal = 3 };
+
+// What one list of the game holds. Command bytes name the lists: 5, 6, 7 and 31, 14 for the arena, and 21 for convoys.
+bool belongs(const MailState& mail, int list)
+{
+    switch (list) {
+    case 14:
+        return mail.type == 5;
+    case 21:
+        return mail.type == 7;
+    case 7:
+        return mail.isSent;
+    case 6:
+        return !mail.isSent && mail.isReport();
+    case 31:
+        return !mail.isSent && mail.isOfSystem();
+    default:
+        return !mail.isSent && !mail.isReport() && !mail.isOfSystem() && !mail.isDuel();
+    }
+}
+
+// A report that was written just now comes by itself after the answer, and is counted then.
+bool isIn(const PlayerState& player, const MailState& mail, int list)
+{
+    return belongs(mail, list) && !player.news.reports.contains(mail.id);
+}
+
+std::pair<int, int> count(const PlayerState& player, int list)
+{
+    std::pair<int, int> all;
+    for (const MailState& mail : player.mails)
+        if (isIn(player, mail, list)) {
+            ++all.first;
+            all.second += mail.isRead;
+        }
+    return all;
+}
+
+void writeCount(IoBuffer& buffer, const PlayerState& player, int list)
+{
+    auto [all, read] = count(player, list);
+    buffer.writeShort(all);
+    if (list != 7)
+        buffer.writeShort(read);
+}
+
+MailState& find(PlayerState& player, int id)
+{
+    auto found = std::ranges::find(player.mails, id, &MailState::id);
+    if (found == player.mails.end())
+        throw Refusal("email_is_gone");
+    return *found;
+}
+
+// The newest ten behind those of the pages before
+template <int list> void sendPage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    auto page = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    std::vector<const MailState*> mails;
+    for (const MailState& mail : player.mails)
+        if (isIn(player, mail, list))
+            mails.push_back(&mail);
+    std::ranges::reverse(mails); // they are kept in the order in which they came
+    std::size_t first = std::min(page * pageLength, mails.size());
+    std::size_t last = std::min(first + pageLength, mails.size());
+    visit.reply.writeByte(static_cast<int>(last - first));
+    for (std::size_t i = first; i < last; ++i)
+        mails[i]->writeHead(visit.reply);
+}
+
+void sendCounts(Visit& visit)
+{
+    for (int list : { 5, 6, 7 })
+        writeCount(visit.reply, visit.player(), list);
+}
+
+template <int list> void sendCount(Visit& visit) { writeCount(visit.reply, visit.player(), list); }
+
+void sendText(Visit& visit)
+{
+    MailState& mail = find(visit.player(), visit.request.readInt());
+    mail.isRead = true;
+    visit.reply.writeUtf(mail.text);
+}
+
+void sendReport(Visit& visit)
+{
+    MailState& mail = find(visit.player(), visit.request.readInt());
+    mail.isRead = true;
+    if (mail.type == 7)
+        visit.reply.writeInt(reportVersion);
+    mail.writeDetails(visit.reply);
+}
+
+// All that the game keeps of the convoys' fights
+void sendConvoyReports(Visit& visit)
+{
+    constexpr std::size_t most = 30;
+    std::vector<const MailState*> mails;
+    const PlayerState& player = visit.player();
+    for (const MailState& mail : player.mails)
+        if (isIn(player, mail, 21))
+            mails.push_back(&mail);
+    std::size_t count = std::min(mails.size(), most);
+    visit.reply.writeByte(static_cast<int>(count));
+    for (std::size_t i = 1; i <= count; ++i)
+        mails[mails.size() - i]->writeHead(visit.reply);
+}
+
+template <int list> void tellWhetherUnread(Visit& visit)
+{
+    auto [all, read] = count(visit.player(), list);
+    visit.reply.writeBoolean(all > read);
+}
+
+void tellWhetherMailWaits(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    visit.reply.writeBoolean(std::ranges::any_of(
+        player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
+}
+
+void deliver(PlayerState& receiver, Session* session, const MailState& mail)
+{
+    const MailState& arrived = receiver.addMail(mail);
+    if (!session)
+        return;
+    IoBuffer push;
+    push.writeByte(NewMails);
+    push.writeByte(1);
+    arrived.writeHead(push);
+    session->push(mailPort, push);
+}
+
+// Someone who always writes back
+constexpr const char* neighbour = "Barnaby";
+
+void answerAsNeighbour(Visit& visit, const MailState& mail)
+{
+    static constexpr struct {
+        const char* title;
+        const char* text;
+    } answers[] = {
+        { "Thank you!", "Thanks for your letter! The gulls ate half of it, but the other half was lovely." },
+        { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
+        { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
+    };
+    const auto& answer = answers[static_cast<std::size_t>(mail.id) % std::size(answers)];
+    deliver(
+        visit.player(), visit.session.get(), { .title = answer.title, .sender = neighbour, .text = answer.text, .sentAt = mail.sentAt });
+}
+
+bool deliverToPlayer(Visit& visit, const MailState& mail)
+{
+    for (auto& [loginName, account] : visit.world.accounts)
+        for (auto& [id, role] : account.roles) {
+            if (role.realm != visit.session->realm || role.state.name != mail.receiver)
+                continue;
+            auto session = account.session.lock();
+            bool isPlayed = roleOn(account, role.realm) == &role.state;
+            deliver(role.state, isPlayed ? session.get() : nullptr, mail);
+            return true;
+        }
+    return visit.realm().find(mail.receiver) != nullptr; // nobody reads the mails of strangers
+}
+
+void sendMail(Visit& visit)
+{
+    PlayerState& sender = visit.player();
+    MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
+    mail.title = readText(visit.request, lettersOfSubject);
+    mail.receiver = visit.request.readUtf();
+    mail.text = readText(visit.request, lettersOfMail);
+    if (visit.request.hasFailed())
+        return;
+    if (const PlayerState* other = visit.realm().find(mail.receiver)) {
+        if (other->id == sender.id) // under an old name, or in other letters
+            throw Refusal("email_cant_send_self");
+        checkWelcome(sender, *other);
+        mail.receiver = other->name; // perhaps a new one
+    }
+    bool isNeighbour = mail.receiver == neighbour;
+    if (!isNeighbour && !deliverToPlayer(visit, mail))
+        throw Refusal("email_no_such_player");
+    mail.isSent = true;
+    mail.isRead = true;
+    mail.id = sender.addMail(mail).id;
+    visit.reply.writeInt(mail.id);
+    visit.reply.writeUtf(mail.receiver); // whom the sender may have written in other letters
+    if (isNeighbour)
+        answerAsNeighbour(visit, mail);
+}
+
+// Whoever throws a declaration of war away, declines: he couldn't answer it any more.
+void decline(RealmState& realm, const PlayerState& player, const MailState& mail)
+{
+    const bool waits = mail.type == MailState::declaration && !mail.isTaken && mail.endsAt > player.clock;
+    const AllianceState* attacker = waits ? whoDeclares(realm, mail) : nullptr;
+    const AllianceState* own = realm.alliances.of(player.id);
+    if (attacker && own && own->leader() == player.id)
+        answerWar(realm, *attacker, *own, false, player.clock);
+}
+
+// The game waits for this after each deletion.
+void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
+{
+    PlayerState& player = visit.player();
+    std::vector<int> ids;
+    for (const MailState& mail : player.mails)
+        if (isChosen(mail)) {
+            ids.push_back(mail.id);
+            decline(visit.realm(), player, mail);
+        }
+    std::erase_if(player.mails, isChosen);
+    IoBuffer push;
+    push.writeByte(Removal);
+    push.writeShort(static_cast<int>(ids.size()));
+    for (int id : ids)
+        push.writeInt(id);
+    for (int list : { 5, 6, 7, 31 })
+        writeCount(push, player, list);
+    visit.session->push(mailPort, push);
+}
+
+void removeSome(Visit& visit)
+{
+    std::set<int> ids;
+    for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
+        ids.insert(visit.request.readInt());
+    remove(visit, [&ids](const MailState& mail) { return ids.contains(mail.id); });
+}
+
+template <int list> void removeAll(Visit& visit)
+{
+    remove(visit, [](const MailState& mail) { return belongs(mail, list); });
+}
+
+void takeRewards(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    MailState& mail = find(player, visit.request.readInt());
+    if (mail.isTaken || mail.rewards.empty())
+        throw Refusal("email_award_taken");
+    mail.isTaken = true;
+    for (const RewardState& reward : mail.rewards)
+        player.give(reward);
+}
+
+void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
+{
+    const MailState& arrived = realm.meet(reader).addMail(mail);
+    realm.push(reader, pushOf(mailPort, NewMails, [&](IoBuffer& push) {
+        push.writeByte(1);
+        arrived.writeHead(push);
+    }));
+}
+
+// The sender keeps one, too.
+void sendToAlliance(Visit& visit)
+{
+    AllianceVisit at(visit, Deputy);
+    MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
+    mail.title = readText(visit.request, lettersOfSubject);
+    mail.text = readText(visit.request, lettersOfMail);
+    for (const MemberState& member : at.alliance.members) {
+        const PlayerState* player = at.realm.find(member.id);
+        if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none
+            continue;
+        mail.receiver = player->name;
+        post(at.realm, *player, mail);
+    }
+    mail.receiver = "all members";
+    mail.isForAll = false; // its receiver says so
+    mail.isSent = mail.isRead = true;
+    post(at.realm, at.player, mail);
+}
+
+const auto& findBulletin(int id)
+{
+    const auto* found = std::ranges::find_if(bulletins, [id](const auto& bulletin) { return bulletin.id == id; });
+    if (found == std::end(bulletins))
+        throw Refusal("email_is_gone");
+    return *found;
+}
+
+void sendBulletins(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.bulletinsSince == 0)
+        player.bulletinsSince = player.clock;
+    visit.reply.writeByte(static_cast<int>(std::size(bulletins)));
+    for (const auto& bulletin : bulletins) {
+        visit.reply.writeInt(bulletin.id);
+        visit.reply.writeUtf(bulletin.title);
+        visit.reply.writeUtf("");
+        visit.reply.writeInt(bulletinSentAt(player, bulletin.hoursAgo));
+        visit.reply.writeInt(bulletinEndsAt(player, bulletin.hoursAgo));
+        visit.reply.writeBoolean(player.readBulletins.contains(bulletin.id));
+    }
+}
+
+void giveBulletinAward(Visit& visit)
+{
+    const auto& bulletin = findBulletin(visit.request.readInt());
+    const bool isFirst = visit.player().takenBulletins.insert(bulletin.id).second;
+    visit.reply.writeByte(2 * isFirst);
+    if (!isFirst)
+        return;
+    visit.reply.writeInt(bulletin.prop);
+    visit.reply.writeInt(1);
+    visit.player().addProp(bulletin.prop, 1);
+}
+
+void sendBulletin(Visit& visit)
+{
+    const auto& bulletin = findBulletin(visit.request.readInt());
+    visit.player().readBulletins.insert(bulletin.id);
+    visit.reply.writeUtf(bulletin.text);
+}
+
+void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin(visit.player())); }
+
+} // namespace
+
+const Commands mailCommands {
+    { { ServerPort::mail, 0 }, sendMail },
+    { { ServerPort::mail, 1 }, removeSome },
+    { { ServerPort::mail, 2 }, removeAll<5> },
+    { { ServerPort::mail, 3 }, removeAll<6> },
+    { { ServerPort::mail, 4 }, removeAll<7> },
+    { { ServerPort::mail, 5 }, sendPage<5> },
+    { { ServerPort::mail, 6 }, sendPage<6> },
+    { { ServerPort::mail, 7 }, sendPage<7> },
+    { { ServerPort::mail, 8 }, sendText },
+    { { ServerPort::mail, 9 }, sendCounts },
+    { { ServerPort::mail, 10 }, sendReport },
+    { { ServerPort::mail, 11 }, tellWhetherMailWaits },
+    { { ServerPort::mail, 13 }, sendToAlliance },
+    { { ServerPort::mail, 20 }, takeRewards },
+    { { ServerPort::mail, 21 }, sendConvoyReports },
+    { { ServerPort::mail, 30 }, removeAll<31> },
+    { { ServerPort::mail, 31 }, sendPage<31> },
+    { { ServerPort::mail, 32 }, sendCount<31> },
+    { { ServerPort::mail, 33 }, tellWhetherUnread<31> },
+    { { ServerPort::arena, 14 }, sendPage<14> },
+    { { ServerPort::arena, 15 }, removeAll<14> },
+    { { ServerPort::arena, 16 }, sendReport },
+    { { ServerPort::arena, 17 }, sendCount<14> },
+    { { ServerPort::arena, 18 }, removeSome },
+    { { ServerPort::bulletin, 1 }, sendBulletin },
+    { { ServerPort::bulletin, 2 }, giveBulletinAward },
+    { { ServerPort::bulletin, 3 }, sendBulletins },
+    { { ServerPort::bulletin, 4 }, tellWhetherBulletin },
+};
+
+} // namespace practice

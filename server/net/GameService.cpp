@@ -1,0 +1,206 @@
+#include "server/net/GameService.h"
+
+#include "client/ClientHelpers.h"
+#include "client/ServerRandom.h"
+#include "engine/base/Log.h"
+#include "server/Command.h"
+#include "server/Outlive.h"
+#include "server/login/Accounts.h"
+#include "server/net/Connection.h"
+#include "server/player/Looks.h"
+#include "server/sea/Voyages.h"
+
+#include <boost/asio.hpp>
+
+namespace practice {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using boost::system::error_code;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int echoPort = 1; // what is sent there comes back; pings use it
+constexpr int succeeded = 200;
+constexpr int refused = 500;
+constexpr std::size_t headerLength = 8;
+constexpr int longestFrame = 1 << 20;
+
+} // namespace
+
+class GameService::Client : public Connection, public Session {
+public:
+    Client(tcp::socket socket, GameService& service)
+        : Connection(std::move(socket))
+        , m_service(service)
+    {
+        realm = service.m_realm;
+        error_code ignored;
+        address = this->socket().remote_endpoint(ignored).address().to_string();
+    }
+
+    void readFrame()
+    {
+        m_frame.resize(headerLength);
+        read([this] {
+            IoBuffer header(m_frame);
+            int serial = header.readInt();
+            int length = header.readInt();
+            if (serial != m_serials.serial() || length < 0 || length > longestFrame) {
+                engine::logWarning("a client sends frames that aren't its own");
+                return end();
+            }
+            m_frame.resize(static_cast<std::size_t>(length));
+            read([this] {
+                IoBuffer body(m_frame);
+                answer(body);
+                readFrame();
+            });
+        });
+    }
+
+    void push(int clientPort, const IoBuffer& payload) override { sendFrame(clientPort, payload, {}); }
+    void end() override
+    {
+        close();
+        m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
+    }
+
+private:
+    template <class Next> void read(Next next)
+    {
+        asio::async_read(socket(), asio::buffer(m_frame), [this, self = shared_from_this(), next](const error_code& error, std::size_t) {
+            if (error)
+                end();
+            else
+                next();
+        });
+    }
+
+    void answer(IoBuffer& body)
+    {
+        int serverPort = body.readUnsignedShort();
+        if (serverPort == ServerPort::news) {
+            std::lock_guard lock(m_service.m_world.mutex);
+            return outlive("what is new", [this] { pushNews(); });
+        }
+        int returnPort = body.readUnsignedShort();
+        std::lock_guard lock(m_service.m_world.mutex);
+        if (serverPort == echoPort) {
+            push(returnPort, IoBuffer(body.unread()));
+            return tellAll(); // what goes on without the player
+        }
+        World& world = m_service.m_world;
+        std::optional<Fault> fault;
+        if (world.faultyPort == 0 || world.faultyPort == serverPort)
+            fault = takeNext(world.faults);
+        IoBuffer answer;
+        answer.writeInt(body.readInt()); // the request's id
+        writeResult(serverPort, body, answer, fault);
+        sendFrame(returnPort, answer, fault);
+        tellAll(); // what the request has changed
+    }
+
+    void tellAll()
+    {
+        outlive("what is new", [this] {
+            pushNews();
+            tellNewLooks(m_service.m_world, realm);
+            Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
+            m_service.pushLate();
+        });
+    }
+
+    void pushNews()
+    {
+        PlayerState* player = account ? roleOn(*account, realm) : nullptr;
+        if (!player)
+            return;
+        int now = client::currentTimeSeconds();
+        Voyages(m_service.m_world, realm).settle(now);
+        tellNews(*this, *player, now);
+    }
+
+    void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
+    {
+        IoBuffer reply;
+        try {
+            auto* command = commandFor(everyCommand(), serverPort, request);
+            if (!command)
+                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(request, 0));
+            if (!command || fault == Fault::Refuse)
+                throw Refusal("connect server error");
+            std::shared_ptr<Session> session(shared_from_this(), this);
+            Visit visit { m_service.m_world, session, request, reply };
+            command(visit);
+            if (request.hasFailed()) {
+                engine::logError("practice server: the request to port %d is too short", serverPort);
+                throw Refusal("connect server error");
+            }
+            answer.writeShort(succeeded);
+            answer.write(reply.unread().data(), reply.length());
+        } catch (const Refusal& refusal) {
+            refuse(answer, refusal.what());
+        } catch (const std::exception& fault) {
+            engine::logError("practice server: a request to port %d has failed: %s", serverPort, fault.what());
+            refuse(answer, "connect server error");
+        }
+    }
+
+    static void refuse(IoBuffer& answer, const char* reason)
+    {
+        answer.writeShort(refused);
+        answer.writeUtf(reason);
+    }
+
+    void sendFrame(int clientPort, const IoBuffer& payload, std::optional<Fault> fault)
+    {
+        IoBuffer frame;
+        frame.writeInt(payload.length() + 2);
+        frame.writeShort(clientPort);
+        frame.write(payload.unread().data(), payload.length());
+        send(std::string(frame.unread()), fault);
+    }
+
+    GameService& m_service;
+    client::NormalSerialNumHandle m_serials;
+    std::string m_frame;
+};
+
+GameService::GameService(asio::io_context& context, int port, World& world, std::size_t realm)
+    : m_acceptor(context, { asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) })
+    , m_world(world)
+    , m_realm(realm)
+{
+    accept();
+}
+
+void GameService::pushLate()
+{
+    for (const auto& client : m_clients)
+        for (const auto& [clientPort, payload] : std::exchange(client->later, {}))
+            client->push(clientPort, payload);
+}
+
+GameService::~GameService() { dropConnections(); }
+
+void GameService::dropConnections()
+{
+    for (const auto& client : std::exchange(m_clients, {}))
+        client->close();
+}
+
+void GameService::accept()
+{
+    m_acceptor.async_accept([this](const error_code& error, tcp::socket socket) {
+        if (error)
+            return;
+        auto client = std::make_shared<Client>(std::move(socket), *this);
+        m_clients.insert(client);
+        client->readFrame();
+        accept();
+    });
+}
+
+} // namespace practice

@@ -1,0 +1,229 @@
+// With what players begin, also those who have played for a while.
+
+#include "server/PlayerState.h"
+#include "server/player/ResourceNames.h"
+#include "server/ranking/RankingState.h"
+#include "server/shop/ShopOffers.h"
+
+#include <algorithm>
+
+namespace practice {
+
+PlayerState PlayerState::fromData(int now)
+{
+    PlayerState state;
+    state.clock = now;
+    for (const auto& [sid, data] : Catalog::shipped().all("roleFactory")) {
+        if (data.kind != "player")
+            continue;
+        static constexpr const char* names[] = { "metal", "oil", "silicon", "uranium", "money", "gemNum", "maxGemNum" };
+        for (std::size_t i = 0; i < std::size(names); ++i)
+            state.resources[i] = data.number(names[i]);
+    }
+    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+        if (data.kind == "checkPoint" && data.number("chapter") == 1 && data.number("prevPoint") == 0)
+            state.currentPoint = sid;
+    state.buildings[0] = { 7, 1 };
+    return state;
+}
+
+PlayerState PlayerState::newcomer(int now)
+{
+    PlayerState state = fromData(now);
+    state.isCreated = false;
+    state.reinforcementsAt = now + 60;
+    state.reinforcements = rewardsIn("1,2000:2,2000:5,5000:7,50:8,2021,3:8,2041,2");
+    state.addFirstMails(now);
+    state.startDay(now);
+    countProsperity(state);
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
+PlayerState PlayerState::settled(int now)
+{
+    PlayerState state = fromData(now);
+    state.level = 12;
+    state.rank = 2;
+    state.reputationLevel = 3;
+    state.buildings[0] = { 7, 5 };
+    state.buildings[1] = { 5, 4 };
+    state.buildings[2] = { 8, 3 };
+    state.buildings[3] = { 10, 3 };
+    state.buildings[10] = { 6, 4 };
+    for (int type = 1; type <= 3; ++type)
+        state.buildings[14 + type] = { type, 3 };
+    countProsperity(state);
+    state.prosperity -= 160; // lost in a fight
+    state.fillStores(2);
+    state.resources[Gems] = 1000;
+    state.resources[GemsBought] = 50; // VIP 1
+    state.resources[HonourCoins] = 120;
+    state.ships = { { 10001, 40 }, { 10002, 12 } };
+    state.damagedShips = { { 10001, 6 } };
+    state.torpedoedShips = { { 10001, 2 } };
+    state.addFirstMails(now);
+    state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
+        { 3001, 1 } };
+    for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })
+        state.finishedTasks.insert(sid);
+    state.startDay(now);
+    state.offerGiftPack(now);
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
+    state.past = Past::Settled;
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
+int PlayerState::starsOf(int point) const
+{
+    const Template* data = Catalog::shipped().find("checkPointFactory", point);
+    auto marks = stars.find(data ? data->number("chapter") : 0);
+    return marks == stars.end() ? 0 : marks->second >> 2 * data->number("index") & 3;
+}
+
+namespace {
+
+// How many ships wait at a point of the campaign. Hundreds of strangers have won there, so they are counted once.
+int enemiesAt(int point)
+{
+    static const std::map<int, int> all = [] {
+        std::map<int, int> counts;
+        for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
+            if (int& count = counts[sid]; data.kind == "checkPoint")
+                for (const ShipStack& ships : BattleSide::troops(data.list("troopArray")))
+                    count += ships.count;
+        return counts;
+    }();
+    return all.at(point);
+}
+
+} // namespace
+
+// All that lower levels may fight for, with every star and what those bring
+void PlayerState::winCampaign()
+{
+    constexpr int allStars = 3;
+    std::map<int, int> won;
+    auto find = [](int point) { return Catalog::shipped().find("checkPointFactory", point); };
+    for (const Template* point = find(currentPoint); point && point->number("levelLimit") < level; point = find(currentPoint)) {
+        int chapter = point->number("chapter");
+        stars[chapter]
+            = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
+        won[chapter] += allStars;
+        deeds[static_cast<int>(Deed::Sinking)] += enemiesAt(currentPoint);
+        int next = point->number("nextPoint");
+        if (!next)
+            break;
+        currentPoint = next;
+    }
+    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory"))
+        if (data.kind == "chapterService")
+            if (auto steps = std::ranges::count_if(data.list("star"), [&](int needed) { return needed <= won[data.number("chapter")]; }))
+                chapterBuffs[sid] = static_cast<int>(steps);
+}
+
+void PlayerState::countEarlierIncome()
+{
+    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
+        earned[kind] = resources[kind];
+        for (const auto& [site, building] : buildings)
+            for (int level = 0; level < building.level; ++level)
+                earned[kind] += building.data().at(std::string(resourceNames[kind]) + "ConsumeArray", level);
+    }
+}
+
+void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
+{
+    constexpr int researchCentre = 8;
+    constexpr int commandersSkills = 2000; // end before this sid
+    constexpr int share = 2; // of the skill levels that are open to him, one of so many
+    level = toLevel;
+    rank = toRank;
+    for (auto& [site, building] : buildings)
+        building.level = std::max(building.level, buildingLevel);
+    reputationLevel = std::max(highestLevel(researchCentre), 1);
+    for (const auto& [sid, skill] : Catalog::shipped().all("skillFactory"))
+        if (auto open = std::ranges::count_if(skill.list("levelRequire"), [&](int least) { return least <= level; });
+            sid < commandersSkills && open >= share)
+            skills[sid] = static_cast<int>(open) / share;
+    winCampaign();
+    claimFulfilledTasks();
+    countProsperity(*this);
+    fillStores();
+    offerGiftPack(now);
+}
+
+void PlayerState::fillStores(int share)
+{
+    for (Resource kind : { Metal, Oil, Silicon, Uranium, Money })
+        resources[static_cast<std::size_t>(kind)] = capacity(kind) / share;
+}
+
+namespace {
+constexpr int partOfStores = 4; // is full, one of so many: beside full ones no reward counts
+}
+
+PlayerState PlayerState::captain(int now)
+{
+    constexpr int commandLevel = 15, lowestLevel = 11; // he has something to build
+    PlayerState state = settled(now);
+    state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
+    for (int site : { 0, 1, 2, 10 })
+        state.buildings[site].level = commandLevel;
+    for (int level = lowestLevel; int site : { 17, 16, 15, 3 })
+        state.buildings[site].level = level++;
+    state.rise(now, 25, 5, lowestLevel);
+    state.fillStores(partOfStores);
+    for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
+        state.addEquipment(sid, count);
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
+    state.past = Past::Captain;
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
+PlayerState PlayerState::veteran(int now)
+{
+    constexpr int shipClasses = 4;
+    constexpr int newestModel = 9;
+    constexpr int researched = 20;
+    PlayerState state = settled(now);
+    state.buildings[5].sid = 9;
+    state.buildings[12].sid = 14;
+    state.buildings[13].sid = 15;
+    state.buildings[45].sid = 4;
+    state.buildings[0].level = 30;
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        if (technology.number("attributeType"))
+            state.buildings[2].researched[sid] = researched;
+    for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
+        state.ships[10000 + 10 * shipClass + newestModel] = 2000;
+    state.ships[10007] = 20; // for a flagship
+    state.ships[10081] = 12;
+    state.ships[10082] = 5;
+    state.rise(now, 70, 12, 25);
+    state.fillStores(partOfStores);
+    state.resources[Gems] = 50000;
+    state.resources[GemsBought] = 10000;
+    state.firstRewardsTaken = 0b1111; // that his first purchase brought, long ago
+    state.damagedShips[10081] = 4;
+    state.torpedoedShips[10081] = 1;
+    state.props[902] = 20;
+    state.props[2009] = 2000;
+    state.props[2021] = 60;
+    state.outfit();
+    state.countEarlierDeeds();
+    state.countEarlierIncome();
+    state.past = Past::Veteran;
+    state.fightScore = state.strength();
+    state.news = {}; // the game hears of all that as it logs in
+    return state;
+}
+
+} // namespace practice

@@ -1,0 +1,407 @@
+// How a player's things move with the clock.
+
+#include "client/ClientHelpers.h"
+#include "server/Area.h"
+#include "server/LocalTime.h"
+#include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/activities/Week.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/player/Growth.h"
+#include "server/player/ResourceNames.h"
+#include "server/ranking/RankingState.h"
+#include "server/sea/Battle.h"
+#include "server/shop/ShopOffers.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int storeType = 10;
+constexpr int outputBonus = 201;
+constexpr int storageBonus = 214;
+constexpr int buildingSpeed = 212;
+constexpr int fasterBuilding = 2021; // services
+constexpr int automaticBuilding = 501;
+constexpr int secondsAMinute = 60;
+
+int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
+
+} // namespace
+
+const Template& BuildingState::data() const
+{
+    static const Template unknown;
+    const Template* found = Catalog::shipped().find("buildingFactory", sid);
+    return found ? *found : unknown;
+}
+
+// When something changes what a minute brings
+int PlayerState::nextDue() const
+{
+    int due = nextDueOfAreas(*this);
+    if (buildsByItself && services.contains(automaticBuilding))
+        due = std::min(due, clock / secondsAMinute * secondsAMinute + secondsAMinute);
+    for (const auto& [site, building] : buildings) {
+        if (building.endsAt)
+            due = std::min(due, building.endsAt);
+        if (!building.orders.empty())
+            due = std::min(due, building.orders.front().endsAt);
+    }
+    for (const auto* help : { &jobHelp, &orderHelp })
+        for (auto [site, at] : *help)
+            if (at)
+                due = std::min(due, at);
+    for (auto [sid, end] : services)
+        due = std::min(due, end);
+    return std::max(due, clock);
+}
+
+std::shared_ptr<RealmState> PlayerState::alone() { return std::make_shared<RealmState>(); }
+
+namespace {
+
+// Each level of a building adds to it. What a fight has cost stays lost until it is restored.
+void countProsperity(PlayerState& state)
+{
+    constexpr int worthOfLevel = 20;
+    int most = 0;
+    for (const auto& [site, building] : state.buildings)
+        most += building.level * worthOfLevel;
+    if (most == state.mostProsperity)
+        return;
+    state.prosperity = std::clamp(state.prosperity + most - state.mostProsperity, 0, most);
+    state.mostProsperity = most;
+    state.news.prosperity = true;
+}
+
+} // namespace
+
+void PlayerState::advance(int now)
+{
+    if (clock == 0)
+        clock = now;
+    beginAreas(*this, clock);
+    for (;;) {
+        int due = nextDue();
+        // Until then, all minutes are alike.
+        if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
+            produce(last / secondsAMinute - clock / secondsAMinute);
+            clock = last;
+            checkTasks(); // some count resources
+        }
+        if (due > now)
+            break;
+        bool isMinute = due % secondsAMinute == 0 && due > clock;
+        clock = due;
+        endServices(due); // while the player was away, too
+        letFriendsHelp(due);
+        finishJobs(due);
+        finishOrders(due);
+        countProsperity(*this); // mines bring more in a rich port
+        advanceAreas(*this, due);
+        if (isMinute)
+            produce(1);
+        else if (nextDue() == due)
+            break; // nothing is left that could end now
+    }
+    clock = std::max(clock, now);
+    refillDefence();
+    countProsperity(*this);
+    startDay(now);
+    recover(now);
+    if (int day = dayOf(now); day != shopDay)
+        startShopDay(day);
+    if (offersEndAt <= now) {
+        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now); // a new day tells the next ones
+        limitedBought.clear();
+    }
+    if (ruinsEndAt <= now)
+        changeRuins(now);
+    endServices(now);
+    advanceAreas(*this, now);
+}
+
+void PlayerState::endServices(int now)
+{
+    std::erase_if(services, [this, now](const auto& service) {
+        bool hasEnded = service.second <= now;
+        news.services |= hasEnded;
+        return hasEnded;
+    });
+}
+
+void PlayerState::finishJobs(int now)
+{
+    const int before = runningJobs();
+    for (auto& [site, building] : buildings) {
+        if (!building.endsAt || building.endsAt > now)
+            continue;
+        addExp(building.data().at("expRewardArray", building.level));
+        if (++building.level > 1) // the first is a new building
+            ++deeds[static_cast<int>(Deed::Upgrade)];
+        building.endsAt = building.seconds = 0;
+        jobHelp.erase(site);
+        news.sites.insert(site);
+        news.resources = true;
+        if (building.level == 1)
+            giveFirstTasks();
+    }
+    if (runningJobs() < before)
+        buildByItself();
+    checkTasks();
+}
+
+void PlayerState::finishOrders(int now)
+{
+    for (auto& [site, building] : buildings)
+        while (!building.orders.empty() && building.orders.front().endsAt <= now) {
+            Order order = building.orders.front();
+            building.orders.erase(building.orders.begin());
+            orderHelp.erase(site);
+            if (building.isA("technologyBuilding")) {
+                ++building.researched[order.sid];
+                ++deeds[static_cast<int>(Deed::Research)];
+            } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
+                ships[order.sid] += order.count;
+                if (building.sid != BuildingState::RefitYard) // whose ships were built before
+                    deeds[static_cast<int>(Deed::Ship)] += order.count;
+                news.troops = true;
+            } else {
+                addProp(order.sid, order.count);
+                deeds[static_cast<int>(Deed::Item)] += order.count;
+            }
+            if (!building.orders.empty())
+                building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
+            news.sites.insert(site);
+        }
+    checkTasks();
+}
+
+int PlayerState::bonus(int attribute) const
+{
+    const Catalog& catalog = Catalog::shipped();
+    int percent = 0;
+    auto add = [&](const Template* source, const char* target, int value) {
+        if (source && source->number("attrType") == 0 && source->number("attributeType") == 0) {
+            std::vector<int> attributes = source->list(target);
+            percent += static_cast<int>(std::ranges::count(attributes, attribute)) * value;
+        }
+    };
+    for (const auto& [site, building] : buildings)
+        for (auto [sid, reached] : building.researched)
+            if (const Template* technology = catalog.find("technologyFactory", sid))
+                add(technology, "baseType", technology->at("value", reached - 1));
+    for (auto [sid, reached] : skillsFor(*this))
+        if (const Template* skill = catalog.find("skillFactory", sid))
+            add(skill, "skillBaseType", skill->at("value", reached));
+    for (const auto& [sid, end] : services)
+        if (const Template* service = catalog.find("serviceFactory", sid)) {
+            add(service, "baseType", service->number("value"));
+            if (const Template* skill = catalog.find("skillFactory", service->number("skillId")))
+                add(skill, "skillBaseType", skill->at("value", 0));
+        }
+    for (auto [sid, reached] : chapterBuffs)
+        if (const Template* buff = catalog.find("serviceFactory", sid))
+            add(buff, "baseType", buff->at("value", reached - 1));
+    auto levelOfPort = [&](const char* table) {
+        std::vector<int> thresholds = catalog.rules("roleFactory").list(table);
+        return static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= prosperity; }));
+    };
+    const Template& rules = catalog.rules("serviceFactory");
+    if (const Template* buff = catalog.find("serviceFactory", rules.number("boomProductBuffSid")))
+        add(buff, "baseType", buff->at("value", levelOfPort("boomProductBuffLevelArray") - 1));
+    if (const Template* buff
+        = catalog.find("serviceFactory", rules.at("boomFightBuffSidArray", levelOfPort("boomFightBuffLevelArray") - 1)))
+        add(buff, "baseType", buff->number("value"));
+    for (const Area* area : areas)
+        if (area->bonus)
+            percent += area->bonus(*this, attribute);
+    return percent;
+}
+
+int PlayerState::monthCardDays(int now) const { return (std::max(monthCardEndsAt - now, 0) + secondsADay - 1) / secondsADay; }
+
+int PlayerState::runningValue(int service) const
+{
+    auto running = services.find(service);
+    const Template* data
+        = running == services.end() || running->second <= clock ? nullptr : Catalog::shipped().find("serviceFactory", service);
+    return data ? data->number("value") : 0;
+}
+
+// By spies, who make everything in the port go worse
+int PlayerState::sabotage() const
+{
+    int great = runningValue(2044);
+    return great ? great : runningValue(2031);
+}
+
+int PlayerState::shortened(float seconds, int service) const
+{
+    constexpr float cardShare = 0.05f;
+    constexpr int fasterShips = 2022;
+    constexpr int ofSpies = 20; // from a service to that which one's own spies bring, and which works on what is left
+    float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
+    if (service == fasterShips)
+        share += static_cast<float>(sabotage()) / 100;
+    float late = static_cast<float>(runningValue(service + ofSpies)) / 100;
+    return std::max(1, static_cast<int>(std::ceil(std::ceil(std::ceil(seconds) * (1 - share)) * (1 - late))));
+}
+
+std::int64_t PlayerState::capacity(int resource) const
+{
+    const Template& rules = Catalog::shipped().rules("buildingFactory");
+    std::int64_t total = 0;
+    for (const auto& [site, building] : buildings) {
+        if (building.isA("commandCenter"))
+            total += rules.at("commandCapacity", building.level - 1);
+        else if (typeOf(building) == storeType || typeOf(building) == resource + 1)
+            total += building.level ? building.data().at("capacity", building.level - 1) : 0;
+    }
+    return total + total * bonus(storageBonus) / 100;
+}
+
+std::int64_t PlayerState::loot(int resource) const
+{
+    constexpr int share = 2; // one of so many
+    std::int64_t kept = 0;
+    for (const auto& [site, building] : buildings)
+        if (typeOf(building) == storeType && building.level)
+            kept += building.data().at("capacity", building.level - 1);
+    kept += kept * bonus(storageBonus) / 100;
+    return std::max<std::int64_t>(resources[static_cast<std::size_t>(resource)] - kept, 0) / share;
+}
+
+void PlayerState::askForHelp(int site, bool withOrder)
+{
+    constexpr int friendsNeed = 8;
+    if (auto [help, isNew] = (withOrder ? orderHelp : jobHelp).try_emplace(site); isNew)
+        help->second = askFriends(*this, site, withOrder) ? client::currentTimeSeconds() + friendsNeed : 0;
+}
+
+void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
+{
+    beHelped(site, withOrder, helper, client::currentTimeSeconds());
+}
+
+// Each takes a part of the whole time off, but for the last second: what ends is told in its own way.
+void PlayerState::beHelped(int site, bool withOrder, const std::string& helper, int now)
+{
+    constexpr int share = 50; // one of so many
+    auto found = buildings.find(site);
+    if (found == buildings.end() || (withOrder ? found->second.orders.empty() : !found->second.endsAt))
+        return; // it has ended meanwhile
+    BuildingState& building = found->second;
+    int& end = withOrder ? building.orders.front().endsAt : building.endsAt;
+    int& seconds = withOrder ? building.orders.front().seconds : building.seconds;
+    int less = std::clamp(end - now - 1, 0, std::max(seconds / share, secondsAMinute));
+    end -= less;
+    seconds -= less;
+    (withOrder ? news.helpedOrders : news.helpedJobs)[site] = helper;
+}
+
+void PlayerState::letFriendsHelp(int now)
+{
+    for (bool withOrder : { false, true })
+        for (auto& [site, at] : withOrder ? orderHelp : jobHelp)
+            if (at && at <= now) {
+                at = 0;
+                beHelped(site, withOrder, helpingFriend(*this), now);
+            }
+}
+
+const char* PlayerState::startJob(int site, BuildingState& building, int now)
+{
+    const Template& data = building.data();
+    if (building.endsAt)
+        return "work_in_progress";
+    if (building.level >= data.number("maxLevel"))
+        return "not_now";
+    if (runningJobs() >= buildQueues)
+        return "build_deque_prompt";
+    if (!building.isA("commandCenter") && commandLevel() <= building.level)
+        return "commandCenter_too_low";
+    if (!pay(data, building.level, 1))
+        return "not_enough_resources";
+    building.seconds
+        = shortened(static_cast<float>(data.at("timeConsumeArray", building.level)) / (1 + static_cast<float>(bonus(buildingSpeed)) / 100),
+            fasterBuilding);
+    building.endsAt = now + building.seconds;
+    news.sites.insert(site);
+    return nullptr;
+}
+
+// The lowest ones that can be built up, as long as a crew is free
+void PlayerState::buildByItself()
+{
+    if (!buildsByItself || !services.contains(automaticBuilding))
+        return;
+    std::vector<std::pair<int, int>> levels;
+    for (const auto& [site, building] : buildings)
+        levels.emplace_back(building.level, site);
+    std::ranges::sort(levels);
+    for (auto [level, site] : levels)
+        startJob(site, buildings.at(site), clock);
+}
+
+void PlayerState::produce(int minutes)
+{
+    buildByItself();
+    const Template& rules = Catalog::shipped().rules("buildingFactory");
+    for (int kind = 0; kind < static_cast<int>(std::size(resourceNames)); ++kind) {
+        std::int64_t most = capacity(kind);
+        int more = bonus(outputBonus + kind) + sabotage();
+        for (const auto& [site, building] : buildings) {
+            int output = 0;
+            if (building.isA("commandCenter")) {
+                output = rules.at("commandProduce", building.level - 1);
+            } else if (typeOf(building) == kind + 1) {
+                output = rules.at(resourceNames[kind], building.level - 1);
+                output += output * more / 100;
+            }
+            std::int64_t& stock = resources[static_cast<std::size_t>(kind)];
+            if (stock >= most)
+                continue;
+            std::int64_t gain = std::min(std::int64_t(output) * minutes, most - stock);
+            stock += gain;
+            earned[static_cast<std::size_t>(kind)] += gain;
+        }
+    }
+}
+
+void PlayerState::recover(int now)
+{
+    while (energy < mostEnergy && energyAt <= now) {
+        ++energy;
+        energyAt += secondsForEnergy;
+        news.energy = true;
+    }
+}
+
+int PlayerState::commandLevel() const
+{
+    auto centre = buildings.find(0);
+    return centre == buildings.end() ? 0 : centre->second.level;
+}
+
+int PlayerState::highestLevel(int buildingType) const
+{
+    int highest = 0;
+    for (const auto& [site, building] : buildings)
+        if (building.sid == buildingType)
+            highest = std::max(highest, building.level);
+    return highest;
+}
+
+int PlayerState::runningJobs() const
+{
+    return static_cast<int>(std::ranges::count_if(buildings, [](const auto& entry) { return entry.second.endsAt != 0; }));
+}
+
+} // namespace practice

@@ -1,0 +1,251 @@
+#include "server/player/PlayerJson.h"
+
+#include "server/RealmState.h"
+
+namespace practice {
+
+template <class Archive> void fields(Order& order, Archive field)
+{
+    field("sid", order.sid);
+    field("count", order.count);
+    field("seconds", order.seconds);
+    field("endsAt", order.endsAt);
+}
+
+template <class Archive> void fields(BuildingState& building, Archive field)
+{
+    field("sid", building.sid);
+    field("level", building.level);
+    field("endsAt", building.endsAt);
+    field("seconds", building.seconds);
+    field("orders", building.orders);
+    field("researched", building.researched);
+    field("pretendType", building.pretendType);
+    field("fights", building.fights);
+}
+
+template <class Archive> void fields(VoyageState& voyage, Archive field)
+{
+    field("id", voyage.id);
+    field("stays", voyage.stays);
+    field("returns", voyage.returns);
+    field("startsAt", voyage.startsAt);
+    field("endsAt", voyage.endsAt);
+    field("target", voyage.target);
+    field("source", voyage.source);
+    field("islandSid", voyage.islandSid);
+    field("mission", voyage.mission);
+    field("owner", voyage.owner);
+    field("targetName", voyage.targetName);
+    field("fleets", voyage.fleets);
+    field("gathered", voyage.gathered);
+    field("limit", voyage.limit);
+    field("returnsAt", voyage.returnsAt);
+    field("cargo", voyage.cargo);
+    field("avenges", voyage.avenges);
+}
+
+template <class Archive> void fields(DailyState& daily, Archive field)
+{
+    field("orders", daily.orders);
+    field("current", daily.current);
+    field("countedFrom", daily.countedFrom);
+    field("isFinished", daily.isFinished);
+    field("freeAt", daily.freeAt);
+    field("day", daily.day);
+    field("done", daily.done);
+    field("resets", daily.resets);
+    field("reputationClaims", daily.reputationClaims);
+}
+
+template <class Archive> void fields(EquipmentState& piece, Archive field)
+{
+    field("uid", piece.uid);
+    field("sid", piece.sid);
+    field("exp", piece.exp);
+    field("isWorn", piece.isWorn);
+}
+
+template <class Archive> void fields(ConvoyState& convoy, Archive field)
+{
+    field("stars", convoy.stars);
+    field("fights", convoy.fights);
+    field("resets", convoy.resets);
+}
+
+template <class Archive> void fields(PlayerState& player, Archive field)
+{
+    field("id", player.id);
+    field("name", player.name);
+    field("formerNames", player.formerNames);
+    field("isCreated", player.isCreated);
+    field("level", player.level);
+    field("exp", player.exp);
+    field("rank", player.rank);
+    field("commanderLevel", player.commanderLevel);
+    field("reputation", player.reputation);
+    field("reputationLevel", player.reputationLevel);
+    field("taskMark", player.taskMark);
+    field("equipmentMark", player.equipmentMark);
+    field("head", player.headSid);
+    field("frame", player.frameSid);
+    field("cell", player.cell);
+    field("weather", player.weather);
+    field("fightScore", player.fightScore);
+    field("honour", player.honour);
+    field("luckyRate", player.luckyRate);
+    field("prosperity", player.prosperity);
+    field("mostProsperity", player.mostProsperity);
+    field("buildsByItself", player.buildsByItself);
+    field("planes", player.planes);
+    field("reinforcementsAt", player.reinforcementsAt);
+    field("resources", player.resources);
+    field("energy", player.energy);
+    field("energyAt", player.energyAt);
+    field("energyBought", player.energyBought);
+    field("buildQueues", player.buildQueues);
+    field("options", player.options);
+    field("monthCardEndsAt", player.monthCardEndsAt);
+    field("giftPack", player.giftPack);
+    field("giftPackLevel", player.giftPackLevel);
+    field("giftPackEndsAt", player.giftPackEndsAt);
+    field("buildings", player.buildings);
+    field("ships", player.ships);
+    field("damagedShips", player.damagedShips);
+    field("torpedoedShips", player.torpedoedShips);
+    field("defence", player.defence);
+    field("guard", player.guard);
+    field("voyages", player.voyages);
+    field("lastVoyage", player.lastVoyage);
+    field("coverFleet", player.coverFleet);
+    field("presets", player.presets);
+    field("props", player.props);
+    field("services", player.services);
+    field("skills", player.skills);
+    field("labSkills", player.labSkills);
+    field("chapterBuffs", player.chapterBuffs);
+    field("tasks", player.tasks);
+    field("finishedTasks", player.finishedTasks);
+    field("daily", player.daily);
+    field("deeds", player.deeds);
+    field("earned", player.earned);
+    field("achievementStages", player.achievementStages);
+    field("currentPoint", player.currentPoint);
+    field("stars", player.stars);
+    field("chests", player.chests);
+    field("beatenPoints", player.beatenPoints);
+    field("riftResets", player.riftResets);
+    field("convoys", player.convoys);
+    field("ruinsEndAt", player.ruinsEndAt);
+    field("ruinsSeed", player.ruinsSeed);
+    field("ruinsChests", player.ruinsChests);
+    field("ruinsFleets", player.ruinsFleets);
+    field("equipment", player.equipment);
+    field("materials", player.materials);
+    field("expProps", player.expProps);
+    field("lastEquipmentUid", player.lastEquipmentUid);
+    field("equipmentRooms", player.equipmentRooms);
+    field("bookmarks", player.bookmarks);
+    field("reinforcements", player.reinforcements);
+    field("onlineRewardAt", player.onlineRewardAt);
+    field("onlineRewardsTaken", player.onlineRewardsTaken);
+    field("jobHelp", player.jobHelp);
+    field("orderHelp", player.orderHelp);
+    field("mails", player.mails);
+    field("lastMailId", player.lastMailId);
+    field("bulletinsSince", player.bulletinsSince);
+    field("readBulletins", player.readBulletins);
+    field("takenBulletins", player.takenBulletins);
+    field("limitedBought", player.limitedBought);
+    field("offersEndAt", player.offersEndAt);
+    field("creditedOrders", player.creditedOrders);
+    field("firstGems", player.firstGems);
+    field("hasFirstRewards", player.hasFirstRewards);
+    field("firstRewardsTaken", player.firstRewardsTaken);
+    field("usedCodes", player.usedCodes);
+    field("shopDay", player.shopDay);
+    field("discountsBought", player.discountsBought);
+    field("packagesBought", player.packagesBought);
+    field("vipOffersBought", player.vipOffersBought);
+    field("hasFreePackage", player.hasFreePackage);
+    field("clock", player.clock);
+    field("past", player.past);
+}
+
+namespace {
+
+// What the players' file had elsewhere before it belonged to an area
+constexpr struct {
+    const char* before;
+    const char* area;
+    const char* field;
+} moved[] = {
+    { "shopBought", "quartermaster", "bought" },
+    { "shopPeriod", "quartermaster", "period" },
+};
+
+template <class Owner> Json::Value writtenAreas(const Owner& owner)
+{
+    Json::Value all(Json::objectValue);
+    for (const Area* area : areas) {
+        const AreaPart<Owner>& part = area->part<Owner>();
+        if (!owner.begunAreas.contains(area->name))
+            continue;
+        if (part.kept.write)
+            all[area->name] = part.kept.write(owner);
+        else if (part.begin)
+            all[area->name] = Json::objectValue;
+    }
+    return all;
+}
+
+// Those that aren't there begin as the owner is next brought up to date.
+template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
+{
+    for (const Area* area : areas) {
+        if (!all.isMember(area->name))
+            continue;
+        owner.begunAreas.insert(area->name);
+        if (auto* read = area->part<Owner>().kept.read)
+            read(owner, all[area->name]);
+    }
+}
+
+} // namespace
+
+Json::Value written(const PlayerState& player)
+{
+    PlayerState copy = player; // the fields are the same for both ways, which one of them changes
+    Json::Value value = JsonWriter::put(copy);
+    value["areas"] = writtenAreas(player);
+    return value;
+}
+
+PlayerState readPlayer(const Json::Value& value)
+{
+    PlayerState player;
+    JsonReader::get(value, player);
+    Json::Value all = value["areas"];
+    for (const auto& [before, area, field] : moved)
+        if (value.isMember(before))
+            all[area][field] = value[before];
+    player.countEarlierDeeds();
+    readAreas(player, all);
+    return player;
+}
+
+Json::Value written(const RealmState& realm)
+{
+    Json::Value value;
+    value["clock"] = realm.clock;
+    value["areas"] = writtenAreas(realm);
+    return value;
+}
+
+void readRealm(RealmState& realm, const Json::Value& value)
+{
+    realm.clock = value["clock"].asInt();
+    readAreas(realm, value["areas"]);
+}
+
+} // namespace practice

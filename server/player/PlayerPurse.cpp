@@ -1,0 +1,234 @@
+// What a player gets and pays.
+
+#include "client/ClientHelpers.h"
+#include "server/Area.h"
+#include "server/LocalTime.h"
+#include "server/PlayerState.h"
+#include "server/activities/Week.h"
+#include "server/player/Growth.h"
+#include "server/player/ResourceNames.h"
+#include "server/ranking/RankingState.h"
+#include "server/shop/ShopOffers.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+void PlayerState::addExp(int amount)
+{
+    constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    auto highest = static_cast<int>(rules.list("level_exps").size());
+    const int before = level;
+    exp += amount;
+    for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {
+        exp -= needed;
+        ++level;
+        if (std::ranges::count(openings, level))
+            news.openings = level;
+        if (level % 10 == 0)
+            offerGiftPack(client::currentTimeSeconds());
+    }
+    news.level = true;
+    // Only the whole player tells what the activities give now, and that he has a wheel of his own.
+    news.day |= growthAt(level) > growthAt(before) || (before < captainsWheelFrom && level >= captainsWheelFrom);
+    checkTasks(); // some ask for a level
+}
+
+void PlayerState::offerGiftPack(int now)
+{
+    constexpr int bags = 9650; // one for each ten levels
+    constexpr int days = 2;
+    giftPack = bags + std::clamp(level / 10, 1, 10);
+    giftPackLevel = level;
+    giftPackEndsAt = now + days * secondsADay;
+    news.giftPack = true;
+}
+
+void PlayerState::giveGiftPack(int now)
+{
+    if (giftPack == 0 || giftPackEndsAt <= now)
+        return;
+    for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
+        if (reward.type != RewardType::Gems)
+            give(reward);
+    news.soldGiftPack = std::exchange(giftPack, 0);
+}
+
+void PlayerState::addProp(int sid, int count)
+{
+    props[sid] += count;
+    news.bag = true;
+}
+
+// Others hold the ruins now.
+void PlayerState::changeRuins(int now)
+{
+    constexpr int period = 3 * secondsADay;
+    constexpr int firstRuins = 101;
+    ruinsEndAt = now + period;
+    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
+    ruinsChests.clear();
+    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
+}
+
+std::vector<RewardState> PlayerState::openBag(int sid)
+{
+    static std::mt19937 random(std::random_device {}());
+    const Template* bag = Catalog::shipped().find("propFactory", sid);
+    if (!bag)
+        return {};
+    std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
+    std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
+    if (!chances.empty() && random() % 2)
+        rewards.push_back(chances[random() % chances.size()]);
+    for (RewardState& reward : rewards) {
+        constexpr int more = 5; // percent
+        reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
+        if (reward.isRaised)
+            reward.amount += reward.amount * more / 100;
+        give(reward);
+    }
+    return rewards;
+}
+
+void PlayerState::give(const RewardState& reward)
+{
+    if (std::ranges::any_of(areas, [&](const Area* area) { return area->give && area->give(*this, reward); }))
+        return;
+    if (RewardType::isResource(reward.type)) {
+        resources[static_cast<std::size_t>(reward.type - RewardType::Metal)] += reward.amount;
+        news.resources = true;
+    } else if (reward.type == RewardType::Experience) {
+        addExp(static_cast<int>(reward.amount));
+    } else if (reward.type == RewardType::Gems) {
+        resources[Gems] += reward.amount;
+        news.gems += reward.amount;
+        news.resources = true;
+    } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
+        addEquipment(reward.sid, static_cast<int>(reward.amount));
+    } else if (reward.type == RewardType::Item || reward.type == RewardType::SecondItem) {
+        addProp(reward.sid, static_cast<int>(reward.amount));
+    } else if (reward.type == RewardType::Honour) {
+        addReputation(static_cast<int>(reward.amount));
+    } else if (reward.type == RewardType::Energy) {
+        energy += static_cast<int>(reward.amount);
+        news.energy = true;
+    }
+}
+
+bool PlayerState::pay(const Template& thing, int level, int times)
+{
+    std::array<std::int64_t, static_cast<int>(std::size(resourceNames))> costs {};
+    for (std::size_t kind = 0; kind < costs.size(); ++kind) {
+        std::string name = std::string(resourceNames[kind]) + "Consume";
+        costs[kind] = std::int64_t(times) * (thing.attributes.contains(name) ? thing.number(name) : thing.at(name + "Array", level));
+        if (costs[kind] > resources[kind])
+            return false;
+    }
+    for (std::size_t kind = 0; kind < costs.size(); ++kind)
+        resources[kind] -= costs[kind];
+    news.resources = true;
+    return true;
+}
+
+bool PlayerState::payRefit(const Template& ship, int times)
+{
+    Template costs;
+    for (const char* kind : { "Metal", "Oil", "Silicon", "Uranium", "Money" })
+        costs.attributes[static_cast<char>(std::tolower(kind[0])) + std::string(kind + 1) + "Consume"]
+            = ship.text("upgrade" + std::string(kind) + "Consume");
+    return pay(costs, 0, times);
+}
+
+int PlayerState::vipLevel() const
+{
+    std::vector<int> thresholds = Catalog::shipped().rules("roleFactory").list("gem4vip");
+    return static_cast<int>(std::ranges::count_if(thresholds, [this](int gems) { return resources[GemsBought] >= gems; }));
+}
+
+void PlayerState::addVipPoints(int points)
+{
+    const bool wasVip = vipLevel() > 0;
+    resources[GemsBought] += points;
+    news.resources = true;
+    news.packages |= !wasVip && vipLevel() > 0; // one is for VIP players only
+}
+
+bool PlayerState::payGems(int amount)
+{
+    if (resources[Gems] < amount)
+        return false;
+    resources[Gems] -= amount;
+    gemDays.spent += amount;
+    deeds[static_cast<int>(Deed::Spending)] += amount;
+    news.gems -= amount;
+    news.resources = true;
+    return true;
+}
+
+int PlayerState::strength() const
+{
+    constexpr int ofBuilding = 60, ofResearch = 40, ofSkill = 40, ofShipClass = 10, ofLeader = 60, ofEquipment = 10, ofOfficer = 3;
+    constexpr int ofFleets = 2; // one of so many
+    int sum = ofLeader * commanderLevel + honourOf(*this) / ofFleets;
+    for (const auto& [site, building] : buildings) {
+        sum += ofBuilding * building.level;
+        for (auto [technology, level] : building.researched)
+            sum += ofResearch * level;
+    }
+    for (auto [skill, level] : skills)
+        sum += ofSkill * level;
+    for (auto [shipClass, level] : labSkills)
+        sum += ofShipClass * level;
+    for (const EquipmentState& piece : equipment)
+        sum += piece.isWorn ? ofEquipment * piece.level() : 0;
+    for (const OfficerState* officer : officers.inFleet())
+        sum += ofOfficer * officer->data().number("rarity") * (officer->level + officer->rank);
+    return sum;
+}
+
+void PlayerState::startShopDay(int day)
+{
+    bool isNewWeek = weekOfDay(day) != weekOfDay(shopDay);
+    std::erase_if(packagesBought, [isNewWeek](const auto& package) { return isNewWeek || package.first < firstWeekly; });
+    discountsBought.clear();
+    hasFreePackage = true;
+    news.discounts = news.packages = shopDay != 0;
+    shopDay = day;
+}
+
+const std::set<int>& PlayerState::salesItems() const
+{
+    constexpr int threeDays = 3 * secondsADay;
+    return offerSales[static_cast<std::size_t>(offersEndAt / threeDays) % std::size(offerSales)];
+}
+
+const std::map<int, int>& PlayerState::discounts() const
+{
+    return dailyDiscounts[static_cast<std::size_t>(shopDay) % std::size(dailyDiscounts)];
+}
+
+int PlayerState::priceOf(int sid) const
+{
+    const Template* prop = Catalog::shipped().find("propFactory", sid);
+    auto isLimited = limitedOffers.find(sid);
+    auto bought = limitedBought.find(sid);
+    if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
+        return 0;
+    return salesItems().contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
+}
+
+bool PlayerState::removeProp(int sid, int count)
+{
+    auto found = props.find(sid);
+    if (count > 0 && (found == props.end() || found->second < count))
+        return false;
+    if (found != props.end() && (found->second -= count) == 0)
+        props.erase(found);
+    news.bag = true;
+    return true;
+}
+
+} // namespace practice

@@ -1,0 +1,115 @@
+#include "server/player/PlayersFile.h"
+
+#include "engine/base/Log.h"
+#include "engine/file/Files.h"
+#include "server/World.h"
+#include "server/player/PlayerJson.h"
+#include "server/sea/Sea.h"
+
+#include <json/json.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace practice {
+
+namespace {
+
+Json::Value written(const Role& role)
+{
+    Json::Value value = written(role.state);
+    value["realm"] = static_cast<int>(role.realm);
+    return value;
+}
+
+Role readRole(const Json::Value& value) { return { value["realm"].asUInt(), readPlayer(value) }; }
+
+Json::Value written(const Account& account)
+{
+    Json::Value value;
+    value["name"] = account.name;
+    value["secret"] = account.secret;
+    value["isUnlocked"] = account.isUnlocked;
+    for (const auto& [id, role] : account.roles)
+        value["roles"].append(written(role));
+    for (const auto& [realm, id] : account.chosen)
+        value["chosen"].append(id);
+    return value;
+}
+
+// The server's own players, from before their past was kept
+Past pastOf(const std::string& loginName)
+{
+    static const std::map<std::string, Past> pasts { { "practice", Past::Settled }, { "suspect", Past::Settled },
+        { "captain", Past::Captain }, { "admiral", Past::Veteran }, { "skipper", Past::Skipper } };
+    auto found = pasts.find(loginName);
+    return found == pasts.end() ? Past::Newcomer : found->second;
+}
+
+Account readAccount(const std::string& loginName, const Json::Value& value)
+{
+    Account account;
+    account.name = value["name"].asString();
+    account.secret = value["secret"].asString();
+    account.isUnlocked = value["isUnlocked"].asBool();
+    for (const Json::Value& role : value["roles"]) {
+        PlayerState& state = (account.roles[role["id"].asInt()] = readRole(role)).state;
+        if (!role.isMember("past"))
+            state.past = pastOf(loginName);
+    }
+    for (const Json::Value& id : value["chosen"])
+        account.chosen[account.roles.at(id.asInt()).realm] = id.asInt();
+    return account;
+}
+
+} // namespace
+
+PlayersFile::PlayersFile(const std::string& folder)
+    : m_path(folder.empty() ? std::string() : folder + "/players.json")
+{
+}
+
+void PlayersFile::load(World& world)
+{
+    std::ifstream file(m_path);
+    if (!file)
+        return;
+    try {
+        Json::Value players;
+        file >> players;
+        for (const std::string& loginName : players["accounts"].getMemberNames())
+            world.accounts[loginName] = readAccount(loginName, players["accounts"][loginName]);
+        for (std::size_t realm = 0; realm < realmCount; ++realm)
+            readRealm(*world.realms[realm], players["realms"][static_cast<Json::ArrayIndex>(realm)]);
+        for (auto& [loginName, account] : world.accounts)
+            for (auto& [id, role] : account.roles)
+                role.state.realm = world.realms.at(role.realm);
+        for (auto& [loginName, account] : world.accounts)
+            for (auto& [id, role] : account.roles)
+                if (role.state.cell == 0) // from before there was a sea
+                    role.state.cell = Sea(world, role.realm).findHome();
+        world.lastRoleId = players["lastRoleId"].asInt();
+    } catch (const std::exception& fault) {
+        engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());
+        std::filesystem::rename(m_path, m_path + ".damaged");
+    }
+}
+
+void PlayersFile::save(const World& world)
+{
+    if (m_path.empty())
+        return;
+    Json::Value players;
+    players["lastRoleId"] = world.lastRoleId;
+    for (const auto& [loginName, account] : world.accounts)
+        players["accounts"][loginName] = written(account);
+    for (const auto& realm : world.realms)
+        players["realms"].append(written(*realm));
+    std::string text = players.toStyledString();
+    if (text == m_saved)
+        return;
+    if (engine::Files::write(m_path, text)) // else the next save tries it again
+        m_saved = std::move(text);
+}
+
+} // namespace practice

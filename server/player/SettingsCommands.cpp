@@ -1,0 +1,36 @@
+#include "server/Command.h"
+#include "server/login/Accounts.h"
+
+namespace practice {
+
+namespace {
+
+void setOption(Visit& visit)
+{
+    int bit = 1 << (visit.request.readUnsignedByte() & 31);
+    bool isOn = visit.request.readBoolean();
+    int& options = visit.player().options;
+    options = isOn ? options | bit : options & ~bit;
+    visit.reply.writeBoolean(isOn);
+}
+
+void setHorn(Visit& visit) { visit.request.readBoolean(); }
+
+void giveInvitation(Visit& visit) { visit.reply.writeUtf("https://marivo.example/join"); }
+
+void clearAccount(Visit& visit)
+{
+    const int now = visit.player().clock;
+    giveUpAccount(visit.world, std::string(visit.loginName()), now);
+}
+
+} // namespace
+
+const Commands settingsCommands {
+    { { ServerPort::player, 14 }, giveInvitation },
+    { { ServerPort::player, 51 }, clearAccount },
+    { { ServerPort::option }, setOption },
+    { { ServerPort::horn, 2 }, setHorn },
+};
+
+} // namespace practice

@@ -1,0 +1,352 @@
+#include "client/ClientHelpers.h"
+#include "kit/str_kit.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+#include "server/login/Accounts.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <cstdlib>
+
+namespace practice {
+
+namespace {
+
+constexpr int secondsAMinute = 60;
+constexpr int gemsAMinute = 2;
+constexpr const char* queueIsFull = "produce deque is full";
+
+struct Site {
+    int index;
+    BuildingState& building;
+};
+
+int now() { return client::currentTimeSeconds(); }
+
+Site siteOf(Visit& visit)
+{
+    int index = visit.request.readUnsignedByte();
+    auto found = visit.player().buildings.find(index);
+    if (found == visit.player().buildings.end())
+        throw Refusal("no_such_building");
+    return { index, found->second };
+}
+
+// Which site a building may stand on
+bool isAllowed(const PlayerState& player, int site, int sid)
+{
+    const Template& rules = Catalog::shipped().rules("islandFactory");
+    auto entries = [&](const char* name) { return str_kit::split(rules.text(name), ","); };
+    std::vector<std::string> types = entries("indexForBuildType");
+    if (site < 0 || site >= static_cast<int>(types.size()))
+        return false;
+    std::vector<std::string> allowed = str_kit::split(types[static_cast<std::size_t>(site)], ":");
+    bool fits = std::ranges::count(allowed, std::to_string(sid)) > 0;
+    for (const std::string& opened : entries("pIndexArrayByLevel")) {
+        std::vector<std::string> sites = str_kit::split(opened, ":");
+        if (std::atoi(sites.front().c_str()) <= player.commandLevel() && std::count(sites.begin() + 1, sites.end(), std::to_string(site)))
+            return fits;
+    }
+    return false;
+}
+
+void startJob(Visit& visit, int site, BuildingState& building)
+{
+    if (const char* obstacle = visit.player().startJob(site, building, now()))
+        throw Refusal(obstacle);
+}
+
+void build(Visit& visit)
+{
+    int index = visit.request.readUnsignedByte();
+    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    if (player.buildings.contains(index) || !isAllowed(player, index, sid))
+        throw Refusal("not_here");
+    BuildingState building { sid, 0 };
+    startJob(visit, index, building);
+    player.buildings[index] = building;
+}
+
+void upgrade(Visit& visit)
+{
+    Site site = siteOf(visit);
+    startJob(visit, site.index, site.building);
+}
+
+void cancelJob(Visit& visit)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    bool runs = site.building.endsAt != 0;
+    visit.reply.writeBoolean(runs);
+    if (!runs)
+        return;
+    player.pay(site.building.data(), site.building.level, -1);
+    site.building.endsAt = site.building.seconds = 0;
+    player.jobHelp.erase(site.index);
+    if (site.building.level == 0)
+        player.buildings.erase(site.index);
+}
+
+void remove(Visit& visit)
+{
+    Site site = siteOf(visit);
+    if (site.building.data().text("isRemove") != "true")
+        throw Refusal("not_now");
+    if (site.building.endsAt)
+        throw Refusal("work_in_progress");
+    visit.player().buildings.erase(site.index);
+}
+
+void writeOrder(client::IoBuffer& buffer, const Order& order)
+{
+    buffer.writeShort(order.sid);
+    buffer.writeShort(order.count);
+    buffer.writeInt(order.seconds);
+    buffer.writeInt(std::max(order.endsAt - now(), 0));
+}
+
+constexpr int stealthYard = 16;
+
+// The yards that make ships of other ships, or ask for as much
+bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15 || building.sid == stealthYard; }
+
+// Takes what so many pieces cost, the ships that they are made of included; a negative number gives it back.
+bool payOrder(PlayerState& player, const BuildingState& building, const Template& made, int reached, int times)
+{
+    if (!isRefit(building))
+        return player.pay(made, reached, times);
+    std::vector<int> pairs = made.list("upgradeShipConsume"); // a sid and a number
+    std::vector<FleetState> ships;
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+        ships.push_back({ pairs[i], pairs[i + 1] * std::abs(times) });
+    if (times > 0 && !player.hasShips(ships))
+        return false;
+    if (!player.payRefit(made, times))
+        return false;
+    if (times > 0)
+        player.takeShips(ships); // if need be from the defence
+    else
+        player.returnShips(ships);
+    return true;
+}
+
+// For one piece
+int secondsFor(const PlayerState& player, const BuildingState& building, const Template& made, int reached)
+{
+    constexpr int shipSpeed = 215; // an attribute
+    constexpr int fasterShips = 2022, fasterResearch = 2023; // services
+    auto level = static_cast<float>(std::max(building.level, 1));
+    float pace = 0.95f + 0.05f * level;
+    if (building.isA("technologyBuilding"))
+        return player.shortened(static_cast<float>(made.at("timeConsumeArray", reached)) / pace, fasterResearch);
+    auto time = static_cast<float>(made.number(isRefit(building) ? "upgradeTimeConsume" : "timeConsume"));
+    if (made.kind == "ship")
+        return player.shortened(time / (pace + static_cast<float>(player.bonus(shipSpeed)) / 100), fasterShips);
+    return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
+}
+
+// A building makes only what its data list, each from a level on: of the building, for the workshop of the player, and for the refit
+// yard of the shipyards.
+bool canMake(const PlayerState& player, const BuildingState& building, int sid)
+{
+    constexpr int workshop = 9;
+    const std::vector<int> products = building.data().list("buildPropSids"); // levels and sids
+    int needed = 0;
+    for (std::size_t i = 0; i + 1 < products.size(); i += 2)
+        if (products[i + 1] == sid)
+            needed = std::max(products[i], 1);
+    const int reached = building.sid == workshop   ? player.level
+        : building.sid == BuildingState::RefitYard ? player.highestLevel(BuildingState::Shipyard)
+                                                   : building.level;
+    return needed > 0 && building.level > 0 && reached >= needed;
+}
+
+void order(Visit& visit, const char* factory, int most)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    Order order;
+    order.sid = visit.request.readUnsignedShort();
+    bool isResearch = site.building.isA("technologyBuilding");
+    order.count = isResearch ? 1 : visit.request.readUnsignedShort();
+    const Template* made = Catalog::shipped().find(factory, order.sid);
+    if (!made || order.count < 1 || order.count > most || !canMake(player, site.building, order.sid))
+        throw Refusal("not_now");
+    if (static_cast<int>(site.building.orders.size())
+        >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
+        throw Refusal(queueIsFull);
+    int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
+    const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0; // to this very level
+    if (isResearch && (isOnItsWay || reached >= std::min(made->number("maxLevel"), site.building.level)))
+        throw Refusal("not_now");
+    if (!payOrder(player, site.building, *made, reached, order.count))
+        throw Refusal("not_enough_resources");
+    order.seconds = order.count * secondsFor(player, site.building, *made, reached);
+    order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
+    site.building.orders.push_back(order);
+    writeOrder(visit.reply, order);
+}
+
+void makeProps(Visit& visit) { order(visit, "propFactory", 1000); }
+
+// Nobody builds that yard, and its ships are there at once.
+void makeStealthShips(Visit& visit)
+{
+    constexpr int opensAt = 25; // a level of the player
+    constexpr int mostShips = 1000;
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    int count = visit.request.readUnsignedShort();
+    std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids"); // ship, building, level
+    bool isOpen = false;
+    for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
+        isOpen = isOpen || (needs[i] == sid && player.highestLevel(needs[i + 1]) >= needs[i + 2]);
+    if (!isOpen || player.level < opensAt || count < 1 || count > mostShips)
+        throw Refusal("not_now");
+    if (!payOrder(player, { stealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
+        throw Refusal("not_enough_resources");
+    player.returnShips({ { sid, count } });
+    player.note(Deed::Ship, count);
+    visit.reply.writeShort(sid);
+}
+
+void makeShips(Visit& visit)
+{
+    constexpr char stealthSite = 14;
+    if (!std::string_view(visit.request.unread()).starts_with(stealthSite))
+        return makeProps(visit);
+    visit.request.readByte();
+    makeStealthShips(visit);
+}
+
+void research(Visit& visit) { order(visit, "technologyFactory", 1); }
+
+void cancelOrder(Visit& visit)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player(); // once: it works out all that is due, and the next order has no end yet below
+    auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    if (slot >= site.building.orders.size())
+        throw Refusal("production_finish");
+    Order order = site.building.orders[slot];
+    bool isResearch = site.building.isA("technologyBuilding");
+    const Template* made = Catalog::shipped().find(isResearch ? "technologyFactory" : "propFactory", order.sid);
+    if (made)
+        payOrder(player, site.building, *made, isResearch ? site.building.researched[order.sid] : 0, -order.count);
+    site.building.orders.erase(site.building.orders.begin() + static_cast<std::ptrdiff_t>(slot));
+    if (slot == 0)
+        player.orderHelp.erase(site.index);
+    if (slot == 0 && !site.building.orders.empty())
+        site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
+    visit.reply.writeByte(static_cast<int>(slot));
+}
+
+void hurry(Visit& visit)
+{
+    constexpr int ofBuilding = 1;
+    constexpr std::string_view ofVoyage("\0\3", 2);
+    if (std::string_view(visit.request.unread()).starts_with(ofVoyage)) {
+        visit.request.readShort();
+        return hurryVoyage(visit);
+    }
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    bool isJob = visit.request.readByte() == ofBuilding;
+    if (isJob ? !site.building.endsAt : site.building.orders.empty())
+        throw Refusal("production_finish");
+    int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
+    int minutes = (std::max(end - now(), 1) + secondsAMinute - 1) / secondsAMinute;
+    if (!player.payGems(minutes * gemsAMinute))
+        throw Refusal("gem_lack");
+    end = now();
+    player.advance(now());
+    if (isJob)
+        player.writeBuilding(visit.reply, site.index, now());
+}
+
+void finishAtOnce(Visit& visit)
+{
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    const Template& data = site.building.data();
+    bool isHeldBack = !site.building.isA("commandCenter") && player.commandLevel() <= site.building.level;
+    if (site.building.endsAt)
+        throw Refusal("work_in_progress");
+    if (isHeldBack || site.building.level >= data.number("maxLevel"))
+        throw Refusal("not_now");
+    if (!player.payGems(data.at("gemConsumeArray", site.building.level)))
+        throw Refusal("gem_lack");
+    site.building.endsAt = now();
+    player.advance(now());
+    player.writeBuilding(visit.reply, site.index, now());
+}
+
+void askForHelp(Visit& visit)
+{
+    constexpr int withProduction = 2;
+    Site site = siteOf(visit);
+    bool isOrder = visit.request.readByte() == withProduction;
+    if (isOrder ? site.building.orders.empty() : !site.building.endsAt)
+        throw Refusal("production_finish");
+    visit.player().askForHelp(site.index, isOrder);
+}
+
+void switchAutoBuild(Visit& visit)
+{
+    visit.request.readByte();
+    visit.player().buildsByItself = visit.request.readBoolean();
+    visit.player().buildByItself();
+}
+
+// Mines become other mines; a yard moves to the other number of its place.
+void convert(Visit& visit)
+{
+    constexpr int converted = 40;
+    Site site = siteOf(visit);
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedByte();
+    bool isYard = site.building.sid == BuildingState::Shipyard || site.building.sid == BuildingState::RefitYard;
+    bool fits = isYard ? sid == BuildingState::Shipyard || sid == BuildingState::RefitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
+    if (!fits || sid == site.building.sid)
+        throw Refusal("not_now");
+    if (site.building.endsAt || !site.building.orders.empty())
+        throw Refusal("work_in_progress");
+    int price = Catalog::shipped().rules("roleFactory").number(isYard ? "honorPriceChange2" : "honorPriceChange1");
+    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
+    if (coins < price)
+        throw Refusal("honour_coin_lack");
+    coins -= price;
+    player.news.resources = true;
+    BuildingState building = site.building;
+    building.sid = sid;
+    int target = !isYard ? site.index : site.index >= 50 ? site.index - converted : site.index + converted;
+    player.buildings.erase(site.index);
+    player.buildings[target] = building;
+    visit.reply.writeByte(site.index);
+    player.writeBuilding(visit.reply, target, now());
+}
+
+} // namespace
+
+const Commands buildingCommands {
+    { { ServerPort::building, 1 }, build },
+    { { ServerPort::building, 2 }, upgrade },
+    { { ServerPort::building, 3 }, cancelJob },
+    { { ServerPort::building, 4 }, makeShips },
+    { { ServerPort::building, 5 }, cancelOrder },
+    { { ServerPort::building, 6 }, remove },
+    { { ServerPort::building, 12 }, research },
+    { { ServerPort::building, 13 }, hurry },
+    { { ServerPort::building, 14 }, makeProps },
+    { { ServerPort::building, 15 }, makeProps },
+    { { ServerPort::building, 16 }, makeProps },
+    { { ServerPort::building, 19 }, switchAutoBuild },
+    { { ServerPort::building, 21 }, finishAtOnce },
+    { { ServerPort::building, 22 }, askForHelp },
+    { { ServerPort::building, 25 }, convert },
+};
+
+} // namespace practice

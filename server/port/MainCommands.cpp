@@ -1,0 +1,214 @@
+#include "client/ClientHelpers.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+#include "server/activities/Week.h"
+#include "server/login/Accounts.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int mostQueues = 7;
+constexpr int reinforcementsEvery = 8 * 3600;
+
+void buyBuildQueue(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    if (player.buildQueues >= std::min(mostQueues, rules.at("vip4BuildQueue", player.vipLevel())))
+        throw Refusal("buidQueueMax");
+    std::vector<int> prices = rules.list("buildQueuePrice");
+    for (std::size_t i = 0; i + 1 < prices.size(); i += 2)
+        if (prices[i] == player.buildQueues + 1) {
+            if (!player.payGems(prices[i + 1]))
+                throw Refusal("gem_lack");
+            visit.reply.writeByte(++player.buildQueues);
+            return;
+        }
+    throw Refusal("buidQueueMax");
+}
+
+void claimReinforcements(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int now = client::currentTimeSeconds();
+    if (player.reinforcementsAt < 0 || player.reinforcementsAt > now)
+        throw Refusal("reinforcements_late");
+    for (const RewardState& reward : player.reinforcements)
+        player.give(reward);
+    const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // nobody else gets any
+    player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
+    player.writeReinforcements(visit.reply, now);
+}
+
+void catchPlane(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (player.planes <= 0)
+        throw Refusal("not_now");
+    --player.planes;
+    std::vector<RewardState> gift = { { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } };
+    writeRewards(visit.reply, gift);
+    for (const RewardState& reward : gift)
+        player.give(reward);
+}
+
+void restoreProsperity(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    int missing = player.mostProsperity - player.prosperity;
+    if (missing <= 0)
+        throw Refusal("prosperous_add_tips_1");
+    if (!player.payGems(std::min(missing * rules.number("boomGemCostOnePoint"), rules.number("boomGemCostLimit"))))
+        throw Refusal("gem_lack");
+    player.prosperity = player.mostProsperity;
+    player.news.prosperity = true;
+}
+
+// What who stays gets, one after the other, and how long each takes
+constexpr struct {
+    int sid;
+    int count;
+    int minutes;
+} gifts[] = { { 2021, 1, 5 }, { 2041, 1, 10 }, { 2021, 2, 20 }, { 2041, 2, 30 }, { 2022, 1, 60 } };
+
+const auto& nextGift(const PlayerState& player) { return gifts[static_cast<std::size_t>(player.onlineRewardsTaken) % std::size(gifts)]; }
+
+void tellOnlineReward(Visit& visit)
+{
+    const auto& gift = nextGift(visit.player());
+    visit.reply.writeShort(gift.sid);
+    visit.reply.writeByte(gift.count);
+}
+
+void takeOnlineReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int now = client::currentTimeSeconds();
+    const bool isDue = player.onlineRewardAt <= now;
+    visit.reply.writeBoolean(isDue);
+    if (isDue) {
+        tellOnlineReward(visit);
+        player.give({ 8, nextGift(player).count, nextGift(player).sid });
+        ++player.onlineRewardsTaken;
+        player.onlineRewardAt = now + nextGift(player).minutes * 60;
+    }
+    visit.reply.writeInt(player.onlineRewardAt - now);
+}
+
+// The highest level has no entry for a next one.
+void refuseAtTheTop(const char* table, int index)
+{
+    if (index >= static_cast<int>(Catalog::shipped().rules("roleFactory").list(table).size()))
+        throw Refusal("not_now");
+}
+
+void promoteRank(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    refuseAtTheTop("rank_up_level_req", player.rank - 1);
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    const int level = rules.at("rank_up_level_req", player.rank - 1);
+    const int cost = rules.at("rank_up_money_req", player.rank - 1);
+    std::int64_t& money = player.resources[PlayerState::Money];
+    if (player.level < level || money < cost)
+        throw Refusal("not_enough_resources");
+    money -= cost;
+    player.news.resources = true;
+    ++player.rank;
+}
+
+// Whether it succeeds
+// In percent, as the game's tip tells it
+int bonusOfLuck(const PlayerState& player)
+{
+    constexpr int luckForOne[] { 10, 20, 30, 50 };
+    constexpr int levelsOfOneKind = 5;
+    return player.luckyRate / luckForOne[std::min(player.commanderLevel / levelsOfOneKind, 3)];
+}
+
+constexpr const char* leaderTable = "commander_success";
+
+void promoteLeader(Visit& visit)
+{
+    constexpr int luckOfFailure = 100;
+    PlayerState& player = visit.player();
+    const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
+    const bool succeeds = std::rand() % 100 < chance;
+    player.commanderLevel += succeeds;
+    player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
+    visit.reply.writeBoolean(succeeds);
+}
+
+// The game reports its count, but the server has its own.
+void hearLuck(Visit& visit) { visit.request.readInt(); }
+
+constexpr int leadersMedal = 2022;
+constexpr int skillBook = 2021;
+
+void promoteLeaderWithMedal(Visit& visit)
+{
+    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
+    if (!visit.player().removeProp(leadersMedal, 1))
+        throw Refusal("not_enough_resources");
+    promoteLeader(visit);
+}
+
+void promoteLeaderForGems(Visit& visit)
+{
+    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
+    if (!visit.player().payGems(Catalog::shipped().find("propFactory", leadersMedal)->number("gemCost")))
+        throw Refusal("gem_lack");
+    promoteLeader(visit);
+}
+
+void learnSkill(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const int sid = visit.request.readShort();
+    const Template* skill = Catalog::shipped().find("skillFactory", sid);
+    if (!skill || skill->kind != "skill") // those of alliances and the laboratory cost no books
+        throw Refusal("not_now");
+    int& level = player.skills[sid];
+    if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)
+        || !player.removeProp(skillBook, skill->at("propRequire", level)))
+        throw Refusal("not_now");
+    ++level;
+}
+
+// How many books come back
+void forgetSkills(Visit& visit)
+{
+    constexpr int price = 28;
+    PlayerState& player = visit.player();
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    int books = 0;
+    for (auto& [sid, level] : player.skills)
+        for (; level > 0; --level)
+            books += Catalog::shipped().find("skillFactory", sid)->at("propRequire", level - 1);
+    player.props[skillBook] += books;
+    visit.reply.writeShort(books);
+}
+
+} // namespace
+
+const Commands mainCommands {
+    { { ServerPort::skill, CommandKey::none }, learnSkill },
+    { { ServerPort::player, 1 }, promoteRank },
+    { { ServerPort::player, 2 }, promoteLeaderWithMedal },
+    { { ServerPort::player, 5 }, buyBuildQueue },
+    { { ServerPort::player, 6 }, promoteLeaderForGems },
+    { { ServerPort::player, 18 }, forgetSkills },
+    { { ServerPort::player, 48 }, takeOnlineReward },
+    { { ServerPort::player, 50 }, tellOnlineReward },
+    { { ServerPort::player, 56 }, claimReinforcements },
+    { { ServerPort::player, 58 }, hearLuck },
+    { { ServerPort::player, 68 }, restoreProsperity },
+    { { ServerPort::player, 83 }, catchPlane },
+};
+
+} // namespace practice

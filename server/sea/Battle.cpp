@@ -1,0 +1,510 @@
+#include "server/sea/Battle.h"
+
+#include "game/officer/OfficerSkill.h"
+#include "kit/str_kit.h"
+#include "server/alliance/AllianceActs.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <limits>
+#include <tuple>
+
+namespace practice {
+
+namespace {
+
+enum Event {
+    FightStart = 2,
+    FightOver = 3,
+    RoundStart = 4,
+    RoundOver = 7,
+    SpreadStart = 9,
+    Miss = 11,
+    Hurt = 12,
+    Dead = 15,
+    SpreadOver = 16,
+    CriticalHurt = 22,
+    NextFighter = 27,
+    ChangeFighter = 34,
+    OfficerSkill = 36,
+    TorpedoHit = 39,
+    EmptySea = 40,
+};
+
+enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
+
+constexpr int slotCount = 6;
+constexpr int columns = 3;
+constexpr int attackBonus = 224, lifeBonus = 225;
+
+// What equipment, research and skills raise. Prey and hunters are ships of certain types.
+enum Attribute {
+    Attack = 100,
+    Defence,
+    Accuracy,
+    Evasion,
+    Critical = 106,
+    Decritical,
+    Life,
+    AgainstPrey,
+    AgainstHunter,
+    AgainstAll = 112,
+    Protection,
+    Speed, // who fires first
+    // Of stealth ships, in hundredths of a percent
+    Ambush,
+    RepairsUnderWay,
+    HiddenApproach,
+    Vanish,
+    SilentOrders // make the four others better
+};
+
+// Battleships, cruisers, submarines, carriers and again battleships
+bool hunts(const Template& hunter, const Template& prey)
+{
+    constexpr int chain[] { 1, 4, 2, 8, 1 };
+    const int* found = std::ranges::find(chain, hunter.number("type"));
+    return found < std::end(chain) - 1 && found[1] == prey.number("type");
+}
+
+// What research and skills add to the ships of one type
+void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& bonuses)
+{
+    const Catalog& catalog = Catalog::shipped();
+    auto add = [&](const Template* source, const char* types, int index) {
+        if (int attribute = source ? source->number("attributeType") : 0)
+            for (int type : source->list(types))
+                bonuses[{ type, attribute }] += source->at("value", index);
+    };
+    for (const auto& [site, building] : player.buildings)
+        for (auto [sid, reached] : building.researched)
+            add(catalog.find("technologyFactory", sid), "baseType", reached - 1);
+    for (auto [sid, reached] : skillsFor(player))
+        add(catalog.find("skillFactory", sid), "skillBaseType", reached);
+}
+
+// Others have no place above a battle.
+bool strengthensFleets(int service)
+{
+    const Catalog& catalog = Catalog::shipped();
+    const Template* data = catalog.find("serviceFactory", service);
+    const Template* skill = data ? catalog.find("skillFactory", data->number("skillId")) : nullptr;
+    auto raises = [](const Template* source, const char* attributes) {
+        return source && std::ranges::any_of(source->list(attributes), [](int one) { return one == attackBonus || one == lifeBonus; });
+    };
+    return raises(data, "baseType") || raises(skill, "skillBaseType");
+}
+
+} // namespace
+
+// Sides
+
+BattleSide::Fleet BattleSide::ships(const std::vector<FleetState>& fleet)
+{
+    Fleet ships;
+    for (const FleetState& stack : fleet)
+        ships.push_back({ stack.slot, stack.sid, stack.count });
+    return ships;
+}
+
+BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetState>& fleet)
+{
+    BattleSide side { player.name, player.level, { ships(fleet) } };
+    for (const auto& [sid, end] : player.services)
+        if (end > player.clock && strengthensFleets(sid))
+            side.services.push_back(sid);
+    side.moreAttack = player.bonus(attackBonus);
+    side.moreLife = player.bonus(lifeBonus);
+    side.bonuses = player.equipmentBonuses();
+    addTraining(player, side.bonuses);
+    side.laboratory = player.labSkills;
+    addOfficers(player, side);
+    addTitle(player, side);
+    return side;
+}
+
+int BattleSide::bonusOf(const Template& ship, int slot, int attribute) const
+{
+    auto in = [attribute](const auto& table, int key) {
+        auto found = table.find({ key, attribute });
+        return found == table.end() ? 0 : found->second;
+    };
+    return in(bonuses, ship.number("type")) + in(ofPlaces, slot);
+}
+
+double BattleSide::fromLaboratory(const Template& ship, const char* values) const
+{
+    auto learned = laboratory.find(ship.number("labSkillSid"));
+    const Template* skill = learned == laboratory.end() ? nullptr : Catalog::shipped().find("skillFactory", learned->first);
+    if (!skill || learned->second < 1)
+        return 0;
+    std::vector<std::string> byLevel = str_kit::split(skill->text(values), ",");
+    return std::atof(byLevel[std::min(byLevel.size(), static_cast<std::size_t>(learned->second)) - 1].c_str());
+}
+
+BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_t each)
+{
+    Fleet fleet;
+    for (std::size_t i = 0; i + each <= numbers.size() && fleet.size() < slotCount; i += each) {
+        auto isTaken = [&](int slot) { return std::ranges::count(fleet, slot, &ShipStack::slot) > 0; };
+        int slot = numbers[i] - 1;
+        if (slot < 0 || slot >= slotCount || isTaken(slot))
+            for (slot = 0; isTaken(slot);)
+                ++slot;
+        fleet.push_back({ slot, numbers[i + 1], numbers[i + 4], numbers[i + 2], numbers[i + 3] });
+    }
+    return fleet;
+}
+
+// The fight
+
+Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kind)
+    : m_sides { std::move(attacker), std::move(defender) }
+    , m_random(seed)
+{
+    enter(Attacker);
+    enter(Defender);
+    writeEvent(FightStart);
+    writeStacks();
+    if (kind == TorpedoStrike)
+        blowUp();
+    else
+        fight();
+    writeEvent(FightOver);
+    m_events.writeByte(m_winner);
+}
+
+void Battle::enter(Side side)
+{
+    const BattleSide& owner = m_sides[side];
+    if (m_fleets[side] >= owner.fleets.size())
+        return;
+    for (const ShipStack& ships : owner.fleets[m_fleets[side]]) {
+        const Template* data = Catalog::shipped().find("propFactory", ships.sid);
+        if (!data || ships.count <= 0)
+            continue;
+        Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
+        stack.data = data;
+        auto life = static_cast<std::int64_t>(ships.life ? ships.life : owner.lifeOf(*data));
+        life += life * (owner.moreLife + owner.bonusOf(*data, ships.slot, Life)) / 100;
+        stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
+        stack.life = stack.lifeOfOne * ships.count;
+        m_stacks.push_back(stack);
+    }
+    ++m_fleets[side];
+}
+
+bool Battle::isBeaten(Side side) const
+{
+    return std::ranges::none_of(m_stacks, [side](const Stack& stack) { return stack.side == side && stack.count > 0; });
+}
+
+void Battle::fight()
+{
+    for (int round = 1;; ++round) {
+        for (Side side : { Attacker, Defender })
+            while (isBeaten(side)) {
+                Side other = side == Attacker ? Defender : Attacker;
+                if (m_fleets[side] >= m_sides[side].fleets.size()) {
+                    m_winner = other;
+                    return;
+                }
+                enter(side);
+                writeEvent(ChangeFighter);
+                m_events.writeByte(other);
+                writeStacks();
+                round = 1;
+            }
+        if (round > mostRounds)
+            return;
+        playRound(round);
+    }
+}
+
+// Some of each squadron
+void Battle::blowUp()
+{
+    constexpr int share = 8; // percent, at least one ship
+    for (Stack& target : m_stacks) {
+        int hit = std::clamp(target.count * share / 100, 1, target.count);
+        std::int64_t hurt = std::min(target.lifeOfOne * hit, target.life);
+        target.count -= hit;
+        target.life -= hurt;
+        writeEvent(TorpedoHit);
+        m_events.writeShort(0);
+        m_events.writeInt(target.uid);
+        m_events.writeInt(static_cast<int>(hurt));
+        m_events.writeShort(hit);
+    }
+    m_winner = Attacker;
+}
+
+void Battle::playRound(int round)
+{
+    m_round = round;
+    ++m_rounds;
+    writeEvent(RoundStart);
+    m_events.writeByte(round);
+    showGreatSkills(m_rounds);
+    const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
+    std::map<std::tuple<int, int, bool>, Stack*> turns; // the first squadron of each side, the faster one before the other; then the second
+    for (Side side : { Attacker, Defender })
+        for (int slot = 0, turn = 0; slot < slotCount; ++slot)
+            if (Stack* squadron = at(side, slot))
+                turns[{ turn++, -m_sides[side].bonusOf(*squadron->data, slot, Speed), side != beginner }] = squadron;
+    for (const auto& [turn, actor] : turns)
+        if (actor->count > 0 && !isBeaten(Attacker) && !isBeaten(Defender))
+            attack(*actor);
+    writeEvent(RoundOver);
+}
+
+Battle::Stack* Battle::at(Side side, int slot)
+{
+    auto found = std::ranges::find_if(
+        m_stacks, [&](const Stack& stack) { return stack.side == side && stack.ships.slot == slot && stack.count > 0; });
+    return found == m_stacks.end() ? nullptr : &*found;
+}
+
+// The places that an attack covers: guns the first enemy ahead, torpedoes the strongest, aircraft a row, missiles a column.
+std::vector<int> Battle::area(const Stack& actor) const
+{
+    auto enemies = [&](int slot) -> std::int64_t {
+        for (const Stack& stack : m_stacks)
+            if (stack.side != actor.side && stack.ships.slot == slot && stack.count > 0)
+                return stack.life;
+        return 0;
+    };
+    int ahead = actor.ships.slot % columns;
+    int column = 0;
+    while (column < columns - 1 && !enemies((ahead + column) % columns) && !enemies((ahead + column) % columns + columns))
+        ++column;
+    column = (ahead + column) % columns;
+    switch (actor.data->number("attackType")) {
+    case Torpedoes: {
+        std::vector<int> slots { 0, 1, 2, 3, 4, 5 };
+        return { *std::ranges::max_element(slots, {}, enemies) };
+    }
+    case Aircraft:
+        return enemies(0) || enemies(1) || enemies(2) ? std::vector { 0, 1, 2 } : std::vector { 3, 4, 5 };
+    case Missiles:
+        return { column, column + columns };
+    default:
+        return { enemies(column) ? column : column + columns };
+    }
+}
+
+void Battle::attack(const Stack& actor)
+{
+    writeEvent(NextFighter);
+    m_events.writeInt(actor.uid);
+    writeEvent(SpreadStart);
+    m_events.writeShort(actor.data->number("normalAbilitySid"));
+    std::vector<int> slots = area(actor);
+    constexpr int shares[] = { 100, 65, 45 }; // of its power, by the places that it covers
+    for (int slot : slots) {
+        if (Stack* target = at(actor.side == Attacker ? Defender : Attacker, slot)) {
+            hit(actor, *target, shares[slots.size() - 1]);
+        } else {
+            writeEvent(EmptySea);
+            m_events.writeByte(slot);
+        }
+    }
+    writeEvent(SpreadOver);
+}
+
+void Battle::hit(const Stack& actor, Stack& target, int share)
+{
+    constexpr double pace = 1.8; // a battle takes some four rounds
+    const Template& ship = *actor.data;
+    auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, actor.ships.slot, attribute); };
+    auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, target.ships.slot, attribute); };
+    auto stealth = [](auto of, int attribute) { return of(attribute) / 100.0 * (1 + of(SilentOrders) / 10'000.0); };
+    double accuracy = ship.number("accurate") + own(Accuracy) + stealth(own, HiddenApproach) - target.data->number("avoid")
+        - others(Evasion) - stealth(others, Vanish) - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0)
+        - m_sides[target.side].skills[BattleSide::FairWind];
+    const int brave = 100 - std::min(m_sides[target.side].skills[BattleSide::Thunderclap], 90);
+    std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
+    const int hits = aim(m_random); // each ship fires for itself
+    if (hits == 0) {
+        writeEvent(Miss);
+        m_events.writeInt(target.uid);
+        return;
+    }
+    int luck = ship.number("critical") + own(Critical) - (target.data->number("decritical") + others(Decritical)) / 2;
+    bool isCritical = draw(100) < std::max(luck, 3);
+    double each = actor.ships.attack ? actor.ships.attack : m_sides[actor.side].attackOf(ship);
+    int more = m_sides[actor.side].moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
+    int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
+    each *= (100.0 + more) / (100 + less);
+    double defence = target.data->number("defence") * (100 + others(Defence)) / 100.0;
+    double armour = each / (each + defence / 2);
+    double damage = each * hits * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
+    if (!std::exchange(m_hasHit[actor.side], true)) {
+        constexpr int mostKeptOut = 90;
+        damage *= (100 + m_sides[actor.side].skills[BattleSide::OpeningSalvo]) / 100.0;
+        damage *= (100 - std::min(m_sides[target.side].skills[BattleSide::Bulkheads], mostKeptOut)) / 100.0;
+    }
+    if (m_round == 1)
+        damage *= 1 + stealth(own, Ambush) / 100;
+    damage *= 1 - stealth(others, RepairsUnderWay) / 100;
+    auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
+
+    if (int& planks = m_sides[target.side].skills[BattleSide::LastPlank]; planks > 0 && hurt >= target.life && target.life > 1) {
+        --planks;
+        hurt = target.life - 1;
+    }
+    target.life = std::max<std::int64_t>(target.life - hurt, 0);
+    auto left = static_cast<int>((target.life + target.lifeOfOne - 1) / target.lifeOfOne);
+    writeEvent(isCritical ? CriticalHurt : Hurt);
+    m_events.writeInt(static_cast<int>(hurt));
+    m_events.writeInt(target.uid);
+    m_events.writeShort(target.count - left);
+    target.count = left;
+    if (left == 0) {
+        writeEvent(Dead);
+        m_events.writeInt(target.uid);
+    }
+}
+
+// What became of them
+
+int Battle::stars() const
+{
+    if (!attackerWins())
+        return 0;
+    std::int64_t all = 0;
+    std::int64_t left = 0;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == Attacker) {
+            all += stack.lifeOfOne * stack.ships.count;
+            left += stack.life;
+        }
+    return left * 3 >= all * 2 ? 3 : left * 3 >= all ? 2 : 1;
+}
+
+std::map<int, int> Battle::lost(Side side, std::optional<std::size_t> fleet) const
+{
+    std::map<int, int> numbers;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count < stack.ships.count)
+            numbers[stack.ships.sid] += stack.ships.count - stack.count;
+    return numbers;
+}
+
+int Battle::sunk(Side side) const
+{
+    auto ships = lost(side);
+    return std::accumulate(ships.begin(), ships.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
+}
+
+std::int64_t Battle::hurt(Side side) const
+{
+    std::int64_t lost = 0;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side)
+            lost += stack.lifeOfOne * stack.ships.count - stack.life;
+    return lost;
+}
+
+std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet) const
+{
+    std::vector<FleetState> ships;
+    for (const Stack& stack : m_stacks)
+        if (stack.side == side && fleet.value_or(stack.fleet) == stack.fleet && stack.count > 0)
+            ships.push_back({ stack.ships.sid, stack.count, stack.ships.slot });
+    for (std::size_t waiting = m_fleets[side]; waiting < m_sides[side].fleets.size(); ++waiting)
+        if (fleet.value_or(waiting) == waiting)
+            for (const ShipStack& stack : m_sides[side].fleets[waiting])
+                ships.push_back({ stack.sid, stack.count, stack.slot });
+    return ships;
+}
+
+// How the game is told
+
+void Battle::writeStacks()
+{
+    auto isThere = [](const Stack& stack) { return stack.count > 0; };
+    m_events.writeByte(static_cast<int>(std::ranges::count_if(m_stacks, isThere)));
+    for (const Stack& stack : m_stacks) {
+        if (!isThere(stack))
+            continue;
+        m_events.writeInt(stack.uid);
+        m_events.writeByte(stack.side);
+        m_events.writeByte(stack.ships.slot);
+        m_events.writeShort(stack.ships.sid);
+        m_events.writeShort(stack.count);
+        m_events.writeInt(static_cast<int>(stack.life));
+    }
+}
+
+// In each round another officer shows what he can, as long as there are any who have such a skill.
+void Battle::showGreatSkills(int round)
+{
+    constexpr int fromKind = 5000 - 60000;
+    for (Side side : { Attacker, Defender }) {
+        int left = round;
+        for (const OfficerState& officer : m_sides[side].officers) {
+            int skill = officer.sid + fromKind;
+            if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
+                continue; // which no battle needs
+            if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
+                continue;
+            writeEvent(OfficerSkill);
+            m_events.writeShort(skill);
+            m_events.writeInt(side);
+            m_events.writeByte(officer.rank);
+            break;
+        }
+    }
+}
+
+void Battle::writeOfficers(client::IoBuffer& buffer) const
+{
+    for (const BattleSide& side : m_sides) {
+        buffer.writeInt(static_cast<int>(side.officers.size()));
+        for (const OfficerState& officer : side.officers)
+            officer.write(buffer);
+        for (const OfficerState& officer : side.officers) {
+            buffer.writeInt(officer.id);
+            buffer.writeShort(officer.location);
+        }
+    }
+}
+
+void Battle::writeSide(client::IoBuffer& buffer, const BattleSide& side) const
+{
+    buffer.writeUtf(side.name);
+    buffer.writeByte(side.level);
+    buffer.writeByte(static_cast<int>(side.services.size()));
+    for (int sid : side.services)
+        buffer.writeShort(sid);
+}
+
+void Battle::write(client::IoBuffer& buffer, int fightType) const
+{
+    buffer.writeBoolean(true);
+    buffer.writeInt(reportVersion);
+    buffer.writeByte(fightType);
+    writeSide(buffer, m_sides[Attacker]);
+    writeSide(buffer, m_sides[Defender]);
+    writeEvents(buffer);
+    writeOfficers(buffer);
+}
+
+void Battle::writeReport(client::IoBuffer& buffer, int fightType) const
+{
+    for (Side side : { Attacker, Defender }) {
+        std::map<int, int> losses = lost(side);
+        buffer.writeByte(static_cast<int>(losses.size()));
+        for (auto [sid, count] : losses) {
+            buffer.writeShort(sid);
+            buffer.writeShort(count);
+        }
+    }
+    client::IoBuffer battle;
+    write(battle, fightType);
+    buffer.writeData(battle.getArray(), battle.top());
+}
+
+} // namespace practice

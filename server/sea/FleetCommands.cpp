@@ -1,0 +1,363 @@
+// What a player does with his fleets.
+
+#include "client/ClientHelpers.h"
+#include "server/login/Accounts.h"
+#include "server/mail/FightMails.h"
+#include "server/sea/Deployment.h"
+#include "server/sea/Sea.h"
+#include "server/sea/Voyages.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int leaderProp = 2022;
+constexpr int shipsALeader = 10;
+constexpr int slots = 6;
+
+int now() { return client::currentTimeSeconds(); }
+
+int fleetSize(const PlayerState& player, int leaders)
+{
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    return rules.at("troops", player.level - 1) + (player.commanderLevel ? rules.at("commander_troops", player.commanderLevel - 1) : 0)
+        + shipsALeader * leaders + player.officers.leadership();
+}
+
+void saveDefence(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    Deployment deployment = readDeployment(visit);
+    std::vector<FleetState> before = std::exchange(player.defence, {});
+    player.returnShips(before);
+    if (!player.takeShips(deployment.fleets)) {
+        player.takeShips(before);
+        player.defence = before;
+        throw Refusal("cannot_be_used_successfully");
+    }
+    player.defence = player.guard = deployment.fleets;
+    player.writeTroops(visit.reply);
+}
+
+int mostVoyages(const PlayerState& player) { return Catalog::shipped().rules("roleFactory").at("actionFleets", player.vipLevel()); }
+
+int ownVoyages(const PlayerState& player)
+{
+    return static_cast<int>(std::ranges::count(player.voyages, player.cell, &VoyageState::source));
+}
+
+void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
+{
+    PlayerState& player = visit.player();
+    if (deployment.fleets.empty())
+        throw Refusal("needFleet");
+    if (ownVoyages(player) >= mostVoyages(player))
+        throw Refusal("city_info_fleetLimit");
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
+    if (voyage.mission == Sea::coverMission || (island && island->kind == "bossIsland"))
+        energy = 0;
+    if (player.energy < energy)
+        throw Refusal("energy_lack");
+    if (!player.takeShips(deployment.fleets))
+        throw Refusal("cannot_be_used_successfully");
+    if (player.energy >= PlayerState::mostEnergy)
+        player.energyAt = now() + PlayerState::secondsForEnergy;
+    player.energy -= energy;
+    if (deployment.leaders > 0) { // the game takes them off itself
+        const bool wasNews = player.news.bag;
+        player.removeProp(leaderProp, deployment.leaders);
+        player.news.bag = wasNews;
+    }
+    voyage.fleets = deployment.fleets;
+    Voyages voyages(visit.world, visit.session->realm);
+    voyages.send(player, voyage, now());
+    visit.reply.writeInt(player.voyages.back().id);
+    player.writeTroops(visit.reply);
+    visit.reply.writeByte(deployment.leaders);
+    visit.reply.writeInt(player.energy);
+}
+
+// How full it comes home by itself. Who says a number below 100 has been asked for it, whatever its orders are.
+int returnsAt(bool returns, int percent)
+{
+    const bool wasAsked = percent > 0 && percent < 100;
+    return returns || wasAsked ? std::clamp(percent, 1, 100) : 0;
+}
+
+void attack(Visit& visit)
+{
+    constexpr int homecoming = 2;
+    VoyageState voyage;
+    voyage.target = visit.request.readInt();
+    Deployment deployment = readDeployment(visit);
+    bool returns = visit.request.readByte() == homecoming;
+    int percent = visit.request.readUnsignedByte();
+    Sea sea(visit.world, visit.session->realm);
+    const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
+    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
+        throw Refusal("target_gone");
+    if (home && Sea::isProtected(*home))
+        throw Refusal("target_is_protected");
+    bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
+        return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
+    });
+    if (home && isGuarding) // since he was still in the same alliance
+        throw Refusal("target_is_guarded");
+    voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
+    voyage.targetName = home ? home->name : "";
+    if (!home)
+        voyage.returnsAt = returnsAt(returns, percent);
+    const SeaBossState* boss = bossOn(visit.realm(), voyage.target);
+    if (boss)
+        checkAttack(*boss, visit.player());
+    dispatch(visit, voyage, deployment);
+    if (boss)
+        restFromBosses(visit.player());
+    if (home && Sea::isProtected(visit.player()))
+        sea.endProtection(visit.player()); // as the game warns
+}
+
+void cover(Visit& visit)
+{
+    VoyageState voyage;
+    voyage.target = visit.request.readInt();
+    Deployment deployment = readDeployment(visit);
+    const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
+    if (!home || home == &visit.player())
+        throw Refusal("island_gone");
+    voyage.mission = Sea::coverMission;
+    voyage.targetName = home->name;
+    dispatch(visit, voyage, deployment);
+}
+
+// As the game shows it: parts of a tenth are dropped before it is rounded up.
+std::int64_t gemsFor(int ships, float each, int share)
+{
+    auto tenths = static_cast<std::int64_t>(static_cast<float>(ships) * each * 10);
+    return (tenths * 10 / share + 99) / 100;
+}
+
+void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
+{
+    constexpr int hitByTorpedoes = 2;
+    struct Repair {
+        std::map<int, int>* damaged;
+        int sid;
+        int count;
+    };
+    PlayerState& player = visit.player();
+    std::vector<Repair> repairs;
+    std::int64_t money = 0;
+    std::int64_t gems = 0;
+    for (int i = visit.request.limitCount(visit.request.readShort(), 7); i > 0; --i) {
+        Repair repair { nullptr, visit.request.readShort(), visit.request.readInt() };
+        bool isCheap = visit.request.readByte() == hitByTorpedoes;
+        repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
+        const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
+        auto found = repair.damaged->find(repair.sid);
+        std::int64_t count = repair.count; // of this kind, wherever else it stands in the order
+        for (const Repair& other : repairs)
+            count += other.damaged == repair.damaged && other.sid == repair.sid ? other.count : 0;
+        if (!ship || PlayerState::isStealthShip(repair.sid) != areStealthShips || repair.count < 1 || found == repair.damaged->end()
+            || found->second < count)
+            throw Refusal("not_now");
+        int share = isCheap ? 5 : 1;
+        money += std::int64_t(repair.count) * ship->number("glodCost") / share;
+        gems += gemsFor(repair.count, std::strtof(ship->text("gemCost").c_str(), nullptr), share);
+        repairs.push_back(repair);
+    }
+    std::int64_t& purse = player.resources[PlayerState::Money];
+    if (paysGems ? !player.payGems(static_cast<int>(gems)) : purse < money)
+        throw Refusal(paysGems ? "gem_lack" : "not_enough_resources");
+    if (!paysGems)
+        purse -= money;
+    player.news.resources = true;
+    std::set<int> repaired;
+    for (const Repair& repair : repairs) {
+        if (((*repair.damaged)[repair.sid] -= repair.count) == 0)
+            repair.damaged->erase(repair.sid);
+        player.ships[repair.sid] += repair.count;
+        repaired.insert(repair.sid);
+    }
+    player.writeDamagedShips(visit.reply, repaired);
+    player.writeTroops(visit.reply);
+}
+
+void repair(Visit& visit)
+{
+    constexpr int withGems = 2;
+    repairShips(visit, visit.request.readByte() == withGems, false);
+}
+
+void repairStealthShips(Visit& visit) { repairShips(visit, true, true); }
+
+VoyageState& voyageOf(Visit& visit)
+{
+    VoyageState* voyage = visit.player().findVoyage(visit.request.readInt());
+    if (!voyage)
+        throw Refusal("fleet_is_gone");
+    return *voyage;
+}
+
+void recall(Visit& visit)
+{
+    VoyageState& voyage = voyageOf(visit);
+    if (!voyage.stays || voyage.source != visit.player().cell)
+        throw Refusal("fleet_on_its_way");
+    Voyages(visit.world, visit.session->realm).callBack(visit.player(), voyage, now());
+}
+
+// What the player does with fleets that others have sent him
+VoyageState& guestOf(Visit& visit)
+{
+    VoyageState& voyage = voyageOf(visit);
+    if (!voyage.stays || voyage.target != visit.player().cell)
+        throw Refusal("fleet_is_gone");
+    return voyage;
+}
+
+void sendGuestBack(Visit& visit)
+{
+    VoyageState guest = guestOf(visit);
+    Sea sea(visit.world, visit.session->realm);
+    Voyages voyages(visit.world, visit.session->realm);
+    PlayerState* owner = sea.meet(guest.source);
+    VoyageState* sent = owner ? owner->findVoyage(guest.id) : nullptr;
+    if (!sent)
+        throw Refusal("fleet_is_gone");
+    voyages.callBack(*owner, *sent, now());
+    mailFarewell(*owner, visit.player(), now());
+}
+
+void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }
+void dismissGuest(Visit& visit)
+{
+    guestOf(visit);
+    visit.player().coverFleet = 0;
+}
+
+void storePreset(Visit& visit)
+{
+    int number = visit.request.readUnsignedByte();
+    PlayerState& player = visit.player();
+    if (number < 1 || number > 4 || Catalog::shipped().rules("roleFactory").at("vipToFleetArr", number - 1) > player.vipLevel())
+        throw Refusal("not_now");
+    player.presets[number] = readPlaces(visit.request);
+}
+
+void loadPresets(Visit& visit)
+{
+    const auto& presets = visit.player().presets;
+    int count = presets.empty() ? 0 : presets.rbegin()->first;
+    visit.reply.writeByte(count);
+    for (int number = 1; number <= count; ++number) {
+        auto preset = presets.find(number);
+        visit.reply.writeBoolean(preset != presets.end());
+        visit.reply.writeByte(preset == presets.end() ? 0 : static_cast<int>(preset->second.size()));
+        if (preset == presets.end())
+            continue;
+        for (const FleetState& fleet : preset->second) {
+            visit.reply.writeShort(fleet.sid);
+            visit.reply.writeShort(fleet.count);
+            visit.reply.writeByte(fleet.slot);
+        }
+    }
+}
+
+void buyEnergy(Visit& visit)
+{
+    constexpr int points = 5;
+    constexpr int mostPurchases = 10;
+    PlayerState& player = visit.player();
+    if (player.energyBought > mostPurchases)
+        throw Refusal("maxEnergyCount");
+    if (!player.payGems(5 * player.energyBought + 5))
+        throw Refusal("gem_lack");
+    ++player.energyBought;
+    player.energy += points;
+}
+
+} // namespace
+
+std::vector<FleetState> readPlaces(client::IoBuffer& request)
+{
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
+    std::set<int> taken;
+    for (FleetState& fleet : fleets) {
+        fleet.slot = request.readUnsignedByte();
+        fleet.sid = request.readShort();
+        fleet.count = request.readShort();
+        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
+            throw Refusal("not_now");
+    }
+    return fleets;
+}
+
+Deployment readDeployment(Visit& visit)
+{
+    const PlayerState& player = visit.player();
+    Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
+    bool fits = std::ranges::all_of(
+        deployment.fleets, [&](const FleetState& fleet) { return fleet.count <= fleetSize(player, deployment.leaders); });
+    auto owned = player.props.find(leaderProp);
+    if (deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
+        throw Refusal("not_now");
+    if (!fits)
+        throw Refusal("squadron_smaller");
+    return deployment;
+}
+
+std::vector<FleetState> bestFleet(const PlayerState& player)
+{
+    std::map<int, int> ships = player.ships;
+    for (const FleetState& stack : player.defence)
+        ships[stack.sid] += stack.count;
+    const int most = fleetSize(player, 0);
+    std::vector<std::pair<double, FleetState>> squadrons;
+    for (auto [sid, owned] : ships) {
+        if (PlayerState::isStealthShip(sid))
+            continue;
+        const double attack = Catalog::shipped().find("propFactory", sid)->number("attack");
+        for (int left = owned, slot = 0; left > 0 && slot < slots; left -= most, ++slot)
+            squadrons.push_back({ attack * std::min(left, most), { sid, std::min(left, most) } });
+    }
+    std::ranges::stable_sort(squadrons, std::greater(), [](const auto& squadron) { return squadron.first; });
+    std::vector<FleetState> fleet;
+    for (const auto& [strength, squadron] : squadrons)
+        if (auto slot = static_cast<int>(fleet.size()); slot < slots)
+            fleet.push_back({ squadron.sid, squadron.count, slot });
+    return fleet;
+}
+
+void hurryVoyage(Visit& visit)
+{
+    constexpr int gemsAMinute = 2;
+    VoyageState& voyage = voyageOf(visit);
+    if (voyage.stays || voyage.source != visit.player().cell)
+        throw Refusal("fleet_has_arrived");
+    int minutes = (std::max(voyage.endsAt - now(), 0) + 59) / 60;
+    if (!visit.player().payGems(minutes * gemsAMinute))
+        throw Refusal("gem_lack");
+    voyage.endsAt = now();
+    Voyages(visit.world, visit.session->realm).settle(now());
+}
+
+const Commands fleetCommands {
+    { { ServerPort::fleet, 1 }, saveDefence },
+    { { ServerPort::fleet, 3 }, attack },
+    { { ServerPort::fleet, 6 }, repair },
+    { { ServerPort::fleet, 9 }, recall },
+    { { ServerPort::fleet, 10 }, cover },
+    { { ServerPort::fleet, 11 }, sendGuestBack },
+    { { ServerPort::fleet, 12 }, chooseGuest },
+    { { ServerPort::fleet, 13 }, dismissGuest },
+    { { ServerPort::fleet, 25 }, storePreset },
+    { { ServerPort::fleet, 26 }, loadPresets },
+    { { ServerPort::fleet, 38 }, repairStealthShips },
+    { { ServerPort::player, 4 }, buyEnergy },
+};
+
+} // namespace practice

@@ -1,0 +1,342 @@
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "server/Command.h"
+#include "server/net/Signature.h"
+#include "server/sea/Sea.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+Sea seaOf(const Visit& visit) { return { visit.world, visit.session->realm }; }
+
+// The cells of a block that lie on the map
+std::vector<int> cellsOf(int start, int width, int height)
+{
+    std::vector<int> cells;
+    int left = start % Sea::columns;
+    int top = start / Sea::columns;
+    for (int row = top; row < std::min(top + height, Sea::rows); ++row)
+        for (int column = left; column < std::min(left + width, Sea::columns); ++column)
+            cells.push_back(row * Sea::columns + column);
+    return cells;
+}
+
+void tellBlock(Visit& visit)
+{
+    constexpr std::size_t mostIslands = 255;
+    int start = visit.request.readInt();
+    int width = visit.request.readUnsignedByte();
+    int height = visit.request.readUnsignedByte();
+    int number = visit.request.readInt();
+    if (!isSigned(engine::formatText("%d%d%d%d", start, width, height, number), visit.request.readUtf()))
+        throw Refusal("connect server error");
+    std::vector<int> cells = Sea::isOnMap(start) ? cellsOf(start, width, height) : std::vector<int>();
+    if (cells.size() > mostIslands)
+        throw Refusal("connect server error");
+    Sea sea = seaOf(visit);
+    visit.reply.writeByte(static_cast<int>(cells.size()));
+    for (int cell : cells)
+        sea.writeIsland(visit.reply, cell, visit.player());
+    sea.writeRoutes(visit.reply, start, width, height, visit.player());
+}
+
+// The search: what lies around a home
+void tellNeighbours(Visit& visit)
+{
+    constexpr int around = 6;
+    int home = visit.request.readInt();
+    if (!Sea::isOnMap(home))
+        throw Refusal("connect server error");
+    int left = std::max(home % Sea::columns - around, 0);
+    int top = std::max(home / Sea::columns - around, 0);
+    Sea sea = seaOf(visit);
+    client::IoBuffer islands;
+    int count = 0;
+    for (int cell : cellsOf(top * Sea::columns + left, 2 * around + 1, 2 * around + 1)) {
+        const PlayerState* player = sea.playerOn(cell);
+        int sid = player ? Sea::openWater : Sea::islandOn(cell);
+        if (!player && sid == Sea::openWater)
+            continue;
+        ++count;
+        islands.writeShort(sid);
+        islands.writeBoolean(player != nullptr);
+        islands.writeBoolean(false);
+        islands.writeInt(cell);
+        if (!player)
+            continue;
+        islands.writeByte(player->level);
+        islands.writeUtf(player->name);
+        for (int number : { player->headSid, player->frameSid, player->prosperity, player->mostProsperity })
+            islands.writeInt(number);
+    }
+    visit.reply.writeShort(count);
+    visit.reply.write(islands.unread().data(), islands.length());
+}
+
+void tellHome(Visit& visit)
+{
+    const PlayerState* player = seaOf(visit).playerOn(visit.request.readInt());
+    if (!player)
+        throw Refusal("island_gone");
+    client::IoBuffer& reply = visit.reply;
+    reply.writeByte(player->rank);
+    reply.writeInt(player->fightScore);
+    reply.writeUtf(visit.realm().alliances.nameOf(player->id));
+    for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
+        reply.writeInt(number);
+    reply.writeShort(player->titles.worn);
+    reply.writeByte(player->level);
+    reply.writeByte(Sea::isProtected(*player));
+}
+
+// Whose fleet meets attackers first
+std::string guardOf(const PlayerState& player)
+{
+    auto guest = std::ranges::find(player.voyages, player.coverFleet, &VoyageState::id);
+    return player.coverFleet && guest != player.voyages.end() && guest->stays ? guest->owner : std::string();
+}
+
+// Answers with a report, as a mail.
+void scout(Visit& visit)
+{
+    enum { Report = 2, Scouted = 1, Read = 1 };
+    constexpr int command = 4, minutesAnHour = 60;
+    int cell = visit.request.readInt();
+    int number = visit.request.readInt();
+    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
+        throw Refusal("connect server error");
+    const PlayerState* owner = seaOf(visit).playerOn(cell);
+    int island = owner ? 0 : Sea::islandOn(cell);
+    if (island == Sea::openWater)
+        throw Refusal("island_gone");
+    if (owner && Sea::isProtected(*owner))
+        throw Refusal("player have noFightBuff view");
+    const Template* data = Catalog::shipped().find("islandFactory", island);
+    int level = owner ? owner->level : data ? data->number("level") : 1;
+    std::int64_t& money = visit.player().resources[PlayerState::Money];
+    constexpr int scoutBonus = 226;
+    int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
+    cost = std::max(cost * (100 + visit.player().bonus(scoutBonus)) / 100, 0);
+    if (money < cost)
+        throw Refusal("not_enough_resources");
+    money -= cost;
+    visit.player().news.resources = true;
+    visit.player().note(Deed::Scout);
+
+    client::IoBuffer& mail = visit.reply;
+    mail.writeByte(Report);
+    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // only the game keeps it
+    mail.writeInt(client::currentTimeSeconds());
+    for (int value : { int(Scouted), int(Read), 0 })
+        mail.writeByte(value);
+    mail.writeShort(island);
+    mail.writeUtf(owner ? owner->name : std::string());
+    mail.writeShort(island);
+    mail.writeInt(cell);
+    Sea::Holder holder = seaOf(visit).holderOf(cell);
+    if (!owner) {
+        mail.writeUtf(holder.player ? holder.player->name : std::string());
+        if (holder.player) {
+            mail.writeInt(data ? static_cast<int>(data->fraction("resource") * minutesAnHour) : 0);
+            mail.writeBoolean(false);
+        }
+    } else {
+        mail.writeUtf(owner->name);
+        for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
+            mail.writeLongLong(owner->loot(kind));
+    }
+    const std::vector<FleetState> ships = owner ? owner->defence : holder.fleet ? holder.fleet->fleets : Sea::garrisonOf(cell);
+    mail.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& ship : ships) {
+        mail.writeByte(ship.slot);
+        mail.writeShort(ship.sid);
+        mail.writeShort(ship.count);
+    }
+    mail.writeUtf(owner ? guardOf(*owner) : std::string());
+    const PlayerState* commander = owner ? owner : holder.player;
+    mail.writeUtf(commander ? visit.realm().alliances.nameOf(commander->id) : std::string());
+    mail.writeByte(0); // services
+    mail.writeInt(0);
+    mail.writeShort(0);
+}
+
+void moveHome(Visit& visit, int cell)
+{
+    PlayerState& player = visit.player();
+    int before = std::exchange(player.cell, cell);
+    seaOf(visit).tellIslands({ before, cell }, visit.session.get());
+    visit.reply.writeInt(cell);
+}
+
+void checkFleets(const PlayerState& player)
+{
+    if (std::ranges::count(player.voyages, player.cell, &VoyageState::source) > 0)
+        throw Refusal("randomMoveIslandError1");
+    if (!player.voyages.empty())
+        throw Refusal("island_expects_others");
+}
+
+void moveAnywhere(Visit& visit)
+{
+    constexpr int prop = 1005;
+    checkFleets(visit.player());
+    if (!visit.player().removeProp(prop, 1))
+        throw Refusal("prop_lack");
+    moveHome(visit, seaOf(visit).findFarHome());
+}
+
+int readFreeCell(Visit& visit)
+{
+    checkFleets(visit.player());
+    int cell = visit.request.readInt();
+    if (!seaOf(visit).isFree(cell))
+        throw Refusal("island_place_taken");
+    return cell;
+}
+
+constexpr int placeProp = 1006;
+
+void moveWithProp(Visit& visit)
+{
+    int cell = readFreeCell(visit);
+    if (!visit.player().removeProp(placeProp, 1))
+        throw Refusal("prop_lack");
+    moveHome(visit, cell);
+}
+
+void moveForGems(Visit& visit)
+{
+    int cell = readFreeCell(visit);
+    const Template* prop = Catalog::shipped().find("propFactory", placeProp);
+    if (!prop || !visit.player().payGems(prop->number("gemCost")))
+        throw Refusal("gem_lack");
+    moveHome(visit, cell);
+}
+
+// Noted places
+
+void noteCell(Visit& visit)
+{
+    constexpr std::size_t most = 100;
+    std::vector<BookmarkState>& bookmarks = visit.player().bookmarks;
+    BookmarkState bookmark;
+    bookmark.cell = visit.request.readInt();
+    bookmark.name = readText(visit.request, lettersOfBookmark);
+    bookmark.type = visit.request.readUnsignedByte();
+    bool isKnown = std::ranges::count(bookmarks, bookmark.cell, &BookmarkState::cell) > 0;
+    if (!Sea::isOnMap(bookmark.cell) || isKnown || bookmarks.size() >= most || visit.request.hasFailed())
+        throw Refusal("connect server error");
+    bookmarks.push_back(bookmark);
+}
+
+void changeNotes(Visit& visit)
+{
+    client::IoBuffer told;
+    changeBookmarks(visit.player().bookmarks, visit.request, told);
+}
+
+void tellMonster(Visit& visit)
+{
+    int cell = visit.request.readInt();
+    if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
+        throw Refusal("island_gone");
+    std::vector<FleetState> ships = Sea::garrisonOf(cell);
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+    for (const FleetState& stack : ships) {
+        visit.reply.writeShort(stack.sid);
+        visit.reply.writeShort(stack.count);
+        visit.reply.writeByte(stack.slot);
+    }
+    visit.reply.writeByte(static_cast<int>(ships.size()));
+}
+
+} // namespace
+
+namespace {
+
+struct NoteChange {
+    enum Operation { Delete = 1, Change, Rename, SetType };
+
+    bool hasName() const { return operation == Change || operation == Rename; }
+    bool hasType() const { return operation == Change || operation == SetType; }
+
+    explicit NoteChange(client::IoBuffer& request)
+        : cell(request.readInt())
+        , isMoved(request.readBoolean())
+        , place(isMoved ? request.readUnsignedByte() : 0)
+        , operation(request.readByte())
+        , name(hasName() ? readText(request, lettersOfBookmark) : std::string())
+        , type(hasType() ? request.readUnsignedByte() : 0)
+    {
+    }
+    void write(client::IoBuffer& buffer) const
+    {
+        buffer.writeInt(cell);
+        buffer.writeBoolean(isMoved);
+        if (isMoved)
+            buffer.writeByte(place);
+        buffer.writeByte(operation);
+        if (hasName())
+            buffer.writeUtf(name);
+        if (hasType())
+            buffer.writeByte(type);
+    }
+    void apply(std::vector<BookmarkState>& bookmarks) const
+    {
+        auto found = std::ranges::find(bookmarks, cell, &BookmarkState::cell);
+        if (found == bookmarks.end())
+            return;
+        if (hasName())
+            found->name = name;
+        if (hasType())
+            found->type = type;
+        if (operation != Delete && !isMoved)
+            return;
+        BookmarkState bookmark = *found;
+        bookmarks.erase(found);
+        if (operation != Delete)
+            bookmarks.insert(bookmarks.begin() + std::min<std::ptrdiff_t>(place, std::ssize(bookmarks)), bookmark);
+    }
+
+    int cell;
+    bool isMoved;
+    int place;
+    int operation;
+    std::string name;
+    int type;
+};
+
+} // namespace
+
+bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request, client::IoBuffer& told)
+{
+    std::vector<BookmarkState> bookmarks = kept;
+    const int changes = request.readUnsignedByte();
+    told.writeByte(changes);
+    for (int i = changes; i > 0 && !request.hasFailed(); --i) {
+        const NoteChange change(request);
+        change.apply(bookmarks);
+        change.write(told);
+    }
+    if (!request.hasFailed())
+        kept = bookmarks;
+    return !request.hasFailed();
+}
+
+const Commands mapCommands {
+    { { ServerPort::fleet, 4 }, scout },
+    { { ServerPort::fleet, 5 }, tellHome },
+    { { ServerPort::fleet, 47 }, tellMonster },
+    { { ServerPort::player, 8 }, noteCell },
+    { { ServerPort::player, 9 }, changeNotes },
+    { { ServerPort::map, 1 }, tellBlock },
+    { { ServerPort::map, 2 }, tellNeighbours },
+    { { ServerPort::move, 1 }, moveAnywhere },
+    { { ServerPort::move, 2 }, moveWithProp },
+    { { ServerPort::move, 3 }, moveForGems },
+};
+
+} // namespace practice

@@ -1,0 +1,95 @@
+#include "server/sea/Neighbours.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
+#include "game/map/MapGrid.h"
+#include "server/login/Accounts.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace practice {
+
+namespace {
+
+constexpr int slots = 6;
+
+// Puts so many ships of a kind into the next free place.
+int add(std::vector<FleetState>& fleet, const PlayerState& player, int sid, int count)
+{
+    auto slot = static_cast<int>(fleet.size());
+    count = std::min(count, Catalog::shipped().rules("roleFactory").at("troops", player.level - 1));
+    if (count < 1 || slot >= slots || PlayerState::isStealthShip(sid))
+        return 0;
+    fleet.push_back({ sid, count, slot });
+    return count;
+}
+
+const PlayerState* weakestNeighbour(const World& world, std::size_t realm)
+{
+    const PlayerState* weakest = nullptr;
+    for (const auto& [name, account] : world.accounts)
+        for (const auto& [id, role] : account.roles)
+            if (role.realm == realm && !role.state.standingFleet.empty() && role.state.past != Past::Stranger
+                && (!weakest || role.state.level < weakest->level))
+                weakest = &role.state;
+    return weakest;
+}
+
+} // namespace
+
+PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, const std::string& name)
+{
+    int now = client::currentTimeSeconds();
+    PlayerState& newcomer = addRole(world, account, realm, name, PlayerState::newcomer(now));
+    if (const PlayerState* neighbour = weakestNeighbour(world, realm)) {
+        int column = MapGrid::getColByindex(neighbour->cell) + 1;
+        int row = MapGrid::getRowByindex(neighbour->cell) + 1;
+        newcomer.addMail({ .type = 0,
+            .title = "Your neighbour",
+            .sender = neighbour->name,
+            .text = engine::formatText("New here? You'll find me on the map at %d, %d. My few ships are mostly rust, "
+                                       "so please don't tell anyone.",
+                column, row),
+            .sentAt = now });
+    }
+    return newcomer;
+}
+
+bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& player)
+{
+    return !player.standingFleet.empty() && std::ranges::none_of(world.accounts, [&](const auto& entry) {
+        const Account& account = entry.second;
+        auto chosen = account.chosen.find(realm);
+        return chosen != account.chosen.end() && chosen->second == player.id && !account.session.expired();
+    });
+}
+
+void muster(PlayerState& neighbour)
+{
+    constexpr int share = 2; // one of so many
+    if (std::ranges::count(neighbour.voyages, neighbour.cell, &VoyageState::source) > 0)
+        return; // not all are at home
+    neighbour.returnShips(std::exchange(neighbour.defence, {}));
+    for (auto [sid, count] : neighbour.standingFleet) {
+        int& ships = neighbour.ships[sid];
+        ships = std::max(ships, count);
+        ships -= add(neighbour.defence, neighbour, sid, ships / share);
+    }
+    if (neighbour.guard.empty())
+        neighbour.guard = neighbour.defence; // whoever plays him has it refilled
+}
+
+std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)
+{
+    auto count = [](int sum, const FleetState& stack) { return sum + stack.count; };
+    int left = std::accumulate(attack.fleets.begin(), attack.fleets.end(), 0, count);
+    VoyageState answer { .target = attack.source, .targetName = attack.owner, .avenges = true };
+    for (auto [sid, ships] : neighbour.ships)
+        left -= add(answer.fleets, neighbour, sid, std::min(ships, left));
+    if (answer.fleets.empty() || !neighbour.takeShips(answer.fleets))
+        return {};
+    return answer;
+}
+
+} // namespace practice

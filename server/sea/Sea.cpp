@@ -1,0 +1,268 @@
+#include "server/sea/Sea.h"
+
+#include "client/ClientHelpers.h"
+#include "server/alliancebattle/Wars.h"
+#include "server/login/Accounts.h"
+#include "server/net/Session.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <cstdlib>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+constexpr int pushIsland = 23;
+constexpr int protection = 9; // a service
+
+constexpr int firstHome = 214 * Sea::columns + 337;
+// Homes keep away from the edges, where the game can't bring them into the middle.
+constexpr int firstColumn = 8, lastColumn = 591, firstRow = 8, lastRow = 591;
+
+// Spreads neighbouring numbers over the whole range.
+std::uint32_t scatter(std::uint32_t number)
+{
+    number = (number ^ (number >> 16)) * 0x45d9f3bu;
+    number = (number ^ (number >> 16)) * 0x45d9f3bu;
+    return number ^ (number >> 16);
+}
+
+int columnOf(int cell) { return cell % Sea::columns; }
+int rowOf(int cell) { return cell / Sea::columns; }
+
+} // namespace
+
+bool Sea::isProtected(const PlayerState& player) { return player.services.contains(protection); }
+
+void Sea::endProtection(PlayerState& player) const
+{
+    player.services.erase(protection);
+    player.news.services = true;
+    tellIslands({ player.cell }, nullptr);
+}
+
+int Sea::islandOn(int cell)
+{
+    constexpr std::uint32_t islandsInAHundred = 34;
+    // Much metal and oil, little uranium, and now and then gems
+    constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
+    constexpr int gems = 11;
+    constexpr std::uint32_t islandsForAGem = 50;
+    std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
+    if (chance % 100 >= islandsInAHundred)
+        return openWater;
+    std::uint32_t rarity = chance / 100 % islandsForAGem;
+    int kind = rarity == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
+    std::uint32_t mostLevels = kind == gems ? 5 : 10;
+    // The lower of two throws: most are small.
+    auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
+    return (rarity == 1 ? monsters : 100 * kind) + level;
+}
+
+std::vector<FleetState> Sea::garrisonOf(int cell)
+{
+    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
+    constexpr int mostStacks = 6;
+    int island = islandOn(cell);
+    int level = island == openWater ? 0 : island > monsters ? island - monsters + 1 : island % 100;
+    std::vector<FleetState> ships;
+    if (level > 1)
+        for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
+            ships.push_back({ kinds[slot % 3] + (level + 1) / 2, (island > monsters ? 15 : 3) * level, slot });
+    return ships;
+}
+
+template <class Visit> void Sea::eachPlayer(Visit visit) const
+{
+    for (auto& [name, account] : m_world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                visit(role.state);
+}
+
+const PlayerState* Sea::playerOn(int cell) const
+{
+    const PlayerState* found = nullptr;
+    eachPlayer([&](const PlayerState& player) {
+        if (player.cell == cell)
+            found = &player;
+    });
+    auto stranger = m_world.strangers[m_realm].find(cell);
+    return found || stranger == m_world.strangers[m_realm].end() ? found : &stranger->second.state;
+}
+
+PlayerState* Sea::meet(int cell) const
+{
+    const PlayerState* player = playerOn(cell);
+    return player ? &m_world.realms[m_realm]->meet(*player) : nullptr;
+}
+
+bool Sea::isFree(int cell) const { return isOnMap(cell) && wildIslandOn(*m_world.realms[m_realm], cell) == openWater && !playerOn(cell); }
+
+bool Sea::hasRoom(int cell) const
+{
+    bool hasNeighbour = false;
+    for (int row : { -columns, 0, columns })
+        for (int column : { -1, 0, 1 })
+            hasNeighbour |= m_world.strangers[m_realm].contains(cell + row + column);
+    eachPlayer([&](const PlayerState& player) {
+        hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
+    });
+    return !hasNeighbour && isFree(cell);
+}
+
+bool Sea::hasRoomForNewcomer(int cell) const
+{
+    constexpr int withoutGarrison = 101;
+    return islandOn(cell + 1 - columns) == withoutGarrison // where the tutorial sends the first fleet
+        && hasRoom(cell);
+}
+
+// In growing squares
+template <class Fits> int Sea::nearestHome(int from, Fits fits)
+{
+    for (int distance = 0; distance < columns; ++distance)
+        for (int row = rowOf(from) - distance; row <= rowOf(from) + distance; ++row) {
+            bool isEdge = std::abs(row - rowOf(from)) == distance;
+            for (int column = columnOf(from) - distance; column <= columnOf(from) + distance;
+                 column += isEdge || !distance ? 1 : 2 * distance)
+                if (row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn && fits(row * columns + column))
+                    return row * columns + column;
+        }
+    return from;
+}
+
+int Sea::findHome() const
+{
+    return nearestHome(firstHome, [this](int cell) { return hasRoomForNewcomer(cell); });
+}
+
+bool Sea::isOutOfTheWay(int cell) const
+{
+    for (int row : { -columns, 0, columns })
+        for (int column : { -1, 0, 1 })
+            if (hasRoomForNewcomer(cell + row + column))
+                return false;
+    return hasRoom(cell);
+}
+
+int Sea::findNeighbourHome() const
+{
+    return nearestHome(firstHome, [this](int cell) { return isOutOfTheWay(cell); });
+}
+
+int Sea::findStrangersHome(int number, float place) const
+{
+    constexpr float nearest = 6, farthest = 70;
+    constexpr float turn = 2.4f; // neighbouring numbers live on different sides
+    float distance = nearest + (farthest - nearest) * std::sqrt(place);
+    float angle = turn * static_cast<float>(number);
+    int row = rowOf(firstHome) + static_cast<int>(distance * std::sin(angle));
+    int column = columnOf(firstHome) + static_cast<int>(distance * std::cos(angle));
+    return nearestHome(row * columns + column, [this](int cell) { return isOutOfTheWay(cell); });
+}
+
+int Sea::findFarHome() const
+{
+    static std::mt19937 random(std::random_device {}());
+    std::uniform_int_distribution<int> column(firstColumn, lastColumn), row(firstRow, lastRow);
+    for (;;)
+        if (int cell = row(random) * columns + column(random); hasRoomForNewcomer(cell))
+            return cell;
+}
+
+void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const
+{
+    const PlayerState* player = playerOn(cell);
+    if (!player)
+        return writeWildIsland(buffer, *m_world.realms[m_realm], cell);
+    buffer.writeShort(openWater);
+    buffer.writeBoolean(true);
+    buffer.writeBoolean(false); // in disguise
+    buffer.writeInt(cell);
+    writeOwner(buffer, *player, viewer);
+}
+
+void Sea::writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const
+{
+    buffer.writeByte(player.level);
+    buffer.writeUtf(player.name);
+    buffer.writeByte(isProtected(player));
+    buffer.writeInt(player.id);
+    AlliancesState& alliances = m_world.realms[m_realm]->alliances;
+    const AllianceState* alliance = alliances.of(player.id);
+    const AllianceState* own = alliance ? alliances.of(viewer.id) : nullptr;
+    buffer.writeBoolean(own && own == alliance);
+    buffer.writeBoolean(own && own->enemies.contains(alliance->id));
+    buffer.writeBoolean(own && areAtWar(*m_world.realms[m_realm], own->id, alliance->id));
+    for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
+        buffer.writeShort(sid);
+    buffer.writeShort(player.titles.worn);
+}
+
+Sea::Holder Sea::holderOf(int cell) const
+{
+    Holder holder;
+    eachPlayer([&](const PlayerState& player) {
+        for (const VoyageState& voyage : player.voyages)
+            if (voyage.stays && voyage.target == cell && voyage.source == player.cell)
+                holder = { &player, &voyage };
+    });
+    return holder;
+}
+
+void Sea::writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int home, int now)
+{
+    enum Color { Own = 1, Enemy, Other };
+    int left = voyage.stays ? 0 : std::max(voyage.endsAt - now, 0);
+    buffer.writeInt(voyage.id);
+    buffer.writeInt(voyage.returns ? voyage.target : voyage.source);
+    buffer.writeInt(voyage.returns ? voyage.source : voyage.target);
+    buffer.writeInt(left);
+    buffer.writeInt(voyage.endsAt - voyage.startsAt);
+    bool comesForHim = voyage.target == home && !voyage.returns && voyage.mission != coverMission;
+    buffer.writeByte(voyage.source == home ? Own : comesForHim ? Enemy : Other);
+}
+
+void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const
+{
+    int now = client::currentTimeSeconds();
+    int count = 0;
+    client::IoBuffer records;
+    eachPlayer([&](const PlayerState& player) {
+        for (const VoyageState& voyage : player.voyages) {
+            auto [left, right] = std::minmax({ columnOf(voyage.source), columnOf(voyage.target) });
+            auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
+            bool crosses
+                = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
+            // Whom it sails to has it in his list, too.
+            if (voyage.stays || !crosses || voyage.source != player.cell)
+                continue;
+            writeRoute(records, voyage, viewer.cell, now);
+            ++count;
+        }
+    });
+    buffer.writeInt(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+void Sea::tellIslands(const std::vector<int>& cells, const Session* except) const
+{
+    for (auto& [name, account] : m_world.accounts) {
+        auto session = account.session.lock();
+        const PlayerState* viewer = roleOn(account, m_realm);
+        if (!session || session.get() == except || session->realm != m_realm || !viewer)
+            continue;
+        for (int cell : cells) {
+            client::IoBuffer news;
+            news.writeByte(pushIsland);
+            writeIsland(news, cell, *viewer);
+            session->push(newsPort, news);
+        }
+    }
+}
+
+} // namespace practice

@@ -1,0 +1,450 @@
+#include "server/sea/Voyages.h"
+
+#include "client/ClientHelpers.h"
+#include "game/map/MapGrid.h"
+#include "server/Area.h"
+#include "server/login/Accounts.h"
+#include "server/mail/FightMails.h"
+#include "server/sea/Battle.h"
+#include "server/sea/Neighbours.h"
+#include "server/sea/Sea.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+constexpr int secondsAMinute = 60;
+constexpr int secondsAnHour = 3600;
+constexpr int gemIsland = 11;
+
+std::string warningOf(const VoyageState& attack)
+{
+    // His fleet may just have been sunk.
+    return attack.owner + (attack.avenges ? "'s other ships are on their way to attack you!" : "'s fleet is on its way to attack you!");
+}
+
+// A minute
+double rateOf(const VoyageState& voyage)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    return island ? island->fraction("resource") : 0;
+}
+
+// For those who stay long at an island of gems: hours and services, the longest first
+std::vector<int> gemBonuses() { return Catalog::shipped().rules("objects").list("gemIsland_buff"); }
+
+// When it has gathered what it is to bring, and comes home by itself
+int endOfGathering(const VoyageState& voyage)
+{
+    if (int end = endOfGems(voyage))
+        return end;
+    double seconds = rateOf(voyage) > 0 ? voyage.limit * (voyage.returnsAt / 100.0) * secondsAMinute / rateOf(voyage) : 0;
+    return client::timeIn(static_cast<std::int64_t>(std::ceil(seconds)), voyage.startsAt); // or the last piece stays behind
+}
+
+// Gems in percent: those who stay long get more.
+int gemBonus(int secondsStayed)
+{
+    std::vector<int> steps = gemBonuses();
+    for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
+        if (steps[i] * secondsAnHour < secondsStayed)
+            return Catalog::shipped().find("serviceFactory", steps[i + 1])->number("value");
+    return 0;
+}
+
+// What it holds, in the place that its kind has among the player's resources
+void load(VoyageState& voyage, int now)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    if (!island || !voyage.stays)
+        return;
+    int kind = island->number("type");
+    int stayed = now - voyage.startsAt;
+    auto gathered = static_cast<std::int64_t>(stayed * rateOf(voyage) / secondsAMinute) + voyage.gathered;
+    if (kind == gemIsland)
+        gathered += gathered * gemBonus(stayed) / 100;
+    std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
+    if (place < voyage.cargo.size())
+        voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
+}
+
+// Its holds are those of the ships that sail.
+void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<FleetState>& ships)
+{
+    constexpr int cargo = 111; // an attribute
+    const BattleSide side = BattleSide::of(owner, {});
+    voyage.fleets = ships;
+    voyage.limit = 0;
+    for (const FleetState& stack : ships)
+        if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
+            voyage.limit += ship->number("carryResource") * stack.count
+                * (100 + side.bonusOf(*ship, stack.slot, cargo) + side.skills[BattleSide::FullHolds]) / 100;
+}
+
+bool areAllies(const PlayerState& one, const PlayerState& other)
+{
+    AlliancesState& alliances = one.realm->alliances;
+    const AllianceState* alliance = alliances.of(one.id);
+    return alliance && alliance == alliances.of(other.id);
+}
+
+void tellFight(const FightAtSea& fight)
+{
+    fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
+    if (fight.defender)
+        fight.defender->note(Deed::Sinking, fight.battle.sunk(Battle::Attacker));
+    mailReports(fight);
+}
+
+} // namespace
+
+// Its holds would take years to fill.
+int endOfGems(const VoyageState& voyage)
+{
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    const bool isDone = island && island->number("type") == gemIsland && voyage.stays && voyage.returnsAt > 0;
+    return isDone ? voyage.startsAt + gemBonuses().front() * secondsAnHour + 1 : 0;
+}
+
+template <class Visit> void Voyages::eachPlayer(Visit visit) const
+{
+    for (auto& [name, account] : m_world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                visit(role.state);
+}
+
+int Voyages::dueAt(const VoyageState& voyage)
+{
+    if (!voyage.stays)
+        return voyage.endsAt;
+    return voyage.islandSid > 0 && voyage.returnsAt > 0 ? endOfGathering(voyage) : std::numeric_limits<int>::max();
+}
+
+void Voyages::settle(int now)
+{
+    RealmState& realm = *m_world.realms[m_realm];
+    beginAreas(realm, now);
+    for (;;) {
+        // The one that is due first, since what it does can change what the next one finds.
+        PlayerState* owner = nullptr;
+        VoyageState next;
+        int nextAt = now;
+        eachPlayer([&](PlayerState& player) {
+            for (const VoyageState& voyage : player.voyages)
+                if (int at = dueAt(voyage); voyage.source == player.cell && at <= now && (!owner || at < nextAt)) {
+                    owner = &player;
+                    next = voyage;
+                    nextAt = at;
+                }
+        });
+        if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
+            // What lies days back is settled in longer steps, or whoever asks first waits for thousands of them.
+            constexpr int steps = 20;
+            due = std::min(due + (now - due) / steps, nextAt);
+            eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
+            realm.advance(due);
+            continue;
+        }
+        if (!owner)
+            break;
+        // Ships that are built by then defend their home.
+        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
+        arrive(*owner, next);
+    }
+    eachPlayer([now](PlayerState& player) { player.advance(now); });
+    realm.advance(now);
+}
+
+void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
+{
+    if (voyage.returns)
+        return comeHome(owner, voyage);
+    if (voyage.stays)
+        return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
+    PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
+    if (voyage.islandSid == 0 && (!target || (voyage.mission != Sea::coverMission && Sea::isProtected(*target)))) {
+        if (target)
+            mailReturn(owner, voyage, ReportKind::ReturnFromProtected, target->name);
+        else // he has moved
+            mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
+        return retreat(owner, voyage);
+    }
+    if (target && voyage.mission != Sea::coverMission)
+        return attackHome(owner, voyage, *target);
+    occupy(owner, voyage);
+}
+
+void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
+{
+    constexpr int prosperityShare = 20; // of the most, one of so many
+    owner.note(Deed::Attack);
+    bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
+    const VoyageState attack = voyage;
+    int prosperityLost = 0;
+    std::optional<Arrival> guest = guestOf(target);
+    if (guest && guest->owner == &owner)
+        guest.reset(); // nobody fires at his own ships
+    BattleSide defence = BattleSide::of(target, target.defence);
+    std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
+    if (guest)
+        defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
+    std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); }); // nobody follows the guest
+    Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
+    owner.damageShips(battle.lost(Battle::Attacker));
+    target.damageShips(battle.lost(Battle::Defender, ownFleet));
+    target.defence = battle.left(Battle::Defender, ownFleet);
+    target.news.defence = true;
+    setShips(owner, voyage, battle.left(Battle::Attacker));
+    (battle.attackerWins() ? owner : target).note(Deed::Duel);
+    if (battle.attackerWins()) {
+        owner.note(Deed::Raid);
+        plunder(voyage, target);
+        prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
+        target.prosperity -= prosperityLost;
+        target.news.prosperity |= prosperityLost > 0;
+    }
+    tellFight({ battle, owner, &target, voyage, {}, guest ? guest->owner : nullptr, prosperityLost });
+    if (guest) {
+        guest->owner->damageShips(battle.lost(Battle::Defender, 0));
+        VoyageState fleet = *guest->owner->findVoyage(guest->voyage);
+        setShips(*guest->owner, fleet, battle.left(Battle::Defender, 0));
+        if (fleet.fleets.empty())
+            end(*guest->owner, fleet.id);
+        else
+            change(*guest->owner, fleet);
+    }
+    retreat(owner, voyage);
+    if (std::optional<VoyageState> answer = isAvenged ? revenge(target, attack) : std::nullopt)
+        send(target, *answer, attack.endsAt);
+}
+
+// Some of everything where the holds are too small for all of it
+void Voyages::plunder(VoyageState& voyage, PlayerState& target)
+{
+    std::int64_t all = 0;
+    for (int kind = 0; kind <= PlayerState::Money; ++kind)
+        all += target.loot(kind);
+    std::int64_t room = std::min<std::int64_t>(voyage.limit, all);
+    for (int kind = 0; kind <= PlayerState::Money && all > 0; ++kind) {
+        std::int64_t taken = target.loot(kind) * room / all;
+        target.resources[static_cast<std::size_t>(kind)] -= taken;
+        voyage.cargo[static_cast<std::size_t>(kind)] = taken;
+    }
+    target.news.resources = true;
+}
+
+std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
+{
+    const VoyageState* voyage = player.findVoyage(player.coverFleet);
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).meet(voyage->source) : nullptr;
+    return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
+}
+
+void Voyages::retreat(PlayerState& owner, const VoyageState& voyage)
+{
+    if (voyage.fleets.empty())
+        return end(owner, voyage.id);
+    change(owner, voyage);
+    callBack(owner, *owner.findVoyage(voyage.id), voyage.endsAt);
+}
+
+bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
+{
+    SeaBossState* boss = bossOn(*owner.realm, voyage.target);
+    std::vector<FleetState> ships = Sea::garrisonOf(voyage.target);
+    if (!boss && ships.empty())
+        return true;
+    const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
+    BattleSide defence = boss ? sideOf(*boss) : BattleSide { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } };
+    Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
+    owner.damageShips(battle.lost(Battle::Attacker));
+    setShips(owner, voyage, battle.left(Battle::Attacker));
+    bool isElite = voyage.islandSid > Sea::monsters;
+    std::vector<RewardState> rewards;
+    if (boss)
+        rewards = takeBlow(*boss, owner, battle, voyage.endsAt);
+    else if (isElite && battle.attackerWins())
+        rewards = owner.openBag(voyage.islandSid);
+    tellFight({ battle, owner, nullptr, voyage, rewards });
+    return battle.attackerWins() && !isElite && !boss; // nobody stays where these live
+}
+
+void Voyages::occupy(PlayerState& owner, VoyageState voyage)
+{
+    PlayerState* rival = nullptr;
+    int held = 0;
+    eachPlayer([&](PlayerState& player) {
+        for (const VoyageState& other : player.voyages)
+            if (other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
+                rival = &player;
+                held = other.id;
+            }
+    });
+    if (rival && voyage.islandSid > 0 && (rival == &owner || areAllies(owner, *rival))) {
+        mailReturn(owner, voyage, rival == &owner ? ReportKind::ReturnFromOwnIsland : ReportKind::ReturnFromAllysIsland);
+        return retreat(owner, voyage);
+    }
+    if (voyage.islandSid > 0)
+        owner.note(Deed::Attack);
+    int arrival = voyage.endsAt;
+    if (rival && voyage.islandSid > 0) {
+        VoyageState& holder = *rival->findVoyage(held);
+        Battle battle(
+            BattleSide::of(owner, voyage.fleets), BattleSide::of(*rival, holder.fleets), static_cast<unsigned>(arrival + voyage.id));
+        owner.damageShips(battle.lost(Battle::Attacker));
+        rival->damageShips(battle.lost(Battle::Defender));
+        setShips(owner, voyage, battle.left(Battle::Attacker));
+        holder.fleets = battle.left(Battle::Defender);
+        if (holder.fleets.empty()) {
+            load(holder, arrival);
+        } else {
+            setShips(*rival, holder, std::vector(holder.fleets));
+            rival->news.voyages.insert(held);
+        }
+        tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
+        (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
+        if (battle.attackerWins() && holder.fleets.empty())
+            end(*rival, held);
+        else if (battle.attackerWins())
+            callBack(*rival, holder, arrival);
+        if (!battle.attackerWins() || voyage.fleets.empty())
+            return retreat(owner, voyage);
+    } else if (voyage.islandSid > 0 && !beatGarrison(owner, voyage)) {
+        return retreat(owner, voyage);
+    }
+    voyage.stays = true;
+    voyage.startsAt = arrival;
+    change(owner, voyage);
+    bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
+    if (voyage.islandSid > 0 && !isEmptySea)
+        owner.note(Deed::Conquest);
+    if (!isEmptySea)
+        return;
+    mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
+    callBack(owner, *owner.findVoyage(voyage.id), arrival);
+}
+
+void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
+{
+    owner.returnShips(voyage.fleets);
+    for (std::size_t kind = 0; kind < voyage.cargo.size(); ++kind)
+        owner.resources[kind] += voyage.cargo[kind];
+    owner.news.resources = true;
+    if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
+        owner.note(Deed::Haul);
+    if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {}) // a battle's report names its own
+        mailHaul(owner, voyage);
+    end(owner, voyage.id);
+}
+
+// The same fleet stands in the list of whom it sails to.
+void Voyages::change(PlayerState& owner, const VoyageState& voyage)
+{
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    for (PlayerState* player : { &owner, target }) {
+        if (!player || (player == target && target == &owner))
+            continue;
+        if (VoyageState* known = player->findVoyage(voyage.id))
+            *known = voyage;
+        else
+            player->voyages.push_back(voyage);
+        player->news.voyages.insert(voyage.id);
+    }
+    showRoute(voyage);
+}
+
+void Voyages::showRoute(const VoyageState& voyage) const
+{
+    eachPlayer([&](PlayerState& player) {
+        if (!player.findVoyage(voyage.id))
+            player.news.routes[voyage.id] = voyage;
+    });
+}
+
+void Voyages::end(PlayerState& owner, int id)
+{
+    showRoute({ .id = id });
+    eachPlayer([&](PlayerState& player) {
+        if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
+            return;
+        player.news.endedVoyages.insert(id);
+        player.news.voyages.erase(id);
+        if (player.coverFleet == id)
+            player.coverFleet = 0;
+    });
+    owner.checkTasks();
+    if (isLeftToServer(m_world, m_realm, owner))
+        muster(owner);
+}
+
+void Voyages::leave(PlayerState& player, int now)
+{
+    for (const VoyageState& voyage : std::vector(player.voyages)) {
+        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).meet(voyage.source);
+        VoyageState* sent = owner ? owner->findVoyage(voyage.id) : nullptr;
+        if (!sent) {
+            end(player, voyage.id);
+            continue;
+        }
+        mailReturn(*owner, *sent, ReturnReason::OpenWater);
+        callBack(*owner, *sent, now);
+    }
+}
+
+void Voyages::send(PlayerState& player, VoyageState voyage, int now)
+{
+    voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
+    voyage.owner = player.name;
+    voyage.source = player.cell;
+    voyage.startsAt = now;
+    voyage.endsAt = now + MapGrid::sailingTime(player.cell, voyage.target);
+    setShips(player, voyage, voyage.fleets);
+    change(player, voyage);
+    PlayerState* target
+        = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    if (target)
+        target->news.alarms.push_back(warningOf(voyage));
+}
+
+void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
+{
+    load(voyage, now);
+    VoyageState back = voyage;
+    int sailed = MapGrid::sailingTime(voyage.source, voyage.target);
+    back.stays = false;
+    back.returns = true;
+    back.startsAt = now;
+    back.endsAt = now + sailed;
+    // Whoever it went to sees it no more.
+    int id = back.id;
+    eachPlayer([&](PlayerState& other) {
+        if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {
+            other.news.endedVoyages.insert(id);
+            other.news.voyages.erase(id);
+            if (other.coverFleet == id)
+                other.coverFleet = 0;
+        }
+    });
+    *player.findVoyage(id) = back;
+    player.news.voyages.insert(id);
+    showRoute(back);
+}
+
+void Voyages::tellOthers(const Session* except, int now) const
+{
+    for (auto& [name, account] : m_world.accounts) {
+        auto session = account.session.lock();
+        auto chosen = account.chosen.find(m_realm);
+        if (!session || session.get() == except || session->realm != m_realm || chosen == account.chosen.end())
+            continue;
+        tellNews(*session, account.roles.at(chosen->second).state, now);
+    }
+}
+
+} // namespace practice

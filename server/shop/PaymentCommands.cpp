@@ -1,0 +1,187 @@
+#include "client/ClientHelpers.h"
+#include "game/shop/GemProducts.h"
+#include "kit/str_kit.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+#include "server/LocalTime.h"
+#include "server/login/Accounts.h"
+
+#include <cstdlib>
+#include <optional>
+
+namespace practice {
+
+namespace {
+
+constexpr int allFirstRewards = 0xF;
+
+// An order of the device's store, as the game has written it
+struct Purchase {
+    int serial = 0;
+    std::string product; // its id
+    int role = 0;
+};
+
+enum Result { Credited = 1, Refused = 2, Settled = 3 };
+enum Kind { GemPack, MonthCard, CoinPack };
+
+struct Product {
+    Kind kind;
+    int amount; // of gems or honour coins
+};
+
+// What the store sells: whoever writes his order himself gets nothing else.
+std::optional<Product> productNamed(const std::string& id)
+{
+    auto amountOf = [](const auto& pack) { return std::atoi(pack->amountText.c_str()); };
+    if (id == GemProducts::PRODUCT_LIST[GemProducts::monthCard])
+        return Product { MonthCard, 0 };
+    for (int row = 0; row < GemProducts::gemPacks; ++row)
+        if (auto pack = GemProducts::gemPack(row); pack->productId == id)
+            return Product { GemPack, amountOf(pack) };
+    for (int row = 0; row < GemProducts::honourPacks; ++row)
+        if (auto pack = GemProducts::honourPack(row); pack->productId == id)
+            return Product { CoinPack, amountOf(pack) };
+    return {};
+}
+
+Purchase purchaseIn(const std::string& text)
+{
+    constexpr std::size_t fieldCount = 8;
+    std::vector<std::string> fields = str_kit::split(text, ",");
+    if (fields.size() != fieldCount)
+        return {};
+    std::size_t role = fields[4].find("&role=");
+    return { std::atoi(fields[0].c_str()), fields[1],
+        role == std::string::npos ? 0 : std::atoi(fields[4].c_str() + role + std::string_view("&role=").size()) };
+}
+
+PlayerState* playerById(World& world, int id)
+{
+    for (auto& [name, account] : world.accounts)
+        if (auto role = account.roles.find(id); role != account.roles.end())
+            return &role->second.state;
+    return nullptr;
+}
+
+// The first purchase brings rewards, which the player takes one by one.
+void noteFirst(PlayerState& player, int gems)
+{
+    if (player.hasFirstRewards || player.firstRewardsTaken != 0)
+        return;
+    player.firstGems = gems;
+    player.hasFirstRewards = player.news.firstPurchase = true;
+}
+
+void credit(PlayerState& player, const Product& product)
+{
+    constexpr int cardDays = 30;
+    constexpr int smallestPack = 50;
+    constexpr int gemsOfGiftPack = 960;
+    player.news.resources = true;
+    if (product.kind == CoinPack) {
+        player.resources[PlayerState::HonourCoins] += product.amount;
+        return;
+    }
+    if (product.kind == MonthCard) {
+        const int now = client::currentTimeSeconds();
+        const bool isNew = !player.hasMonthCard();
+        player.monthCardEndsAt = client::timeIn(cardDays * secondsADay, std::max(player.monthCardEndsAt, now));
+        player.news.monthCard = true;
+        if (isNew)
+            player.mailCardGift(now);
+        return noteFirst(player, smallestPack);
+    }
+    const int gems = product.amount;
+    player.resources[PlayerState::Gems] += gems;
+    player.addVipPoints(gems);
+    player.gemDays.bought += gems;
+    noteFirst(player, gems);
+    if (gems == gemsOfGiftPack)
+        player.giveGiftPack(client::currentTimeSeconds());
+}
+
+// A game can also ask for a bare number of gems, whose first byte looks like a command. Nobody gets gems for that.
+void refuseBareNumber(const Visit& visit)
+{
+    constexpr int restOfNumber = 1;
+    if (visit.request.length() <= restOfNumber)
+        throw Refusal("not_now");
+}
+
+void order(Visit& visit)
+{
+    refuseBareNumber(visit);
+    visit.player();
+    visit.reply.writeInt(0);
+    visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
+}
+
+// The store asks again until it hears that an order is delivered.
+void deliver(Visit& visit)
+{
+    constexpr int noReceipt = 255;
+    refuseBareNumber(visit);
+    const PlayerState& asker = visit.player();
+    Purchase purchase = purchaseIn(visit.request.readUtf());
+    const std::optional<Product> product = productNamed(purchase.product);
+    PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
+    bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
+    if (!isNew) {
+        visit.reply.writeByte(owner ? Settled : Refused);
+        return visit.reply.writeByte(noReceipt);
+    }
+    credit(*owner, *product);
+    if (owner != &asker) { // whose login will tell him
+        visit.reply.writeByte(Settled);
+        return visit.reply.writeByte(noReceipt);
+    }
+    visit.reply.writeByte(Credited);
+    for (PlayerState::Resource resource : { PlayerState::Gems, PlayerState::GemsBought, PlayerState::HonourCoins })
+        visit.reply.writeLongLong(owner->resources[resource]);
+    visit.reply.writeByte(product->kind);
+}
+
+void takeFirstReward(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int slot = visit.request.readByte();
+    bool isThere = player.hasFirstRewards && slot >= 0 && slot < 4 && (player.firstRewardsTaken >> slot & 1) == 0;
+    if (!isThere)
+        throw Refusal("not_now");
+    int prop = Catalog::shipped().rules("roleFactory").at("firstChargeArray", slot - 1);
+    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, player.firstGems };
+    player.give(reward);
+    player.firstRewardsTaken |= 1 << slot;
+    player.hasFirstRewards = player.firstRewardsTaken != allFirstRewards;
+    visit.reply.writeBoolean(player.hasFirstRewards);
+    visit.reply.writeByte(player.firstRewardsTaken);
+    writeRewards(visit.reply, { reward });
+}
+
+void exchangeCoins(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    int coins = visit.request.readInt();
+    std::int64_t& stock = player.resources[PlayerState::HonourCoins];
+    if (coins < 1 || coins > rules.number("conversionMaxLimit"))
+        throw Refusal("not_now");
+    if (stock < coins)
+        throw Refusal("honour_coin_lack");
+    stock -= coins;
+    player.resources[PlayerState::Gems] += std::int64_t(coins) * rules.number("honorConversionGem");
+    player.news.resources = true;
+}
+
+} // namespace
+
+const Commands paymentCommands {
+    { { ServerPort::player, 28 }, takeFirstReward },
+    { { ServerPort::player, 90 }, exchangeCoins },
+    { { ServerPort::payment, 1 }, order },
+    { { ServerPort::payment, 2 }, deliver },
+    { { ServerPort::otherPayment, 1 }, order },
+};
+
+} // namespace practice

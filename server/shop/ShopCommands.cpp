@@ -1,0 +1,351 @@
+#include "client/ClientHelpers.h"
+#include "server/Catalog.h"
+#include "server/Command.h"
+#include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceCommands.h"
+#include "server/login/Accounts.h"
+#include "server/player/Looks.h"
+#include "server/sea/Sea.h"
+#include "server/shop/ShopOffers.h"
+
+#include <algorithm>
+#include <random>
+
+namespace practice {
+
+namespace {
+
+int now() { return client::currentTimeSeconds(); }
+
+std::size_t chance(std::size_t most)
+{
+    static std::mt19937 generator { std::random_device {}() };
+    return std::uniform_int_distribution<std::size_t>(0, most - 1)(generator);
+}
+
+const Template& propOf(int sid)
+{
+    const Template* prop = Catalog::shipped().find("propFactory", sid);
+    if (!prop)
+        throw Refusal("not_sold");
+    return *prop;
+}
+
+// What time a prop takes off: services that are over at once, under the prop's sid and this
+constexpr int cutOffset = 10000;
+constexpr int starStonePack = 416;
+
+bool isAbout(int sid, const BuildingState& building)
+{
+    if (sid >= 2041 && sid <= 2043)
+        return building.isA("technologyBuilding");
+    constexpr int yards[] { 6, 14, 15 };
+    return std::ranges::count(yards, building.sid) > 0;
+}
+
+bool isForBuildings(int sid) { return sid < 2041; }
+
+// Of the work that the prop is about; null where there is none
+int* endOfJob(int sid, BuildingState& building)
+{
+    int* end = isForBuildings(sid)                           ? &building.endsAt
+        : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
+                                                             : nullptr;
+    return end && *end ? end : nullptr;
+}
+
+// Returns what is done by it: sites and sids.
+std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, std::int64_t seconds)
+{
+    std::vector<std::pair<int, int>> done;
+    for (auto& [site, building] : player.buildings) {
+        int* end = endOfJob(sid, building);
+        if (!end)
+            continue;
+        *end = std::max(client::timeIn(-seconds, *end), now());
+        if (*end == now() && !isForBuildings(sid))
+            done.emplace_back(site, building.orders.front().sid);
+        player.news.sites.insert(site);
+    }
+    player.advance(now());
+    return done;
+}
+
+std::vector<RewardState> open(const Template& bag, int times)
+{
+    std::vector<RewardState> rewards = rewardsIn(bag.text("awardArray"));
+    std::vector<RewardState> lucky = rewardsIn(bag.text("randomAwardArray"));
+    if (!lucky.empty())
+        rewards.push_back(lucky[chance(lucky.size())]);
+    for (RewardState& reward : rewards)
+        reward.amount *= times;
+    return rewards;
+}
+
+// The game multiplies what one use brings, unless the prop shows each use.
+void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
+{
+    const Template& prop = propOf(sid);
+    if (int service = prop.number("serviceSid")) {
+        const std::int64_t lasts = Catalog::shipped().find("serviceFactory", service)->number("remainTime");
+        player.services[service] = client::timeIn(lasts * count, std::max(player.services[service], now()));
+        player.news.services = true;
+    }
+    std::vector<std::pair<int, int>> done;
+    if (const Template* cut = Catalog::shipped().find("serviceFactory", sid + cutOffset))
+        done = takeTimeOff(player, sid, std::int64_t(cut->number("remainTime")) * count);
+    const Template* bag = Catalog::shipped().find("propFactory", sid + contentOffset);
+    bool showsEach = prop.text("UseBatchShow") == "true";
+    reply.writeBoolean(!done.empty());
+    reply.writeShort(showsEach ? count : 1);
+    for (int i = showsEach ? count : 1; i > 0; --i) {
+        std::vector<RewardState> rewards = bag ? open(*bag, 1) : std::vector<RewardState> {};
+        writeRewards(reply, rewards);
+        for (RewardState& reward : rewards) {
+            reward.amount *= showsEach ? 1 : count;
+            player.give(reward);
+        }
+    }
+    if (done.empty())
+        return;
+    reply.writeByte(static_cast<int>(done.size()));
+    for (auto [site, made] : done) {
+        reply.writeByte(site);
+        reply.writeShort(made);
+    }
+}
+
+// A shield is seen on the map.
+void useAndShow(Visit& visit, int sid, int count)
+{
+    PlayerState& player = visit.player();
+    const bool wasProtected = Sea::isProtected(player);
+    use(player, sid, count, visit.reply);
+    if (Sea::isProtected(player) != wasProtected)
+        Sea(visit.world, visit.session->realm).tellIslands({ player.cell }, nullptr);
+}
+
+void useProp(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    int count = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    const Template& prop = propOf(sid);
+    if (prop.text("isUseable") != "true" || count < 1)
+        throw Refusal("not_now");
+    if (player.level < prop.number("limitLevel"))
+        throw Refusal("level_not_enough");
+    const bool takesTimeOff = Catalog::shipped().find("serviceFactory", sid + cutOffset) != nullptr;
+    if (takesTimeOff && std::ranges::none_of(player.buildings, [sid](auto& place) { return endOfJob(sid, place.second); }))
+        throw Refusal("production_finish"); // while the player was asked
+    if (!player.removeProp(sid, count))
+        throw Refusal("prop_lack");
+    useAndShow(visit, sid, count);
+}
+
+void pay(PlayerState& player, int sid)
+{
+    int price = player.priceOf(sid);
+    if (price == 0)
+        throw Refusal("not_sold");
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+    if (limitedOffers.contains(sid)) {
+        ++player.limitedBought[sid];
+        player.news.offers = true;
+    }
+}
+
+void buyProp(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = visit.player();
+    pay(player, sid);
+    const bool isOpened = sid == starStonePack; // whoever buys it wants what is in it
+    if (isOpened)
+        for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
+            player.give(reward);
+    else
+        player.addProp(sid, 1);
+    visit.reply.writeBoolean(!isOpened);
+    if (isOpened)
+        visit.reply.writeByte(0); // nor votes
+}
+
+void payGems(PlayerState& player, int price)
+{
+    if (!player.payGems(price))
+        throw Refusal("gem_lack");
+}
+
+void give(PlayerState& player, const std::vector<RewardState>& content)
+{
+    for (const RewardState& reward : content)
+        player.give(reward);
+}
+
+void buyDiscount(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    auto offer = player.discounts().find(sid);
+    if (offer == player.discounts().end() || player.discountsBought[sid] >= offer->second)
+        throw Refusal("not_sold");
+    payGems(player, priceOf(Good { sid }.content(), offerShare));
+    ++player.discountsBought[sid];
+    player.news.discounts = true;
+    player.addProp(sid, 1);
+    visit.reply.writeBoolean(true);
+}
+
+void buyVipOffer(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    visit.request.readShort();
+    int level = visit.request.readByte();
+    if (level < 1 || level > player.vipLevel() || player.vipOffersBought.contains(level))
+        throw Refusal("not_sold");
+    const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
+    payGems(player, priceOf(content, vipShare));
+    player.vipOffersBought.insert(level);
+    give(player, content);
+}
+
+void buyPackage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    int sid = visit.request.readUnsignedShort();
+    const Template* package = Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
+    if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
+        throw Refusal("not_sold");
+    payGems(player, package->number("nowPrice"));
+    give(player, rewardsIn(packageContents.at(sid)));
+    visit.reply.writeShort(sid);
+    visit.reply.writeByte(++player.packagesBought[sid]);
+}
+
+void buySpecialPackage(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || player.packagesBought[specialPackage] > 0)
+        throw Refusal("not_sold");
+    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
+    payGems(player, priceOf(content, vipShare));
+    give(player, content);
+    visit.reply.writeShort(specialPackage);
+    visit.reply.writeByte(++player.packagesBought[specialPackage]);
+}
+
+void takeFreePackage(Visit& visit)
+{
+    constexpr int highestVipLevel = 10;
+    PlayerState& player = visit.player();
+    int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
+    if (player.vipLevel() < highestVipLevel)
+        throw Refusal("not_now");
+    if (!std::exchange(player.hasFreePackage, false))
+        throw Refusal("daily_reward_recevie");
+    give(player, rewardsIn(propOf(bag).text("awardArray")));
+}
+
+// The practice harbour sends nothing.
+void takeAddress(Visit& visit)
+{
+    if (!visit.player().removeProp(visit.request.readUnsignedShort(), 1))
+        throw Refusal("prop_lack");
+}
+
+void buyAndUse(Visit& visit)
+{
+    int sid = visit.request.readUnsignedShort();
+    if (propOf(sid).text("isUseable") != "true")
+        throw Refusal("not_now");
+    pay(visit.player(), sid);
+    useAndShow(visit, sid, 1);
+}
+
+void rename(Visit& visit)
+{
+    constexpr int playerCard = 900;
+    constexpr int playerName = 1;
+    PlayerState& player = visit.player();
+    int kind = visit.request.readByte();
+    std::string name = readText(visit.request, lettersOfName);
+    visit.reply.writeByte(kind);
+    visit.reply.writeBoolean(true);
+    if (kind != playerName)
+        return renameAlliance(visit, name);
+    checkNewName(visit.world, visit.session->realm, name, &player);
+    if (!player.removeProp(playerCard, 1))
+        throw Refusal("prop_lack");
+    const std::string before = std::exchange(player.name, name);
+    std::erase(player.formerNames, name);
+    player.formerNames.push_back(before);
+    player.news.name = true;
+    followNewName(visit.realm(), player, before);
+    tellNewName(visit.realm(), player, player.clock);
+}
+
+constexpr const char* rewardCode = "set-sail";
+
+// Each code counts once for each player.
+void useCode(PlayerState& player, const std::string& code)
+{
+    if (std::ranges::count(player.usedCodes, code))
+        throw Refusal("code_used");
+    player.usedCodes.push_back(code);
+}
+
+void giveGiftBag(Visit& visit)
+{
+    constexpr int welcomeChest = 4010;
+    constexpr int anyCode = 0; // also one that isn't for a gift, so that the answer names its kind
+    enum Kind { GiftCode = 1, Invitation };
+    bool isAny = visit.request.readShort() == anyCode;
+    std::string code = visit.request.readUtf();
+    if (const PlayerState* recruiter = isAny ? followInvitation(visit.player(), code) : nullptr) {
+        visit.reply.writeByte(Invitation);
+        return visit.reply.writeUtf(recruiter->name);
+    }
+    if (client::strlwr(code) == rewardCode)
+        throw Refusal("code_for_reward");
+    if (isAny)
+        visit.reply.writeByte(GiftCode);
+    bool isRight = client::strlwr(code) == "marivo-welcome";
+    if (isRight) {
+        useCode(visit.player(), "MARIVO-WELCOME");
+        visit.player().addProp(welcomeChest, 1);
+    }
+    visit.reply.writeInt(isRight ? welcomeChest : 0);
+}
+
+void redeemCode(Visit& visit)
+{
+    std::string code = visit.request.readUtf();
+    if (client::strlwr(code) != rewardCode)
+        throw Refusal("sorry codeid is wrong");
+    useCode(visit.player(), "SET-SAIL");
+    std::vector<RewardState> rewards = rewardsIn("7,50:5,20000:8,4002,1");
+    writeRewards(visit.reply, rewards);
+    for (const RewardState& reward : rewards)
+        visit.player().give(reward);
+}
+
+} // namespace
+
+const Commands shopCommands {
+    { { ServerPort::shop, 1 }, useProp },
+    { { ServerPort::shop, 2 }, buyProp },
+    { { ServerPort::shop, 3 }, buyAndUse },
+    { { ServerPort::shop, 4 }, giveGiftBag },
+    { { ServerPort::shop, 5 }, buyDiscount },
+    { { ServerPort::shop, 6 }, buyVipOffer },
+    { { ServerPort::shop, 8 }, takeAddress },
+    { { ServerPort::shop, 9 }, buyPackage },
+    { { ServerPort::player, 82 }, takeFreePackage },
+    { { ServerPort::activity, 36 }, buySpecialPackage },
+    { { ServerPort::redemption }, redeemCode },
+    { { ServerPort::rename }, rename },
+};
+
+} // namespace practice
