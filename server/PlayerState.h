@@ -529,6 +529,7 @@ private:
     void finishJobs(int now);
     void finishOrders(int now);
     void produce(int minutes);
+    void countProsperity();
     void letFriendsHelp(int now);
     void beHelped(int site, bool withOrder, const std::string& helper, int now);
     void recover(int now);

@@ -3,6 +3,7 @@
 #include "server/PlayerState.h"
 #include "server/player/ResourceNames.h"
 #include "server/ranking/RankingState.h"
+#include "server/sea/Battle.h"
 #include "server/shop/ShopOffers.h"
 
 #include <algorithm>
@@ -35,7 +36,7 @@ PlayerState PlayerState::newcomer(int now)
     state.reinforcements = rewardsIn("1,2000:2,2000:5,5000:7,50:8,2021,3:8,2041,2");
     state.addFirstMails(now);
     state.startDay(now);
-    countProsperity(state);
+    state.countProsperity();
     state.fightScore = state.strength();
     state.news = {}; // the game hears of all that as it logs in
     return state;
@@ -54,7 +55,7 @@ PlayerState PlayerState::settled(int now)
     state.buildings[10] = { 6, 4 };
     for (int type = 1; type <= 3; ++type)
         state.buildings[14 + type] = { type, 3 };
-    countProsperity(state);
+    state.countProsperity();
     state.prosperity -= 160; // lost in a fight
     state.fillStores(2);
     state.resources[Gems] = 1000;
@@ -152,7 +153,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
             skills[sid] = static_cast<int>(open) / share;
     winCampaign();
     claimFulfilledTasks();
-    countProsperity(*this);
+    countProsperity();
     fillStores();
     offerGiftPack(now);
 }

@@ -64,23 +64,19 @@ int PlayerState::nextDue() const
 
 std::shared_ptr<RealmState> PlayerState::alone() { return std::make_shared<RealmState>(); }
 
-namespace {
-
 // Each level of a building adds to it. What a fight has cost stays lost until it is restored.
-void countProsperity(PlayerState& state)
+void PlayerState::countProsperity()
 {
     constexpr int worthOfLevel = 20;
     int most = 0;
-    for (const auto& [site, building] : state.buildings)
+    for (const auto& [site, building] : buildings)
         most += building.level * worthOfLevel;
-    if (most == state.mostProsperity)
+    if (most == mostProsperity)
         return;
-    state.prosperity = std::clamp(state.prosperity + most - state.mostProsperity, 0, most);
-    state.mostProsperity = most;
-    state.news.prosperity = true;
+    prosperity = std::clamp(prosperity + most - mostProsperity, 0, most);
+    mostProsperity = most;
+    news.prosperity = true;
 }
-
-} // namespace
 
 void PlayerState::advance(int now)
 {
@@ -103,7 +99,7 @@ void PlayerState::advance(int now)
         letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
-        countProsperity(*this); // mines bring more in a rich port
+        countProsperity(); // mines bring more in a rich port
         advanceAreas(*this, due);
         if (isMinute)
             produce(1);
@@ -112,7 +108,7 @@ void PlayerState::advance(int now)
     }
     clock = std::max(clock, now);
     refillDefence();
-    countProsperity(*this);
+    countProsperity();
     startDay(now);
     recover(now);
     if (int day = dayOf(now); day != shopDay)
