@@ -70,6 +70,13 @@ void Anniversary_activity::choose(Page page)
 void Anniversary_activity::watch()
 {
     if (EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1)
+        end();
+}
+
+// The clock and the event tell the same, and the player reads it once.
+void Anniversary_activity::end()
+{
+    if (!isClosing())
         endScreen(*this);
 }
 
@@ -78,5 +85,5 @@ void Anniversary_activity::change(Object*, int code)
     if (code == MarivoPromotionsManager::eventToTheMap)
         close();
     if (code == The_ship_of_activity::eventOver)
-        endScreen(*this);
+        end();
 }

@@ -20,6 +20,7 @@ private:
     static constexpr Page Ship = FirstPage, SailingEra = SecondPage;
 
     void watch();
+    void end();
 
     engine::Ref<The_ship_of_war> m_ship; // null until it is first shown
 };
