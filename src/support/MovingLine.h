@@ -1,5 +1,4 @@
 #pragma once
-    float getTheShipMoveSpeed() const { return m_shipSpeed; }
 
 #include "engine/scene/Node.h"
 
@@ -44,6 +43,7 @@ public:
     void mySetTheShipCurPos(float distance) { m_shipDistance = distance; }
     // For the owner's use; the ship itself goes by the clock.
     void mySetTheShipMoveSpeed(float pointsPerSecond) { m_shipSpeed = pointsPerSecond; }
+    float getTheShipMoveSpeed() const { return m_shipSpeed; }
 
     bool myInitWithFileName_startPos_endPos(const std::string& file, engine::Point start, engine::Point end);
     void update(float seconds) override;

@@ -7,6 +7,7 @@
 #include "game/core/Openable.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
