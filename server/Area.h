@@ -67,6 +67,8 @@ struct Area {
     int (*bonus)(const PlayerState& player, int attribute) = nullptr;
     // False where the reward is none of its own.
     bool (*give)(PlayerState& player, const RewardState& reward) = nullptr;
+    // He gives up his account: what others have of him goes along.
+    void (*gone)(RealmState& realm, const PlayerState& player, int now) = nullptr;
     // What of it is on for a while
     std::vector<TimedActivity> activities {};
     std::vector<Promotion> promotions {};

@@ -190,6 +190,7 @@ const Area allianceArea {
     .block = { { "alliance", writeOwn },
         { "alliance invitation",
             [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(isInvited(*player.realm, player.id)); } } },
+    .gone = forgetMember,
 };
 
 } // namespace practice

@@ -361,6 +361,11 @@ void follow(RealmState& realm, const Renaming& renaming)
             renaming.follow(loss.name);
 }
 
+void endConvoys(RealmState& realm, const PlayerState& player, int)
+{
+    std::erase_if(realm.convoys.runs, [&player](const ConvoyRunState& run) { return run.player == player.id; });
+}
+
 } // namespace
 
 const Area escortArea {
@@ -379,6 +384,7 @@ const Area escortArea {
     .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute, .renamed = follow },
     .block = { { "escort", writeBlock } },
     .tell = tell,
+    .gone = endConvoys,
 };
 
 } // namespace practice

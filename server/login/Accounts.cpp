@@ -7,7 +7,6 @@
 #include "server/Command.h"
 #include "server/Strangers.h"
 #include "server/activities/Week.h"
-#include "server/alliance/AllianceCommands.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
 
@@ -131,8 +130,9 @@ void giveUpAccount(World& world, const std::string& loginName, int now)
     Account& account = node->second;
     for (auto& [id, role] : account.roles) {
         RealmState& realm = *world.realms[role.realm];
-        forgetMember(realm, role.state, now);
-        std::erase_if(realm.convoys.runs, [player = id](const ConvoyRunState& run) { return run.player == player; });
+        for (const Area* area : areas)
+            if (area->gone)
+                area->gone(realm, role.state, now);
         Voyages(world, role.realm).leave(role.state, now);
     }
     if (auto session = account.session.lock())
