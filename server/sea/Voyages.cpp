@@ -392,7 +392,7 @@ void Voyages::leave(PlayerState& player, int now)
             end(player, voyage.id);
             continue;
         }
-        mailReturn(*owner, *sent, ReturnReason::OpenWater);
+        mailReturn(*owner, *sent, ReportKind::ReturnFromOpenWater);
         callBack(*owner, *sent, now);
     }
 }

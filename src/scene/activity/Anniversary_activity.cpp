@@ -23,6 +23,8 @@ bool isSailingEra()
     return route && route->getEndTime() > client::currentRectifiedTimeSeconds();
 }
 
+bool isOver() { return EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1; }
+
 } // namespace
 
 void Anniversary_activity::open(Object*)
@@ -33,7 +35,7 @@ void Anniversary_activity::open(Object*)
 
 bool Anniversary_activity::init()
 {
-    if (!PagedScreen::init())
+    if (isOver() || !PagedScreen::init())
         return false;
     setTitle(Global::translate("THE_SHIP_OF_WAR"));
     if (isSailingEra()) {
@@ -69,7 +71,7 @@ void Anniversary_activity::choose(Page page)
 
 void Anniversary_activity::watch()
 {
-    if (EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1)
+    if (isOver())
         end();
 }
 

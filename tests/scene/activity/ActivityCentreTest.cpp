@@ -131,6 +131,8 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         { 19, at, at - 1, "It's over" },
         { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
         { 14, 0, 0, "Claim your reward!" },
+        { 14, at + 60, 0, "Ends in 1m0s" },
+        { 18, at + 60, 0, "Ends in 1m0s" },
     };
     for (const auto& one : cases)
         EXPECT_EQ(PromotionPage::timeText(*promotion(one.id, one.time, one.awardTime), at), one.text) << one.id;
