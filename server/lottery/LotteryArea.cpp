@@ -112,6 +112,7 @@ const Area lotteryArea {
         { "lucky lottos", writeNumber<&LotteryState::luckyDraws> },
         { "lucky lottery", writeOwnWheel },
     },
+    .tell = tellLadder,
     .activities = {
         { commonWheel, writeCommonWheel },
         { ladder, writeLadder },
@@ -119,7 +120,6 @@ const Area lotteryArea {
         { diceBoard, writeDice },
         { chartDraw, writeChart },
     },
-    .tell = tellLadder,
     .promotions = { { 6, writeLuck }, { 10, writeLucky }, { 22, writePicture } },
 };
 
