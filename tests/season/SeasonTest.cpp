@@ -291,11 +291,7 @@ void SeasonTest::theyBecomeFriends()
 void SeasonTest::theyBeatTheLeviathan()
 {
     ada().choose("@PersonalBossNode");
-    ada().choose("Your fleet");
-    ada().choose("Strongest");
-    ada().choose("Save");
-    ada().choose("Battle");
-    ada().choose("Attack");
+    ada().choose("Attack"); // with her strongest fleet, as long as she has chosen none
     ada().choose("Skip");
     ada().choose("Continue");
     ada().choose("Ask friends");
@@ -303,10 +299,6 @@ void SeasonTest::theyBeatTheLeviathan()
     choose("@FriendEventNode");
     choose("Requests");
     choose("Fight");
-    choose("Your fleet");
-    choose("Strongest");
-    choose("Save");
-    choose("Battle");
     EXPECT_FALSE(isShown("100.00%")) << "Ada has struck it";
     game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->leviathans.all.at(state.haunted.leviathan).life = 1; });
     choose("Attack");

@@ -70,7 +70,14 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
 TEST_F(OldSeaChartTest, ItClosesOnceTheShipHasArrived)
 {
     auto tapCross = [this] { tap({ 605, 930 }); };
-    auto end = [] { client::advanceClock((voyages().getEndTime() - client::currentRectifiedTimeSeconds()) * 1000LL); };
+    auto end = [] {
+        client::IoBuffer record;
+        record.writeShort(0);
+        record.writeInt(client::currentRectifiedTimeSeconds());
+        for (int number : { 0, 0, voyages().getCurrentShippingPortSid() })
+            record.writeShort(number);
+        voyages().bytesRead(&record);
+    };
     const std::function<void()> reasons[] { tapCross, end };
     for (const auto& close : reasons) {
         openScreen("ShippingActivityScene");
