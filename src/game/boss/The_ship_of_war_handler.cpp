@@ -93,7 +93,9 @@ void The_ship_of_war_handler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        tellFailure(event);
+        const bool isQuestion = event.actionId() == Look || event.actionId() == Awards || event.actionId() == Ranking;
+        if (!isQuestion || event.errorMessage() != "Promotions_End") // its screen closes with the activity
+            tellFailure(event);
         return fire(The_ship_of_war_player::eventRefused);
     }
     int news = The_ship_of_war_player::eventChanged;
