@@ -49,7 +49,7 @@ void ChargeDartDataManager::bytesReadInfo(IoBuffer& buffer)
     buffer.readBoolean(); // nothing that shows
 }
 
-void ChargeDartDataManager::bytesReadChargeDartManList(IoBuffer& buffer) { readList(m_convoys, buffer, 8, ChargeDartMan::bytesRead); }
+void ChargeDartDataManager::bytesReadChargeDartManList(IoBuffer& buffer) { readList(m_convoys, buffer, 7, ChargeDartMan::bytesRead); }
 
 void ChargeDartDataManager::bytesReadChargeDartGoodsList(IoBuffer& buffer) { readList(m_goods, buffer, 2, ChargeDartGoods::bytesRead); }
 

@@ -75,7 +75,7 @@ void The_ship_of_war_player::sortKillAwards()
 
 void The_ship_of_war_player::readRanking(IoBuffer& buffer)
 {
-    constexpr int shortest = 11; // bytes
+    constexpr int shortest = 10; // bytes
     m_ranking.clear();
     for (int left = buffer.limitCount(buffer.readUnsignedByte(), shortest); left > 0; --left)
         m_ranking.push_back(readTimedRank(buffer));

@@ -154,7 +154,7 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
     int result = answer.readByte();
     if (result == isFull) {
         std::string accounts;
-        for (int i = answer.limitCount(answer.readByte(), 2); i > 0; --i)
+        for (int i = answer.limitCount(answer.readByte()); i > 0; --i)
             accounts += answer.readUtf() + ",";
         return fail(Global::translate("bindFull", accounts));
     }

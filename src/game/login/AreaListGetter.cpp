@@ -31,7 +31,7 @@ void AreaListGetter::arrived(const HttpResponse& response)
     client::IoBuffer reply { std::string_view(response.body) };
     bool isList = response.succeeded && reply.readUnsignedByte() == typeAreas;
     std::vector<ServerArea> areas;
-    for (int left = isList ? reply.limitCount(reply.readUnsignedByte(), 6) : 0; left > 0; --left) {
+    for (int left = isList ? reply.limitCount(reply.readUnsignedByte(), 3) : 0; left > 0; --left) {
         ServerArea area;
         area.flag = reply.readUtf();
         area.name = reply.readUtf();

@@ -1,6 +1,7 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/boss/Arena.h"
+#include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartRecords.h"
 #include "game/boss/PersonalBossInfo.h"
 #include "game/crossserver/CrossServerChallenge.h"
@@ -37,6 +38,8 @@ TEST(ShortestRecordsTest, OneAloneIsRead)
             [](IoBuffer& buffer) { make<TreasurIslandManager>()->bytesRankRead(&buffer); } },
         { "blow at the Leviathan", Block().i(0, 0).b(0).i(0).l(0).s(0).b(0).l(0).i(0, 0).b(0, 0, 1).i(7, 0, 0, 0).l(0).t(""),
             [](IoBuffer& buffer) { PersonalBossInfo::bytesReadBossInfo(buffer); } },
+        { "convoy", Block().b(1).t("").i(7).b(0, 0),
+            [](IoBuffer& buffer) { make<ChargeDartDataManager>()->bytesReadChargeDartManList(buffer); } },
         { "convoy's loss", Block().b(0, 1).t("").i(7), [](IoBuffer& buffer) { ChargeDartResult::bytesRead(buffer); } },
         { "island to bid for", Block().s(1).i(15001, 7, 0).t("").b(0, 0),
             [](IoBuffer& buffer) { make<BiddingWar>()->bytesReadIslandInfoArray(buffer); } },
