@@ -399,7 +399,7 @@ void RechargeBorder::addPrivilegePages()
         auto text = createScrollArea(createPrivileges(level, size.width), size.height);
         text->setTouchSwallowing(false); // a drag to the side turns the page
         text->setPosition(size.width * static_cast<float>(level), size.height - text->getContentSize().height);
-        pages->addChild(text);
+        pages->addChild(text, 0, level);
     }
     m_vipPages = CCScrollViewRewrite::create(size, pages);
     m_vipPages->setDirection(ScrollDirection::Horizontal);
@@ -437,6 +437,8 @@ void RechargeBorder::showVipLevel(int level)
     markVipLevel(std::clamp(level, 0, highestVipLevel));
     m_vipPages->setCurrPage(m_vipLevel);
     m_vipPages->setContentOffset({ -m_vipPages->getContentSize().width * static_cast<float>(m_vipLevel), 0 });
+    auto* text = m_vipPages->getContainer()->getChildByTag<ScrollView>(m_vipLevel);
+    text->setContentOffset(text->getMinContainerOffset()); // from its first line on
 }
 
 void RechargeBorder::markVipLevel(int level)
