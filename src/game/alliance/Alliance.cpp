@@ -290,6 +290,7 @@ void Alliance::removeMember(std::string_view name)
     if (!member)
         return;
     addPower(-std::int64_t { member->getPower() });
+    m_countedAnew.erase(member->getMemberId());
     fire(eventMemberRemoved, std::string(name));
 }
 
