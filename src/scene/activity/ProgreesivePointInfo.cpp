@@ -29,7 +29,7 @@ const char* captionOf(Steps::State state)
 {
     switch (state) {
     case Steps::ToDo:
-        return "jump";
+        return "jump_to";
     case Steps::Done:
         return "getAward";
     case Steps::Claimed:

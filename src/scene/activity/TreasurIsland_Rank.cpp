@@ -128,6 +128,6 @@ Ref<Node> TreasurIsland_Rank::createInfoNode(Object* item)
         return RankRow::create(Ref<RankInfoItem>(place));
     const auto& step = *static_cast<AwardRank_New*>(item);
     return ActivityRow::create(step.rankTop == step.rankBottom ? Global::translate("rank_activity", step.rankTop)
-                                                               : Global::translate("rank_activity_limit", step.rankTop, step.rankBottom),
+                                                               : Global::translate("rank_activity_new", step.rankTop, step.rankBottom),
         step.awards);
 }

@@ -73,7 +73,7 @@ void WarfareRankScene::fill(Page page)
         content->addChild(row);
     };
     stack(type == MilitaryMatchRankList::Players ? RankRow::createHead("RankScene_playerlevel", "race_points")
-                                                 : RankRow::createHead("RankScene_Alliancelevel", "race_points"));
+                                                 : RankRow::createHead("RankScene_Alliancelevel", "race_points", "RankScene_Alliancename"));
     const MilitaryMatchRankList* list = m_race->getOneMilitaryMatchRankListWithType(type);
     if (!list)
         return;

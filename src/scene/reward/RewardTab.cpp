@@ -33,7 +33,7 @@ const std::array<RewardTab, RewardTab::count> RewardTab::all { {
     { "support_center_gift_code", "welfare_code.png", GiftCodePage::create, never, hasCodes },
     { "dailyScene_limite_award", "welfare_limited.png", LimitedAwardPage::create, DailyRewards::hasLimitedAward,
         DailyRewards::hasLimitedAward },
-    { "recruit_title", "welfare_recruit.png", RecruitWelfareScene::create, RecruitWelfare::isHaveRecruitWelfareAward, isFirstWeek },
+    { "activity_recruit_title", "welfare_recruit.png", RecruitWelfareScene::create, RecruitWelfare::isHaveRecruitWelfareAward, isFirstWeek },
     { "support_center_recruit_comrades", "welfare_comrades.png", LittleFriendsNode::create,
         ComradeRecruitAwardScene::isHaveComradesRecruitAward, canRecruit },
     { "support_center_grow_up", "welfare_growth.png", ActivityGrowUpPlanScene::create, ActivityGrowUpPlanScene::isHaveGrowUpPlanAward,

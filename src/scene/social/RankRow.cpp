@@ -83,9 +83,10 @@ void RankRow::showMedal(const Node& row, int rank)
     row.getChildByTag(Place)->setVisible(!hasMedal);
 }
 
-Ref<Node> RankRow::createHead(const char* third, const char* value)
+Ref<Node> RankRow::createHead(const char* third, const char* value, const char* name)
 {
     Ref<Node> head = LayoutReader::read("rank_head.ccbi").root;
+    head->getChildByTag<Label>(Name)->setString(Global::translate(name));
     head->getChildByTag<Label>(Level)->setString(Global::translate(third));
     auto* caption = head->getChildByTag<Label>(Value);
     caption->setString(Global::translate(value));

@@ -15,8 +15,8 @@ struct RankRow {
     // The row of whoever plays here can't be tapped, nor that of somebody without a card.
     static engine::Ref<engine::Node> create(
         const engine::Ref<RankInfoItem>& item, const std::string& valuePicture = {}, std::function<void(const RankInfoItem&)> tapped = {});
-    // With the keys of what the last two columns show
-    static engine::Ref<engine::Node> createHead(const char* third, const char* value);
+    // With the keys of what the last two columns show, and of whose names stand before them
+    static engine::Ref<engine::Node> createHead(const char* third, const char* value, const char* name = "RankScene_name");
     static void setRankLabelColor(engine::Label& label, int rank);
     // The first three have a medal, the sprite 5 of the row, in place of the number, its label 1.
     static void showMedal(const engine::Node& row, int rank);

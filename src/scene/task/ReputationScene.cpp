@@ -51,8 +51,9 @@ public:
         m_bar->setPosition(m_root->getChildByTag(14)->getPosition());
         m_root->addChild(m_bar);
         for (int i = 0; i < static_cast<int>(std::size(offers)); ++i) {
-            m_root->getChildByTag<Label>(3 + 2 * i)->setString(Global::translate("reputation_scene_offer_" + std::to_string(i)));
-            m_root->getChildByTag<Label>(4 + 2 * i)->setString(Global::translate("reputation_scene_offer", offers[i].reputation));
+            for (int tag : { 3 + 2 * i, 4 + 2 * i })
+                m_root->getChildByTag<Label>(tag)->setString(
+                    Global::translate("reputation_scene_medal_info_" + std::to_string(tag), offers[i].reputation));
             m_root->getChildByPath<MenuItem>({ buttons, i + 2 })->setHandler([this, i](Object*) { getReputation(i); });
         }
         flush();
