@@ -1,10 +1,10 @@
 #include "server/activities/StepByStep.h"
 
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 
-#include <algorithm>
 #include <cstdio>
 
 namespace practice {
@@ -70,10 +70,9 @@ void advance(PlayerState& player, int now)
 
 std::string timeOfDay(int now)
 {
-    constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
     char text[16];
-    const int time = toLocalTime(now) % day;
-    std::snprintf(text, sizeof text, "%02d:%02d", time / hour, time % hour / minute);
+    const int time = toLocalTime(now) % secondsADay;
+    std::snprintf(text, sizeof text, "%02d:%02d", time / secondsAnHour, time % secondsAnHour / 60);
     return text;
 }
 

@@ -1,7 +1,7 @@
 #include "server/boss/Leviathan.h"
 
-#include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
+#include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
@@ -49,7 +49,7 @@ void tell(const RealmState& realm, const LeviathanState& leviathan, const Push& 
 
 LeviathanState leviathanFor(const PlayerState& player, int now)
 {
-    constexpr int secondsAnHour = 3600, blows = 5;
+    constexpr int blows = 5;
     constexpr std::int64_t endless = std::numeric_limits<int>::max();
     std::vector<FleetState> fleet = usualFleet(player, now);
     LeviathanState leviathan {

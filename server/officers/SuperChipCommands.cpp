@@ -1,5 +1,6 @@
 // Super chips, the mines of what they are made of, and what becomes of an officer who carries all of them.
 
+#include "kit/timeKit.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
 
@@ -10,7 +11,6 @@ namespace practice {
 namespace {
 
 constexpr const char* chipFactory = "generalEquipmentFactory";
-constexpr int secondsInAnHour = 3600;
 
 const Template& find(int sid, std::string_view kind)
 {
@@ -44,7 +44,7 @@ void harvest(Visit& visit, const Template& mine, int seconds)
     PlayerState& player = visit.player();
     std::map<int, int> found;
     for (int sid : mine.list("dropSid"))
-        if (int count = hourlyYield(mine, sid) * seconds / secondsInAnHour)
+        if (int count = hourlyYield(mine, sid) * seconds / secondsAnHour)
             found[sid] = count;
     visit.reply.writeByte(static_cast<int>(found.size()));
     for (auto [sid, count] : found) {

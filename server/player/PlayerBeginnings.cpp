@@ -2,9 +2,7 @@
 
 #include "server/PlayerState.h"
 #include "server/player/ResourceNames.h"
-#include "server/ranking/RankingState.h"
 #include "server/sea/Battle.h"
-#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 

@@ -5,17 +5,11 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
-#include "server/player/Growth.h"
 #include "server/player/ResourceNames.h"
-#include "server/ranking/RankingState.h"
-#include "server/sea/Battle.h"
-#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <random>
 
 namespace practice {
@@ -369,6 +363,17 @@ void PlayerState::produce(int minutes)
             earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
+}
+
+// Others hold the ruins now.
+void PlayerState::changeRuins(int now)
+{
+    constexpr int period = 3 * secondsADay;
+    constexpr int firstRuins = 101;
+    ruinsEndAt = now + period;
+    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
+    ruinsChests.clear();
+    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
 }
 
 void PlayerState::recover(int now)

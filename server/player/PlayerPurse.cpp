@@ -62,15 +62,15 @@ void PlayerState::addProp(int sid, int count)
     news.bag = true;
 }
 
-// Others hold the ruins now.
-void PlayerState::changeRuins(int now)
+bool PlayerState::removeProp(int sid, int count)
 {
-    constexpr int period = 3 * secondsADay;
-    constexpr int firstRuins = 101;
-    ruinsEndAt = now + period;
-    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
-    ruinsChests.clear();
-    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
+    auto found = props.find(sid);
+    if (count > 0 && (found == props.end() || found->second < count))
+        return false;
+    if (found != props.end() && (found->second -= count) == 0)
+        props.erase(found);
+    news.bag = true;
+    return true;
 }
 
 std::vector<RewardState> PlayerState::openBag(int sid)
@@ -218,17 +218,6 @@ int PlayerState::priceOf(int sid) const
     if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
         return 0;
     return salesItems().contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
-}
-
-bool PlayerState::removeProp(int sid, int count)
-{
-    auto found = props.find(sid);
-    if (count > 0 && (found == props.end() || found->second < count))
-        return false;
-    if (found != props.end() && (found->second -= count) == 0)
-        props.erase(found);
-    news.bag = true;
-    return true;
 }
 
 } // namespace practice

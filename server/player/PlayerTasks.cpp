@@ -1,13 +1,11 @@
 // What a player is asked to do, and what he gets for it.
 
-#include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
-#include <numeric>
 #include <random>
 
 namespace practice {

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/map/MapGrid.h"
+#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -12,14 +13,12 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <utility>
 
 namespace practice {
 
 namespace {
 
 constexpr int secondsAMinute = 60;
-constexpr int secondsAnHour = 3600;
 constexpr int gemIsland = 11;
 
 std::string warningOf(const VoyageState& attack)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "kit/Pieces.h"
+#include "kit/timeKit.h"
 
 #include <iconv.h>
 
@@ -14,8 +15,8 @@ using engine::formatText;
 namespace {
 
 constexpr int minute = 60;
-constexpr int hour = 60 * minute;
-constexpr int day = 24 * hour;
+constexpr int hour = secondsAnHour;
+constexpr int day = secondsADay;
 
 template <class T, class Convert> void append(std::vector<T>& list, std::string_view text, std::string_view separator, Convert convert)
 {

@@ -3,6 +3,9 @@
 #include <ctime>
 #include <string>
 
+inline constexpr int secondsAnHour = 3600;
+inline constexpr int secondsADay = 24 * secondsAnHour;
+
 // Calendar and clock fields of a time in seconds since 1970.
 class timeKit {
 public:

@@ -8,6 +8,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/clampToInt.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -46,11 +47,7 @@ std::vector<AwardObj> AllianceBoxes::takeOut(client::IoBuffer& buffer)
     return awards;
 }
 
-int AllianceBoxes::getSecondsLeft() const
-{
-    constexpr int lastDay = 24 * 3600;
-    return clampToInt(std::int64_t(getSecondsToNextBoxes()) - lastDay);
-}
+int AllianceBoxes::getSecondsLeft() const { return clampToInt(std::int64_t(getSecondsToNextBoxes()) - secondsADay); }
 
 int AllianceBoxes::getSecondsToNextBoxes() const { return clampToInt(std::int64_t(m_boxEndTime) - client::currentRectifiedTimeSeconds()); }
 

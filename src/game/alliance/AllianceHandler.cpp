@@ -6,6 +6,7 @@
 #include "game/alliance/InviteInfo.h"
 #include "game/alliance/LuckyMember.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -80,22 +81,17 @@ template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
 
 } // namespace
 
-// A command byte, then what it needs
-class AllianceHandler::Request {
+class AllianceHandler::Request : public CommandWriter<Request> {
 public:
     explicit Request(int command)
         : Request(command, command)
     {
     }
     Request(int command, int answer)
-        : m_answer(answer)
+        : CommandWriter(command)
+        , m_answer(answer)
     {
-        byte(command);
     }
-    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
-    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
-    Request& number(int value) { return m_buffer.writeInt(value), *this; }
-    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
     Request& to(int port) { return m_port = port, *this; }
     template <class T> Request& record(const T& value) { return value.write(m_buffer), *this; }
 
@@ -103,7 +99,6 @@ public:
     void order(AllianceHandler& handler) const { handler.OrderSender::order(m_port, m_buffer, m_answer); }
 
 private:
-    IoBuffer m_buffer;
     int m_answer;
     int m_port = ServerPort::alliance;
 };

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
@@ -221,8 +222,7 @@ void Global::noticeEnergyReward()
             cancelNotice(meal.id);
             continue;
         }
-        constexpr int hour = 60 * 60, day = 24 * hour;
-        const int served = meal.hour * hour - getSystemTime() % day;
-        announce({ meal.id, client::timeIn(served > 0 ? served : served + day), translate(meal.text) });
+        const int served = meal.hour * secondsAnHour - getSystemTime() % secondsADay;
+        announce({ meal.id, client::timeIn(served > 0 ? served : served + secondsADay), translate(meal.text) });
     }
 }

@@ -2,6 +2,7 @@
 
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 
 std::string str_kit::getTimepage(int seconds, bool future)
 {
@@ -10,8 +11,8 @@ std::string str_kit::getTimepage(int seconds, bool future)
         const char* ago;
         const char* in;
     };
-    static constexpr Unit units[]
-        = { { 86400, "alliance_scene_day_away", "day_in" }, { 3600, "hour_ago", "hour_in" }, { 60, "minute_ago", "minute_in" } };
+    static constexpr Unit units[] = { { secondsADay, "alliance_scene_day_away", "day_in" }, { secondsAnHour, "hour_ago", "hour_in" },
+        { 60, "minute_ago", "minute_in" } };
     for (const Unit& unit : units)
         if (seconds >= unit.seconds)
             return Global::translate(future ? unit.in : unit.ago, seconds / unit.seconds + (future ? 1 : 0));

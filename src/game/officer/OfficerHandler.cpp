@@ -1,6 +1,7 @@
 #include "game/officer/OfficerHandler.h"
 
 #include "client/IoBuffer.h"
+#include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -68,18 +69,13 @@ void showHarvest(IoBuffer& reply)
 
 } // namespace
 
-// A command byte, then what it needs
-class OfficerHandler::Request {
+class OfficerHandler::Request : public CommandWriter<Request> {
 public:
     explicit Request(int command)
-        : m_command(command)
+        : CommandWriter(command)
+        , m_command(command)
     {
-        byte(command);
     }
-    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
-    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
-    Request& number(int value) { return m_buffer.writeInt(value), *this; }
-    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
     Request& officer(int id) { return number(id).number(kindOf(id)); }
 
     void order(OfficerHandler& handler) const { handler.OrderSender::order(ServerPort::officer, m_buffer, m_command); }
@@ -91,7 +87,6 @@ public:
     }
 
 private:
-    IoBuffer m_buffer;
     int m_command;
 };
 

@@ -150,7 +150,8 @@ void changeProtection(Player& player, IoBuffer& buffer)
     Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, value, state);
 }
 
-void addBuildings(Player& player, IoBuffer& buffer)
+// Tells of each before the end of what it was busy with.
+template <class Tell> void replaceBuildings(Player& player, IoBuffer& buffer, Tell tell)
 {
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), 12); i > 0; --i) {
         Ref<Building> building = Building::bytesReadBuilding(&buffer);
@@ -158,9 +159,15 @@ void addBuildings(Player& player, IoBuffer& buffer)
             return;
         const Work work(player, building->getIndex());
         merge(player, building);
-        Global::globalListenerList->changeO(nullptr, Building::eventStarted, building.get());
+        tell(*building);
         work.tellEnd(*building);
     }
+}
+
+void addBuildings(Player& player, IoBuffer& buffer)
+{
+    replaceBuildings(
+        player, buffer, [](Building& building) { Global::globalListenerList->changeO(nullptr, Building::eventStarted, &building); });
 }
 
 void changeProduction(Player& player, IoBuffer& buffer)
@@ -198,17 +205,11 @@ void helpProduction(Player& player, IoBuffer& buffer)
 
 void helpBuilding(Player& player, IoBuffer& buffer)
 {
-    std::string friendName = buffer.readUtf();
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 12); i > 0; --i) {
-        Ref<Building> building = Building::bytesReadBuilding(&buffer);
-        if (!building || buffer.hasFailed())
-            return;
-        const Work work(player, building->getIndex());
-        merge(player, building);
-        tellHelp("you_had_help_build_succesed", friendName, building->getName());
-        Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, building.get());
-        work.tellEnd(*building);
-    }
+    const std::string friendName = buffer.readUtf();
+    replaceBuildings(player, buffer, [&friendName](Building& building) {
+        tellHelp("you_had_help_build_succesed", friendName, building.getName());
+        Global::globalListenerList->changeO(nullptr, BuildHandler::eventHelped, &building);
+    });
 }
 
 } // namespace

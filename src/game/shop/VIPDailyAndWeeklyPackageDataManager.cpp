@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -23,11 +24,7 @@ Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataMan
 
 const RoleStore seenOn("seen_vip_packages"); // the day, and the VIP level, since a new one brings more
 
-int today()
-{
-    constexpr int aDay = 86400;
-    return static_cast<int>(Global::getSystemTime() / aDay);
-}
+int today() { return static_cast<int>(Global::getSystemTime() / secondsADay); }
 
 bool isSeen()
 {

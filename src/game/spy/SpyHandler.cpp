@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
+#include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -50,19 +51,13 @@ enum Command {
 
 } // namespace
 
-// A command byte, then what it needs
-class SpyHandler::Request {
+class SpyHandler::Request : public CommandWriter<Request> {
 public:
     explicit Request(int command)
-        : m_command(command)
+        : CommandWriter(command)
+        , m_command(command)
     {
-        byte(command);
     }
-    Request& byte(int value) { return m_buffer.writeByte(value), *this; }
-    Request& number16(int value) { return m_buffer.writeShort(value), *this; }
-    Request& number(int value) { return m_buffer.writeInt(value), *this; }
-    Request& text(const std::string& value) { return m_buffer.writeUtf(value), *this; }
-
     void order(SpyHandler& handler) const { handler.OrderSender::order(ServerPort::spy, m_buffer, m_command); }
     void ask(SpyHandler& handler) { ask(handler, m_command); }
     void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, &m_buffer, action); }
@@ -70,7 +65,6 @@ public:
     void askQuietly(SpyHandler& handler) { handler.askQuietly(ServerPort::spy, m_buffer, m_command); }
 
 private:
-    IoBuffer m_buffer;
     int m_command;
 };
 

@@ -1,31 +1,13 @@
 #pragma once
 
-#include "sample/Sample.h"
-#include "sample/island/EnemyTroop.h"
-
-#include <string>
-#include <vector>
+#include "sample/campaign/DuelPoint.h"
 
 // A point where officers are challenged.
-class OfficerChallengePoint : public engine::Copying<OfficerChallengePoint, Sample> {
+class OfficerChallengePoint : public engine::Copying<OfficerChallengePoint, DuelPoint> {
 public:
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getStyle() const { return m_style; }
-    void setStyle(std::string style) { m_style = std::move(style); }
-    int getStar() const { return m_star; }
-    void setStar(int star) { m_star = star; }
     int getFightPower() const { return m_fightPower; }
     void setFightPower(int fightPower) { m_fightPower = fightPower; }
-    std::vector<engine::Ref<CheckPointTroopInfo>>& getTroopArray() { return m_troopArray; }
 
 private:
-    std::string m_description;
-    std::string m_name;
-    std::string m_style; // a picture's name
-    int m_star = 0;
     int m_fightPower = 0;
-    std::vector<engine::Ref<CheckPointTroopInfo>> m_troopArray;
 };

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/social/TittleHandler.h"
 #include "game/social/TittleSystemManager.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"
 #include "sample/building/CommandCenter.h"
@@ -37,7 +38,7 @@ template <class List, class Type> bool holds(const List& list, const Type& value
 
 int yardSite(int site) { return site >= 50 && site <= 52 ? site - 40 : site; }
 
-int dayOf(int systemTime) { return systemTime / (24 * 60 * 60); }
+int dayOf(int systemTime) { return systemTime / secondsADay; }
 
 const std::vector<int>* rowOf(const std::vector<std::vector<int>>& table, int index)
 {
@@ -345,7 +346,7 @@ void Island::propProduceing(int now)
 
 void Island::resourceProduceing(int now)
 {
-    constexpr int minutesADay = 24 * 60;
+    constexpr int minutesADay = secondsADay / 60;
     if (now / 60 == m_lastMinute)
         return;
     // More than one where the device has slept

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "sample/prop/WorkshopItem.h"
 #include "sample/role/AttrAdjustment.h"
 
 #include <array>
@@ -10,7 +10,7 @@
 #include <vector>
 
 // A piece that ships of one type wear.
-class Equipment : public engine::Copying<Equipment, Sample>, public AdjustmentsetUseable {
+class Equipment : public engine::Copying<Equipment, WorkshopItem>, public AdjustmentsetUseable {
 public:
     // The pictures of the resources that advancing costs, metal first
     static const std::array<const char*, 5> resourceIcons;
@@ -24,20 +24,10 @@ public:
     static bool checkConsume(int kind, std::int64_t amount);
     void setChangeValue(AttrAdjustment& table) const override;
 
-    const std::string& getName() const { return m_data->name; }
-    void setName(std::string name) { own(m_data).name = std::move(name); }
-    const std::string& getIcon() const { return m_data->icon; }
-    void setIcon(std::string icon) { own(m_data).icon = std::move(icon); }
-    const std::string& getDes() const { return m_data->des; }
-    void setDes(std::string des) { own(m_data).des = std::move(des); }
-    int getNum() const { return m_num; }
-    void setNum(int num) { m_num = num; }
     int getStyle() const { return m_style; }
     void setStyle(int style) { m_style = style; }
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
-    int getExp() const { return m_exp; }
-    void setExp(int exp) { m_exp = exp; }
     int getLevel() const { return m_level; }
     void setLevel(int level) { m_level = level; }
     int getMaxLevel() const { return m_maxLevel; }
@@ -50,12 +40,6 @@ public:
     void setSteps(int steps) { m_steps = steps; }
     bool getIsEquiped() const { return m_isEquiped; }
     void setIsEquiped(bool isEquiped) { m_isEquiped = isEquiped; }
-    bool getIsSelected() const { return m_isSelected; }
-    void setIsSelected(bool isSelected) { m_isSelected = isSelected; }
-    int getPrice() const { return m_price; }
-    void setPrice(int price) { m_price = price; }
-    bool getsell() const { return m_sell; }
-    void setsell(bool sell) { m_sell = sell; }
     bool getUpState() const { return m_upState; }
     void setUpState(bool upState) { m_upState = upState; }
     void setConsume(std::string consume) { own(m_data).consume = std::move(consume); }
@@ -70,24 +54,16 @@ private:
         std::string gain; // "attribute:value:attribute:value,...", by level
         std::vector<int> expArray; // entry 0 is the experience that reaches level 2
         std::vector<int> equipExp; // what it gives when it is fed to another, by level
-        std::string name; // these are keys
-        std::string icon;
-        std::string des;
     };
     std::shared_ptr<Data> m_data = std::make_shared<Data>();
 
-    int m_num = 0; // that a requirement or a reward shows
     int m_style = 0; // the ship type that wears it: 1, 2, 4, 8 or 16
     int m_type = 0; // the slot
-    int m_exp = 0;
     int m_level = 1;
     int m_maxLevel = 0;
     int m_nextSid = 0; // what it advances into; 0: nothing
     int m_limitLevel = 0; // of the player who advances into it
     int m_steps = 0; // its tier
     bool m_isEquiped = false;
-    bool m_isSelected = false; // in a list
-    int m_price = 0; // when sold
-    bool m_sell = false;
     bool m_upState = false; // chosen to be advanced
 };

@@ -14,6 +14,7 @@
 #include "scene/TipPanel.h"
 #include "scene/activity/PromotionDoor.h"
 #include "ui/ListScroll.h"
+#include "ui/PageList.h"
 
 #include <algorithm>
 #include <tuple>
@@ -59,9 +60,7 @@ bool PromotionPage::init(Size size)
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
-    m_list->setPosition((size.width - 606) / 2, 12);
-    addChild(m_list);
+    m_list = addPageList(*this, this);
     m_emptySign = addEmptySign(*this, "activity_no", { size.width / 2, size.height / 2 + 40 });
     schedule(&PromotionPage::tick, 1);
     EfficientPromotionsHandler::dropEnded();

@@ -9,8 +9,6 @@
 #include "scene/social/RankRow.h"
 #include "ui/MoreRow.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {
@@ -32,18 +30,10 @@ bool ArenaRanking::init(Size size)
     return true;
 }
 
-void ArenaRanking::onEnter()
-{
-    GameScreen::onEnter();
-    reload();
-}
-
 void ArenaRanking::reload()
 {
     m_ownRank = Arena::instance().getRank();
-    m_pages = 0;
-    clear(); // an answer about the ranking before
-    ask();
+    RankingPage::reload();
 }
 
 void ArenaRanking::ask()
@@ -66,10 +56,7 @@ void ArenaRanking::action(client::ActionEvent& event)
     int count = reply->readUnsignedByte();
     for (int i = reply->limitCount(count, smallestItem); i > 0; --i)
         m_players.push_back(Arena::bytesReadItem(*reply, true));
-    ListItems items(m_players);
-    if (count == pageLength && m_players.size() < mostPlayers)
-        items.push_back(make<Object>()); // the way to the next page
-    m_list->reset(items, this);
+    show(m_players, count == pageLength && m_players.size() < mostPlayers);
 }
 
 Ref<Node> ArenaRanking::createInfoNode(Object* item)
@@ -77,12 +64,6 @@ Ref<Node> ArenaRanking::createInfoNode(Object* item)
     if (auto* player = as<RankInfoItem>(item))
         return RankRow::create(Ref<RankInfoItem>(player), "hud_power.png");
     return createMoreRow({ this, &ArenaRanking::ask });
-}
-
-int ArenaRanking::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
 }
 
 void ArenaRanking::change(Object*, int code)

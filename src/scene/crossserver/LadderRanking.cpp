@@ -50,12 +50,6 @@ bool LadderRanking::init(Size size)
     return true;
 }
 
-void LadderRanking::onEnter()
-{
-    GameScreen::onEnter();
-    reload();
-}
-
 void LadderRanking::flushOwnRankNode()
 {
     constexpr int mostRanks = 200;
@@ -73,13 +67,6 @@ void LadderRanking::flushOwnRankNode()
     }
     m_own->setPosition(0, -m_own->getContentSize().height);
     m_ownPlace->addChild(m_own);
-}
-
-void LadderRanking::reload()
-{
-    m_pages = 0;
-    clear(); // an answer about the ranking before
-    ask();
 }
 
 void LadderRanking::ask()
@@ -108,10 +95,7 @@ void LadderRanking::action(client::ActionEvent& event)
             CrossServerChallenge::instance().follow(*captain);
     }
     flushOwnRankNode();
-    ListItems items(m_captains);
-    if (count == pageLength)
-        items.push_back(make<Object>()); // the way to the next page
-    m_list->reset(items, this);
+    show(m_captains, count == pageLength);
 }
 
 Ref<Node> LadderRanking::createRow(const CrossServerIntegrateChallenger& captain) { return RankRow::create(itemOf(captain)); }
@@ -121,12 +105,6 @@ Ref<Node> LadderRanking::createInfoNode(Object* item)
     if (auto* captain = as<CrossServerIntegrateChallenger>(item))
         return createRow(*captain);
     return createMoreRow({ this, &LadderRanking::ask });
-}
-
-int LadderRanking::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
 }
 
 void LadderRanking::change(Object*, int code)

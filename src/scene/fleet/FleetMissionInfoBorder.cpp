@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/fleet/ShipsHolds.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "parser/XmlContext.h"
 #include "sample/island/Fleet.h"
@@ -36,7 +37,6 @@ constexpr int gemBonusLabel = 28;
 constexpr int firstName = 100;
 constexpr int gemIsland = 11;
 constexpr float pictureWidth = 110;
-constexpr int secondsAnHour = 3600;
 
 // The longer a fleet stays at an island of gems, the more it gets.
 std::string gemBonus(int stayed)

@@ -1,7 +1,6 @@
 #include "scene/mail/BulletinPage.h"
 
 #include "client/ClientHelpers.h"
-#include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -12,6 +11,7 @@
 #include "kit/str_kit.h"
 #include "scene/EmptySign.h"
 #include "scene/mail/Letter.h"
+#include "ui/PageList.h"
 
 #include <algorithm>
 
@@ -75,9 +75,7 @@ bool BulletinPage::init(Size size)
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    m_list = BuildScrollView::create({ 606, size.height - 20 }, {}, this, 8);
-    m_list->setPosition((size.width - 606) / 2, 12);
-    addChild(m_list);
+    m_list = addPageList(*this, this);
     m_emptySign = addEmptySign(*this, "bulletin_no", { size.width / 2, size.height / 2 + 40 });
     schedule(&BulletinPage::countDown, 1);
     show();

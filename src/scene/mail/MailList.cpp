@@ -29,7 +29,6 @@ namespace {
 
 constexpr float barHeight = 84;
 constexpr int pageLength = 10;
-constexpr int day = 86400;
 
 // How long the server keeps it
 int lifetimeOf(const Email& mail)
@@ -37,11 +36,11 @@ int lifetimeOf(const Email& mail)
     switch (mail.getType()) {
     case Email::TorpedoReport:
     case Email::Notice:
-        return day;
+        return secondsADay;
     case Email::Report:
-        return 15 * day;
+        return 15 * secondsADay;
     default:
-        return 30 * day;
+        return 30 * secondsADay;
     }
 }
 
@@ -49,7 +48,7 @@ int daysLeft(const Email& mail)
 {
     int lifetime = lifetimeOf(mail);
     int seconds = client::timeIn(lifetime, mail.getSendTime()) - client::currentRectifiedTimeSeconds();
-    return std::clamp((seconds + day - 1) / day, 1, lifetime / day); // the server's clock can be a second ahead
+    return std::clamp((seconds + secondsADay - 1) / secondsADay, 1, lifetime / secondsADay); // the server's clock can be a second ahead
 }
 
 const char* iconOf(const Email& mail)

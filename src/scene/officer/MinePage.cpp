@@ -14,6 +14,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPane.h"
@@ -28,7 +29,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* animations = "UIResource/public/mining_effect.xml";
-constexpr int secondsInAnHour = 3600;
 
 // officer_equipment_mines_infoNode.ccbi
 enum Part { Picture = 1, Name, Buttons, Bar, State, MainCaption, DeepCaption, Miner };
@@ -50,7 +50,7 @@ void ask(const std::string& text, std::function<void()> yes)
 void officerMining(int sid)
 {
     ask(Global::translate("officerequipment_mines_start") + "\n"
-            + Global::translate("officerequipment_mines_statetime", OfficerSystem::officerMineDigMaxTime / secondsInAnHour),
+            + Global::translate("officerequipment_mines_statetime", OfficerSystem::officerMineDigMaxTime / secondsAnHour),
         [sid] { make<OfficerHandler>()->startMine(sid); });
 }
 
@@ -80,7 +80,7 @@ void deepExcavation(int sid)
     const int left = Global::valueAtIndex(OfficerSystem::mineDigVIPCountArray, vip) - used;
     if (left > 0) {
         const int cost = Global::valueAtIndex(OfficerSystem::mineDigGemCostArray, used);
-        const int hours = Global::valueAtIndex(OfficerSystem::mineDigTimeArray, used) / secondsInAnHour;
+        const int hours = Global::valueAtIndex(OfficerSystem::mineDigTimeArray, used) / secondsAnHour;
         return SpeedUp::askWith(Global::translate("officerequipment_mines_open_deepexcavation", hours, cost) + "\n"
                 + Global::translate("officerequipment_mines_deepexcavation_count", left),
             cost, "officerequipment_dig", SpeedUp::NoKind, [sid] { make<OfficerHandler>()->gemMine(sid); });

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "kit/timeKit.h"
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 
@@ -26,9 +27,9 @@ enum Button { Delete = 1, Read };
 // Until the server forgets it
 int daysLeft(int time)
 {
-    constexpr int day = 86400, kept = 5;
-    int left = time + kept * day - client::currentRectifiedTimeSeconds();
-    return std::clamp((left + day - 1) / day, 1, kept); // the server's clock can be a second ahead
+    constexpr int kept = 5;
+    int left = time + kept * secondsADay - client::currentRectifiedTimeSeconds();
+    return std::clamp((left + secondsADay - 1) / secondsADay, 1, kept); // the server's clock can be a second ahead
 }
 
 } // namespace

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "sample/Sample.h"
+#include "sample/island/EnemyTroop.h"
+
+#include <string>
+#include <vector>
+
+// What the points outside of chapters have, each fought on its own: a look, the stars won there, and the enemy.
+class DuelPoint : public Sample {
+public:
+    const std::string& getDescription() const { return m_description; }
+    void setDescription(std::string description) { m_description = std::move(description); }
+    const std::string& getName() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& getStyle() const { return m_style; }
+    void setStyle(std::string style) { m_style = std::move(style); }
+    int getStar() const { return m_star; }
+    void setStar(int star) { m_star = star; }
+    std::vector<engine::Ref<CheckPointTroopInfo>>& getTroopArray() { return m_troopArray; }
+
+private:
+    std::string m_description;
+    std::string m_name;
+    std::string m_style; // a picture's name
+    int m_star = 0;
+    std::vector<engine::Ref<CheckPointTroopInfo>> m_troopArray;
+};

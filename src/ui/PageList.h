@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/BuildScrollView.h"
+
+// Fills a page of a screen with a list.
+inline engine::Ref<BuildScrollView> addPageList(engine::Node& page, ScrollViewContentProducer* producer)
+{
+    constexpr float width = 606, above = 8, below = 12;
+    const engine::Size size = page.getContentSize();
+    auto list = BuildScrollView::create({ width, size.height - above - below }, {}, producer, 8);
+    list->setPosition((size.width - width) / 2, below);
+    page.addChild(list);
+    return list;
+}
