@@ -11,6 +11,7 @@
 #include "client/ClientHelpers.h"
 
 #include <algorithm>
+#include <set>
 
 namespace practice {
 
@@ -79,19 +80,22 @@ void beginRanking(RealmState& realm, int now)
     realm.arena.day = dayOf(now);
 }
 
-// Those whom a player may fight: the next ones above him, further apart where he is far down. At the top, those below him.
+// Those whom a player may fight, near and far from his own place. Ten places further up, players are half as strong again: so he
+// finds somebody who costs him ships and somebody whom he beats with ease wherever he stands, also at both ends.
 std::vector<int> rivalsOf(const PlayerState& player)
 {
-    constexpr int most = 5, peers = 30;
-    int own = placeOf(player);
-    int all = static_cast<int>(player.realm->arena.places.size());
-    std::vector<int> ranks;
-    for (int rank = own; static_cast<int>(ranks.size()) < most && (rank -= 1 + own / peers) > 0;)
-        ranks.push_back(rank);
-    for (int rank = own + 1; static_cast<int>(ranks.size()) < most && rank <= all; ++rank)
-        ranks.push_back(rank);
-    std::ranges::sort(ranks);
-    return ranks;
+    constexpr int distances[] { -12, -6, -2, 7, 18 };
+    const int own = placeOf(player);
+    const int all = static_cast<int>(player.realm->arena.places.size());
+    std::set<int> ranks;
+    for (int distance : distances) {
+        int rank = std::clamp(own + distance, 1, all);
+        while (rank == own || ranks.contains(rank))
+            rank += distance < 0 ? 1 : -1;
+        if (rank > 0 && rank <= all)
+            ranks.insert(rank);
+    }
+    return { ranks.begin(), ranks.end() };
 }
 
 const PlayerState* playerAt(const RealmState& realm, int rank)

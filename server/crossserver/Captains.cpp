@@ -4,6 +4,7 @@
 #include "server/Strangers.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace practice {
 
@@ -31,12 +32,15 @@ std::vector<Captain> invent()
 std::vector<FleetState> fullFleetOf(const PlayerState& player)
 {
     constexpr int places = 6, shipsALevel = 6;
+    constexpr double smallest = 8, full = 24; // levels between which a fleet grows from almost nothing
+    const double share = std::pow(std::clamp((player.level - smallest) / (full - smallest), 0.0, 1.0), 1.5);
+    const int count = std::max(static_cast<int>(player.level * shipsALevel * share), 1);
     std::vector<int> kinds;
     for (const auto& [sid, count] : player.standingFleet)
         kinds.push_back(sid);
     std::vector<FleetState> fleets;
     for (int slot = 0; slot < places && !kinds.empty(); ++slot)
-        fleets.push_back({ kinds[static_cast<std::size_t>(slot) % kinds.size()], player.level * shipsALevel, slot });
+        fleets.push_back({ kinds[static_cast<std::size_t>(slot) % kinds.size()], count, slot });
     return fleets;
 }
 

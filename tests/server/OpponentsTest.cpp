@@ -57,10 +57,27 @@ Outcome fightLevels(ServedPlayer& anna, int lowest, int highest)
     return { sum.victories / count, sum.lost / count };
 }
 
-// Enters the arena, and tells the place there and the rivals.
-std::pair<int, std::vector<const PlayerState*>> enterArena(ServedPlayer& anna)
+struct ArenaView {
+    int place = 0;
+    std::vector<const PlayerState*> rivals; // the highest first
+};
+
+constexpr int arena = 1018;
+
+ArenaView readArena(ServedPlayer& anna, client::IoBuffer& reply)
 {
-    constexpr int arena = 1018, save = 5;
+    ArenaView view { .place = reply.readInt() };
+    for (int count = reply.readUnsignedByte(); count > 0; --count) {
+        reply.readInt();
+        view.rivals.push_back(anna.realm().find(reply.readUtf()));
+        reply.readByte();
+    }
+    return view;
+}
+
+ArenaView enterArena(ServedPlayer& anna)
+{
+    constexpr int save = 5;
     const std::vector<FleetState> fleet = bestFleet(anna.state());
     Block request;
     request.b(save, static_cast<int>(fleet.size()));
@@ -68,37 +85,71 @@ std::pair<int, std::vector<const PlayerState*>> enterArena(ServedPlayer& anna)
         request.b(squadron.slot).s(squadron.sid, squadron.count);
     client::IoBuffer reply = anna.ask(arena, request.buffer);
     EXPECT_TRUE(reply.readBoolean());
-    const int place = reply.readInt();
-    std::vector<const PlayerState*> rivals;
-    for (int count = reply.readUnsignedByte(); count > 0; --count) {
-        reply.readInt();
-        rivals.push_back(anna.realm().find(reply.readUtf()));
-        reply.readByte();
-    }
-    return { place, rivals };
+    return readArena(anna, reply);
+}
+
+ArenaView challenge(ServedPlayer& anna, const std::string& name)
+{
+    constexpr int attack = 4, look = 1;
+    anna.state().arena.waitsUntil = anna.state().arena.fights = 0;
+    anna.ask(arena, Block().b(attack).t(name).buffer);
+    EXPECT_EQ(anna.refusal, "");
+    client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
+    return readArena(anna, reply);
+}
+
+// As he enters the arena, from his first hour
+PlayerState guest(int now)
+{
+    constexpr int buildingLevel = 6;
+    PlayerState state = PlayerState::newcomer(now);
+    state.isCreated = true;
+    state.level = 10;
+    for (auto [site, sid] : { std::pair { 0, 7 }, { 1, 5 }, { 2, 8 }, { 3, 10 }, { 5, 9 }, { 10, 6 }, { 17, 1 }, { 18, 2 }, { 19, 3 } })
+        state.buildings[site] = { sid, buildingLevel };
+    state.ships = { { 10001, 50 }, { 10002, 100 }, { 10022, 50 } };
+    state.fightScore = state.strength();
+    return state;
 }
 
 } // namespace
 
-TEST(OpponentsTest, ACaptainBeatsSomeRivalsOfTheArenaAndPaysForIt)
+// From where he enters to where he beats nobody above him any more, in great steps and in small ones
+TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsShips)
 {
-    ServedPlayer captain("captain", PlayerState::captain);
-    const auto [place, rivals] = enterArena(captain);
-    EXPECT_EQ(rivals.size(), 5u);
-    int beaten = 0;
-    for (const PlayerState* rival : rivals) {
-        const Outcome outcome = fight(captain.state(), *rival);
-        beaten += outcome.victories > battles / 2;
-        EXPECT_GT(outcome.lost, 25) << rival->level;
-    }
-    EXPECT_GE(beaten, 2);
-    EXPECT_LE(beaten, 4);
+    constexpr double aQuarter = 25;
+    for (auto begin : { PlayerState::captain, PlayerState::veteran, PlayerState::settled, guest })
+        for (bool isBold : { true, false }) {
+            ServedPlayer anna("anna", begin);
+            for (ArenaView view = enterArena(anna);;) {
+                const auto& places = anna.realm().arena.places;
+                std::string next;
+                int easy = 0, costly = 0;
+                for (const PlayerState* rival : view.rivals) {
+                    const Outcome outcome = fight(anna.state(), *rival);
+                    const bool isBeaten = outcome.victories == battles;
+                    const bool isAbove = std::ranges::find(places, rival->id) - places.begin() + 1 < view.place;
+                    easy += isBeaten && outcome.lost < aQuarter;
+                    costly += outcome.lost >= aQuarter;
+                    if (isBeaten && isAbove && (next.empty() || !isBold))
+                        next = rival->name;
+                }
+                EXPECT_EQ(view.rivals.size(), 5u);
+                EXPECT_GE(easy, 1) << "level " << anna.state().level << " at place " << view.place;
+                EXPECT_GE(costly, 1) << "level " << anna.state().level << " at place " << view.place;
+                if (next.empty())
+                    break;
+                const int before = view.place;
+                view = challenge(anna, next);
+                ASSERT_LT(view.place, before);
+            }
+        }
 }
 
 TEST(OpponentsTest, AnAdmiralEntersAmongHisEqualsAndMeetsHisMatchesAtTheTop)
 {
     ServedPlayer admiral("admiral", PlayerState::veteran);
-    const auto [place, rivals] = enterArena(admiral);
+    const int place = enterArena(admiral).place;
     const auto& places = admiral.realm().arena.places;
     const auto stronger
         = std::ranges::count_if(places, [&](int id) { return admiral.realm().find(id)->fightScore > admiral.state().fightScore; });
