@@ -252,7 +252,7 @@ void BattleResult::addStars()
 void BattleResult::addHeading(const std::string& text)
 {
     constexpr float room = 560, gap = 10, lowest = 36;
-    auto heading = Label::create(text, "Helvetica-Bold", 22, { room, 0 });
+    auto heading = Label::create(str_kit::replace(text, "#n", "\n"), "Helvetica-Bold", 22, { room, 0 });
     balanceLines(*heading);
     const float height = std::max(heading->getContentSize().height + gap, lowest);
     heading->setColor({ 255, 224, 138 });

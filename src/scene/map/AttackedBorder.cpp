@@ -93,9 +93,8 @@ void AttackedBorder::showAdvice() const
 {
     constexpr float room = 540;
     auto* label = part<Label>({ adviceLabel });
-    label->setDimensions(room, 0);
     label->setString(advice());
-    balanceLines(*label);
+    fit(*label, room);
 }
 
 Ref<Node> AttackedBorder::createInfoNode(Object* item)

@@ -36,14 +36,15 @@ bool OfficerBoxPage::init(Size size)
 {
     if (!GameScreen::init())
         return false;
-    constexpr float hintHeight = 96;
+    constexpr float hintHeight = 96, margin = 16;
     setContentSize(size);
     m_list = BuildScrollView::create({ 606, size.height - hintHeight }, getBoxItemArray(), this, 8);
     m_list->setPosition(17, hintHeight);
     addChild(m_list);
     auto hint = Label::create(Global::translate("officer_box_hint"), Global::globalDefaultFont, 20, { 560, 0 });
     hint->setColor({ 185, 211, 228 });
-    hint->setPosition(size.width / 2, hintHeight / 2);
+    hint->setAnchorPoint({ 0.5f, 0 });
+    hint->setPosition(size.width / 2, margin);
     addChild(hint);
     return true;
 }

@@ -41,6 +41,7 @@ constexpr int useCaption = 109;
 constexpr int batchCaption = 110;
 
 constexpr float iconWidth = 92;
+constexpr float besideButton = 294, wholeRow = 450; // room for the description
 constexpr int chipBlank = 20;
 
 template <class List> auto* findIn(const List& list, int sid)
@@ -140,6 +141,8 @@ void PropRow::flashNode(Object* item, Node* row)
     bool isToUse = entry.kind == PropEntry::Owned || (entry.kind == PropEntry::Supply && count > 0);
     row->getChildByTag(buyArea)->setVisible(!isToUse);
     row->getChildByTag(useArea)->setVisible(isToUse && prop.isUseable());
+    const bool hasButton = !isToUse || prop.isUseable();
+    row->getChildByTag<Label>(description)->setDimensions({ hasButton ? besideButton : wholeRow, 0 });
     bool isBatch = prop.getIsBatchUsel() && count > 1;
     row->getChildByPath({ useArea, 1, 2 })->setVisible(isBatch);
     row->getChildByPath({ useArea, batchCaption })->setVisible(isBatch);
