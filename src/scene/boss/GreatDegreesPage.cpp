@@ -31,10 +31,10 @@ bool isOpen(int degree) { return Global::player->getLevel() >= GreatChannelManag
 void explain(Node& label)
 {
     const GreatChannelManager& channel = GreatChannelManager::instance();
-    int wait = std::max(channel.getSettleTime() - client::currentRectifiedTimeSeconds(), 0);
-    static_cast<Label&>(label).setString(channel.isRunning()
-            ? Global::translate("great_channel_chioce_desc1")
-            : Global::translate("great_channel_chioce_desc2", str_kit::getTimeString(wait)));
+    bool isRunning = channel.isRunning();
+    int wait = (isRunning ? channel.getFlushTime() : channel.getSettleTime()) - client::currentRectifiedTimeSeconds();
+    static_cast<Label&>(label).setString(Global::translate(
+        isRunning ? "great_channel_chioce_desc1" : "great_channel_chioce_desc2", str_kit::getTimeString(std::max(wait, 0))));
 }
 
 void choose(int degree)

@@ -23,7 +23,7 @@ std::string withBusyOnes(const char* key)
 
 } // namespace
 
-std::string noShipsText() { return withBusyOnes("haveNoFleet"); }
+std::string noShipsText() { return withBusyOnes("haveNoFleet") + " " + Global::translate("ships_to_build"); }
 std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully"); }
 
 void tellNoShips()

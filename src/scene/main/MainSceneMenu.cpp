@@ -45,6 +45,9 @@ namespace {
 
 constexpr Color3 captionColor { 147, 205, 221 };
 constexpr Size menuSize { 458, 105 };
+constexpr int headPanel = 1;
+constexpr int headMenu = 8;
+constexpr int portrait = 2;
 constexpr int menuHolder = 101;
 constexpr int chatArt = 2;
 constexpr int viewMenu = 17;
@@ -69,6 +72,13 @@ constexpr struct {
 } captions[] = { { 0, 203, "mainCheckPoint" }, { 0, 204, "mainFleet" }, { 0, 205, "alliance_scene_alliance_name_title" },
     { 0, 206, "mainProp" }, { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" },
     { 1, 5, "mainGifts" }, { 1, 6, "mainSocial" } };
+
+// What the little helper and the tutorial point to
+constexpr struct {
+    int page;
+    std::size_t button;
+    const char* name;
+} guideTargets[] = { { 0, 0, "campaign" }, { 0, 1, "fleet" }, { 0, 3, "items" }, { 1, 0, "ranking" }, { 1, 4, "friends" } };
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
@@ -180,9 +190,9 @@ void MainScene::createMainScroll()
         label->setColor(captionColor);
     }
     m_menuPage = pages[0];
-    const auto& buttons = m_menuPage->getChildren().front()->getChildren();
-    GuideTarget::name("campaign", *buttons[0]);
-    GuideTarget::name("fleet", *buttons[1]);
+    for (auto [page, button, name] : guideTargets)
+        GuideTarget::name(name, *pages[page]->getChildren().front()->getChildren()[button]);
+    GuideTarget::name("portrait", *part({ headPanel, headMenu, portrait }));
     for (Node* mark :
         { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(campaignMark), m_menuPage->getChildByTag(allianceMark),
             m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })

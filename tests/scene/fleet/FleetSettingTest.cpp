@@ -271,7 +271,7 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
     ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
     tapOn("Use");
-    EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Others are at sea."));
+    EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
 }
 
 TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
