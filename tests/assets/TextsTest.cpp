@@ -51,7 +51,8 @@ const Word words[] {
     { "", std::regex("\\b(take|takes|taken)\\b[^.!?]*\\b(reward|prize)"), nothing, "rewards are claimed" },
     { "", std::regex("[Dd]issolve"), nothing, "an alliance is disbanded" },
     { "", std::regex("[Hh]onour coin"), nothing, "honour is what strong ships bring; the coins are doubloons" },
-    { "", std::regex("notice board"), nothing, "the house in port is called News, and rewards wait there under Notices" },
+    { "", std::regex("notice board"), std::regex("notice board in your port"),
+        "the house in port is called News, and looks like a notice board" },
 };
 
 } // namespace
