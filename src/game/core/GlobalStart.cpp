@@ -33,8 +33,6 @@
 #include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {
