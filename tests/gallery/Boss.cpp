@@ -139,6 +139,14 @@ Page owner("Convoy's owner", [](Layer& stage) {
     });
 });
 
+Page ownConvoy("Convoy of his own", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        auto target = make<ChargeDartTargetInfo>();
+        target->card.name = Global::player->getName();
+        FleetPlayerInfoScene::create(target)->show();
+    });
+});
+
 Page result("Convoy's result", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         auto result = make<ChargeDartResult>();

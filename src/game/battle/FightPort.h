@@ -7,5 +7,7 @@
 // The client port of battle notices. They need no answer: what a battle changes comes by the general push port.
 class FightPort : public engine::Object, public client::TransmitHandler {
 public:
+    static constexpr int clientPort = 2004;
+
     void transmit(client::Connect&, client::IoBuffer& body) override { body.readUnsignedByte(); }
 };

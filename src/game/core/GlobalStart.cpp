@@ -33,8 +33,6 @@
 #include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {
@@ -90,7 +88,7 @@ void Global::registerPorts()
     ports.setPort(ForePort::clientPort, make<ForePort>());
     ports.setPort(MessagePort::clientPort, make<MessagePort>());
     ports.setPort(EmailPort::clientPort, make<EmailPort>());
-    ports.setPort(2004, make<FightPort>());
+    ports.setPort(FightPort::clientPort, make<FightPort>());
     ports.setPort(GameVerificationManager::clientPort, make<GameVerificationManager>());
     if (Ref<client::TransmitHandler> port = ports.getPort(client::LoginCollisionPort::clientPort))
         as<client::LoginCollisionPort>(port.get())->setListener(globalListenerList);

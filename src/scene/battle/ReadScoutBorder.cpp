@@ -12,6 +12,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
+#include "sample/island/AttackEvent.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
@@ -38,6 +39,7 @@ protected:
     Ref<Node> makeBody() override;
     void deleteReport() override;
     void change(Object* source, int code) override;
+    void changeO(Object* source, int code, Object* object) override;
 
 private:
     bool isHome() const { return mail().getIslandSid() == 0; } // of a player
@@ -62,12 +64,18 @@ double strengthOf(int sid, int count)
     return count * std::sqrt(attack * ship->getLife());
 }
 
-// Beside the best fleet that the player could send now
-ReportBody::Line compare(const std::vector<Email::Sighting>& enemies)
+bool hasSentFleetTo(int cell)
+{
+    return std::ranges::any_of(
+        Global::player->getIsland()->getActionFleet(), [cell](const Ref<AttackEvent>& event) { return event->getTargetIndex() == cell; });
+}
+
+// Beside the best fleet that the player could send now. What is left in port says nothing of the ships that he has sent there.
+std::vector<ReportBody::Line> compare(const Email& report)
 {
     constexpr double clearly = 0.8; // beyond that, nearly every fight is won
     double theirs = 0;
-    for (const Email::Sighting& seen : enemies)
+    for (const Email::Sighting& seen : report.getScoutArray())
         theirs += strengthOf(seen.shipSid, seen.num);
     FleetChoicer best;
     best.flashTroopCache();
@@ -75,11 +83,13 @@ ReportBody::Line compare(const std::vector<Email::Sighting>& enemies)
     double own = 0;
     for (const Ref<ChoiceFleet>& squadron : best.getAllChoiceFleet())
         own += strengthOf(squadron->sid, squadron->num);
+    if (own == 0 || hasSentFleetTo(report.getIslandIndex()))
+        return {};
     if (theirs < own * clearly)
-        return { Global::translate("scout_content_weaker"), ReportBody::gain };
+        return { { Global::translate("scout_content_weaker"), ReportBody::gain } };
     if (theirs * clearly < own)
-        return { Global::translate("scout_content_equal"), { 255, 224, 138 } };
-    return { Global::translate("scout_content_stronger"), ReportBody::loss };
+        return { { Global::translate("scout_content_equal"), { 255, 224, 138 } } };
+    return { { Global::translate("scout_content_stronger"), ReportBody::loss } };
 }
 
 Ref<Node> ReadScoutBorder::makeBody()
@@ -108,7 +118,10 @@ Ref<Node> ReadScoutBorder::makeBody()
     std::vector<Ref<Node>> ships;
     for (const Email::Sighting& seen : report.getScoutArray())
         ships.push_back(ReportBody::makeShip(seen.shipSid, "(" + std::to_string(seen.num) + ")", {}));
-    body.addLines({ ships.empty() ? ReportBody::Line { Global::translate("fight_content_null") } : compare(report.getScoutArray()) });
+    if (ships.empty())
+        body.addLines({ { Global::translate("fight_content_null") } });
+    else if (const std::vector<ReportBody::Line> verdict = compare(report); !verdict.empty())
+        body.addLines(verdict);
     body.addCells(ships);
     return body.stack();
 }
@@ -161,6 +174,13 @@ void ReadScoutBorder::change(Object* source, int code)
 {
     ReportReader::change(source, code);
     if (code == Island::eventTroops)
+        showAnew();
+}
+
+void ReadScoutBorder::changeO(Object* source, int code, Object* object)
+{
+    ReportReader::changeO(source, code, object);
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved)
         showAnew();
 }
 

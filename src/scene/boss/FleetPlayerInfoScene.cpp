@@ -7,6 +7,7 @@
 #include "game/core/Openable.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
@@ -39,6 +40,9 @@ bool FleetPlayerInfoScene::init(const Ref<ChargeDartTargetInfo>& target)
     for (int button : { Fleets, Attack })
         part({ Buttons, button })->setVisible(!isOwn());
     plunder->setVisible(!isOwn());
+    auto* mail = part<MenuItem>({ Buttons, Mail });
+    mail->setEnabled(!isOwn());
+    addGreyReason(*mail, [this](Object*) { openEmail(); });
     if (!isOwn())
         showPlunder();
     return true;

@@ -17,6 +17,7 @@
 #include "scene/boss/RankAwards.h"
 #include "scene/social/RankRow.h"
 #include "ui/BobbingMark.h"
+#include "ui/CellOf.h"
 #include "ui/MoreRow.h"
 
 #include <algorithm>
@@ -169,11 +170,7 @@ Ref<Node> GreatRankingPage::createInfoNode(Object* item)
     return createMoreRow([this](Object*) { ask(); });
 }
 
-int GreatRankingPage::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int GreatRankingPage::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void GreatRankingPage::change(Object*, int code)
 {

@@ -22,8 +22,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/RankRow.h"
 #include "ui/BobbingMark.h"
-
-#include <algorithm>
+#include "ui/CellOf.h"
 
 using namespace engine;
 
@@ -158,11 +157,7 @@ Ref<Node> OpponentsPage::createInfoNode(Object* item)
     return row;
 }
 
-int OpponentsPage::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int OpponentsPage::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void OpponentsPage::flashNode(Object*, Node* cell)
 {

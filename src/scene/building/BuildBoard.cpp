@@ -6,9 +6,11 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/building/JobProgress.h"
 #include "scene/building/JobQuestions.h"
 #include "scene/building/ResourceBorder.h"
@@ -50,6 +52,9 @@ bool BuildBoard::init(int site, int type)
     addChild(m_root);
     for (auto [control, text] : captions)
         m_root->getChildByPath<Label>({ control, 0 })->setString(Global::translate(text));
+    for (int control : { Start, Upgrade })
+        addGreyReason(*m_root->getChildByPath<MenuItem>({ control, 1, 1 }),
+            [this](Object*) { toastText(ResourceBorder::describeLack(*buildingFor(m_site, m_type))); });
     auto bar = ProgressBar::createWithSpriteFrameName("ty_29.png");
     m_root->getChildByTag(Progress)->addChild(bar, 0, barTag);
     schedule(&BuildBoard::upgradeProgressTime, 0.5f);

@@ -6,8 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/ServerListGetter.h"
-
-#include <algorithm>
+#include "ui/CellOf.h"
 
 using namespace engine;
 
@@ -82,11 +81,7 @@ Ref<Node> ServerListNode::createInfoNode(Object* item)
     return cell;
 }
 
-int ServerListNode::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second.get() == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int ServerListNode::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 Ref<Node> ServerListNode::createContentNode(Object* item, BuildScrollView*)
 {

@@ -19,6 +19,7 @@
 #include "scene/ShowTips.h"
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
+#include "ui/CellOf.h"
 
 #include <algorithm>
 #include <utility>
@@ -276,11 +277,7 @@ Ref<Node> MailList::createInfoNode(Object* item)
     return cell;
 }
 
-int MailList::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int MailList::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void MailList::flashNode(Object* item, Node* cell)
 {

@@ -7,6 +7,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/OfficerAwake.h"
 #include "scene/officer/OfficerCard.h"
@@ -23,11 +24,7 @@ enum Part { Description = 1, Buttons, Caption, Empty };
 // The officers who can awaken
 class OfficerAwakeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn(zOnTop());
-    }
+    void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -10,7 +10,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/campaign/OfficerChallengePoint.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/ChallengeRow.h"
@@ -28,11 +28,7 @@ constexpr int description = 2;
 // Captains who can be beaten, so many times a day all together, for some of their crew.
 class OfficerChallengeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn(zOnTop());
-    }
+    void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/ShareMenu.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerChoiceScene.h"
@@ -54,11 +54,7 @@ bool OfficerDeployScene::init()
     return true;
 }
 
-void OfficerDeployScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void OfficerDeployScene::open(Object*) { openOnTop(*this); }
 
 void OfficerDeployScene::close()
 {

@@ -10,6 +10,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/Tabs.h"
 #include "scene/officer/FormationChart.h"
 #include "scene/officer/OfficerFormationUpgradeScene.h"
@@ -58,11 +59,7 @@ bool OfficerFormationScene::init()
     return true;
 }
 
-void OfficerFormationScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void OfficerFormationScene::open(Object*) { openOnTop(*this); }
 
 MenuItem::Handler OfficerFormationScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

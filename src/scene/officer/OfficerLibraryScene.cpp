@@ -16,7 +16,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
@@ -47,11 +47,7 @@ constexpr int markTag = 101;
 // Where the player reads for merits, which train his officers. Each shelf has a reading of its own.
 class OfficerLibraryScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn(zOnTop());
-    }
+    void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
         constexpr float left = 17, margin = 12;

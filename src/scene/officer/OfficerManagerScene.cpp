@@ -4,7 +4,7 @@
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 
 using namespace engine;
 
@@ -33,11 +33,7 @@ void OfficerManagerScene::markLetters()
     showMark(SecondPage, Global::player->isShowBubble(officers, readyToJoin));
 }
 
-void OfficerManagerScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void OfficerManagerScene::open(Object*) { openOnTop(*this); }
 
 Ref<Node> OfficerManagerScene::makePage(Page page)
 {

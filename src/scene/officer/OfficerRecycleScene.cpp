@@ -5,7 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/TipPanel.h"
 #include "scene/officer/OfficerCompilePage.h"
@@ -21,11 +21,7 @@ enum Part { SlotPlace = 2, GainText };
 // What officers know and are worth comes back to the player: one begins anew, or several leave.
 class OfficerRecycleScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn(zOnTop());
-    }
+    void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -4,7 +4,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
+#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/MaterialPage.h"
 #include "scene/officer/MinePage.h"
@@ -20,11 +20,7 @@ constexpr Point pagePlace { 17, 10 };
 // Super chips, the mines that give what they are made of, and the store of that.
 class OfficerSuperChipScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn(zOnTop());
-    }
+    void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
         if (!PagedScreen::init())

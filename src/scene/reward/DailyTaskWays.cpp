@@ -20,6 +20,12 @@ void openOrders()
     openScreen("TaskScene", page.get());
 }
 
+void openConvoys()
+{
+    constexpr int row = 3; // of the missions
+    openScreen("ActivityScene", make<Integer>(row).get());
+}
+
 template <int event> void request() { fire(event); }
 template <GatedWay way> void go() { open(way); }
 
@@ -28,7 +34,7 @@ const std::map<int, void (*)()> ways {
     { 2, openOrders },
     { 3, [] { openScreen("ReputationScene"); } },
     { 4, request<MainRequests::eventWorld> },
-    { 5, [] { openScreen("ActivityScene"); } },
+    { 5, openConvoys },
     { 6, go<GatedWay::Commander> },
     { 7, go<GatedWay::Arena> },
     { 8, [] { openForMember("GroupGrowScene"); } },

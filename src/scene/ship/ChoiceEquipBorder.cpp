@@ -16,6 +16,7 @@
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 #include "scene/ship/EquipmentCell.h"
+#include "ui/CellOf.h"
 
 #include <algorithm>
 #include <tuple>
@@ -202,11 +203,7 @@ Ref<Node> ChoiceEquipBorder::createInfoNode(Object* object)
     return cell;
 }
 
-int ChoiceEquipBorder::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int ChoiceEquipBorder::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void ChoiceEquipBorder::flashNode(Object* item, Node* cell)
 {

@@ -10,9 +10,8 @@
 #include "game/social/RankHandler.h"
 #include "scene/OnTop.h"
 #include "scene/social/RankRow.h"
+#include "ui/CellOf.h"
 #include "ui/MoreRow.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -109,11 +108,7 @@ Ref<Node> RankScene::createInfoNode(Object* item)
     return createMoreRow({ this, &RankScene::showMore });
 }
 
-int RankScene::hasNode(Object* item, const Cells& cells)
-{
-    auto found = std::ranges::find_if(cells, [item](const auto& cell) { return cell.second == item; });
-    return found == cells.end() ? newCell : found->first;
-}
+int RankScene::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void RankScene::showMore()
 {

@@ -77,6 +77,9 @@ TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
     openScreenOf("AdvancedBuildingScene", 13, 15); // an order of the day can lead to such a place
     EXPECT_THAT(texts(), Contains("Lv.15"));
     EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
+    tapOn(Global::translate("startBuild")); // it is grey
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Needs Command Centre Lv.15"));
     constexpr int opensAt = 5;
     EXPECT_EQ(player().getIsland()->levelRequireType(Building::RefitYard), opensAt);
 }

@@ -3,6 +3,7 @@
 #include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "game/mail/Email.h"
@@ -251,9 +252,16 @@ TEST_F(FleetSettingTest, WithAllFleetsOutTheWayToAnAttackStaysOpen)
     EXPECT_THAT(texts(), Contains(Global::translate("scout_content_weaker")));
     askThen("Confirm");
     EXPECT_THAT(texts(), Contains(Global::translate("AEFFighting")));
-    island().getTroopsArray().clear(); // they have sailed
-    Global::globalListenerList->change(nullptr, Island::eventTroops);
-    EXPECT_THAT(texts(), Contains(Global::translate("scout_content_stronger")));
+    // What is left in port would say nothing of those that sail there.
+    island().getActionFleet().front()->setTargetIndex(player().getIsLandIndex() + 1);
+    fire(Island::eventTroops);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("scout_content_weaker"))));
+    island().getActionFleet().clear();
+    fire(Island::eventTroops);
+    EXPECT_THAT(texts(), Contains(Global::translate("scout_content_weaker")));
+    island().getTroopsArray().clear();
+    fire(Island::eventTroops);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("scout_content_stronger"))));
 }
 
 TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
