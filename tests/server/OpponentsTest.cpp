@@ -88,12 +88,12 @@ ArenaView enterArena(ServedPlayer& anna)
     return readArena(anna, reply);
 }
 
-ArenaView challenge(ServedPlayer& anna, const std::string& name)
+// As after a victory over him, whatever luck there is in a single fight
+ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
 {
-    constexpr int attack = 4, look = 1;
-    anna.state().arena.waitsUntil = anna.state().arena.fights = 0;
-    anna.ask(arena, Block().b(attack).t(name).buffer);
-    EXPECT_EQ(anna.refusal, "");
+    constexpr int look = 1;
+    std::vector<int>& places = anna.realm().arena.places;
+    std::iter_swap(std::ranges::find(places, anna.state().id), std::ranges::find(places, rival.id));
     client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
     return readArena(anna, reply);
 }
@@ -123,7 +123,7 @@ TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsS
             ServedPlayer anna("anna", begin);
             for (ArenaView view = enterArena(anna);;) {
                 const auto& places = anna.realm().arena.places;
-                std::string next;
+                const PlayerState* next = nullptr;
                 int easy = 0, costly = 0;
                 for (const PlayerState* rival : view.rivals) {
                     const Outcome outcome = fight(anna.state(), *rival);
@@ -131,17 +131,15 @@ TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsS
                     const bool isAbove = std::ranges::find(places, rival->id) - places.begin() + 1 < view.place;
                     easy += isBeaten && outcome.lost < aQuarter;
                     costly += outcome.lost >= aQuarter;
-                    if (isBeaten && isAbove && (next.empty() || !isBold))
-                        next = rival->name;
+                    if (isBeaten && isAbove && (!next || !isBold))
+                        next = rival;
                 }
                 EXPECT_EQ(view.rivals.size(), 5u);
                 EXPECT_GE(easy, 1) << "level " << anna.state().level << " at place " << view.place;
                 EXPECT_GE(costly, 1) << "level " << anna.state().level << " at place " << view.place;
-                if (next.empty())
+                if (!next)
                     break;
-                const int before = view.place;
-                view = challenge(anna, next);
-                ASSERT_LT(view.place, before);
+                view = takePlaceOf(anna, *next);
             }
         }
 }
