@@ -17,6 +17,7 @@ using namespace practice;
 namespace {
 
 constexpr int battles = 9;
+constexpr double aQuarter = 25;
 
 struct Outcome {
     int victories = 0;
@@ -117,7 +118,6 @@ PlayerState guest(int now)
 // From where he enters to where he beats nobody above him any more, in great steps and in small ones
 TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsShips)
 {
-    constexpr double aQuarter = 25;
     for (auto begin : { PlayerState::captain, PlayerState::veteran, PlayerState::settled, guest })
         for (bool isBold : { true, false }) {
             ServedPlayer anna("anna", begin);
@@ -195,9 +195,15 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
         });
         EXPECT_EQ(seen.size(), 7u);
         EXPECT_GE(equals, 4);
-        EXPECT_TRUE(std::ranges::any_of(admiral.realm().convoys.runs, [&](const ConvoyRunState& run) {
-            return std::ranges::count(seen, run.id) > 0 && admiral.realm().find(run.player)->fightScore > admiral.state().fightScore;
-        })) << "somebody who fights back";
+        double least = 100, most = 0;
+        for (const ConvoyRunState& run : admiral.realm().convoys.runs)
+            if (std::ranges::count(seen, run.id) > 0) {
+                const Outcome outcome = fight(admiral.state(), *admiral.realm().find(run.player));
+                least = std::min(least, outcome.lost);
+                most = std::max(most, outcome.lost);
+            }
+        EXPECT_LT(least, 10);
+        EXPECT_GE(most, aQuarter) << "somebody who fights back";
     }
     admiral.ask(ladder, Block().b(sendState).buffer);
     admiral.ask(ladder, Block().b(challenge).i(admiral.state().ladder.opponents.front().id).buffer);
