@@ -32,9 +32,9 @@ std::vector<Captain> invent()
 std::vector<FleetState> fullFleetOf(const PlayerState& player)
 {
     constexpr int places = 6, shipsALevel = 6;
-    constexpr double smallest = 8, full = 24; // levels between which a fleet grows from almost nothing
+    constexpr double smallest = 8, full = 24; // levels between which fleets grow from a handful of ships
     const double share = std::pow(std::clamp((player.level - smallest) / (full - smallest), 0.0, 1.0), 1.5);
-    const int count = std::max(static_cast<int>(player.level * shipsALevel * share), 1);
+    const int count = std::max(static_cast<int>(player.level * shipsALevel * share), 1 + player.level / 4);
     std::vector<int> kinds;
     for (const auto& [sid, count] : player.standingFleet)
         kinds.push_back(sid);

@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 using namespace practice;
 
 namespace {
@@ -29,6 +31,18 @@ TEST(GrowthTest, SpoilsGrowAsBuildingsDo)
 {
     for (auto [level, times] : { std::pair(10, 1), { 25, 1 }, { 30, 2 }, { 50, 8 }, { 70, 22 } })
         EXPECT_EQ(grownSpoils(rewardsIn("5,5000"), level).front().amount, 5000 * times) << level;
+}
+
+TEST(GrowthTest, AWonFightPaysForAPartOfTheNextBuildingThatOneCanTell)
+{
+    constexpr int fewestFights = 4;
+    const int now = client::currentTimeSeconds();
+    for (const PlayerState& player : { PlayerState::settled(now), PlayerState::captain(now), PlayerState::veteran(now) }) {
+        int cheapest = std::numeric_limits<int>::max();
+        for (const auto& [site, building] : player.buildings)
+            cheapest = std::min(cheapest, building.data().at("moneyConsumeArray", building.level));
+        EXPECT_GE(grownSpoils(rewardsIn("5,5000"), player.level).front().amount * fewestFights, cheapest) << player.level;
+    }
 }
 
 // A won fight in the arena, beside what his trade house brings meanwhile

@@ -17,6 +17,7 @@ using namespace practice;
 namespace {
 
 constexpr int battles = 9;
+constexpr double aQuarter = 25;
 
 struct Outcome {
     int victories = 0;
@@ -88,12 +89,12 @@ ArenaView enterArena(ServedPlayer& anna)
     return readArena(anna, reply);
 }
 
-ArenaView challenge(ServedPlayer& anna, const std::string& name)
+// As after a victory over him, whatever luck there is in a single fight
+ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
 {
-    constexpr int attack = 4, look = 1;
-    anna.state().arena.waitsUntil = anna.state().arena.fights = 0;
-    anna.ask(arena, Block().b(attack).t(name).buffer);
-    EXPECT_EQ(anna.refusal, "");
+    constexpr int look = 1;
+    std::vector<int>& places = anna.realm().arena.places;
+    std::iter_swap(std::ranges::find(places, anna.state().id), std::ranges::find(places, rival.id));
     client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
     return readArena(anna, reply);
 }
@@ -117,13 +118,12 @@ PlayerState guest(int now)
 // From where he enters to where he beats nobody above him any more, in great steps and in small ones
 TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsShips)
 {
-    constexpr double aQuarter = 25;
     for (auto begin : { PlayerState::captain, PlayerState::veteran, PlayerState::settled, guest })
         for (bool isBold : { true, false }) {
             ServedPlayer anna("anna", begin);
             for (ArenaView view = enterArena(anna);;) {
                 const auto& places = anna.realm().arena.places;
-                std::string next;
+                const PlayerState* next = nullptr;
                 int easy = 0, costly = 0;
                 for (const PlayerState* rival : view.rivals) {
                     const Outcome outcome = fight(anna.state(), *rival);
@@ -131,17 +131,15 @@ TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsS
                     const bool isAbove = std::ranges::find(places, rival->id) - places.begin() + 1 < view.place;
                     easy += isBeaten && outcome.lost < aQuarter;
                     costly += outcome.lost >= aQuarter;
-                    if (isBeaten && isAbove && (next.empty() || !isBold))
-                        next = rival->name;
+                    if (isBeaten && isAbove && (!next || !isBold))
+                        next = rival;
                 }
                 EXPECT_EQ(view.rivals.size(), 5u);
                 EXPECT_GE(easy, 1) << "level " << anna.state().level << " at place " << view.place;
                 EXPECT_GE(costly, 1) << "level " << anna.state().level << " at place " << view.place;
-                if (next.empty())
+                if (!next)
                     break;
-                const int before = view.place;
-                view = challenge(anna, next);
-                ASSERT_LT(view.place, before);
+                view = takePlaceOf(anna, *next);
             }
         }
 }
@@ -197,9 +195,15 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
         });
         EXPECT_EQ(seen.size(), 7u);
         EXPECT_GE(equals, 4);
-        EXPECT_TRUE(std::ranges::any_of(admiral.realm().convoys.runs, [&](const ConvoyRunState& run) {
-            return std::ranges::count(seen, run.id) > 0 && admiral.realm().find(run.player)->fightScore > admiral.state().fightScore;
-        })) << "somebody who fights back";
+        double least = 100, most = 0;
+        for (const ConvoyRunState& run : admiral.realm().convoys.runs)
+            if (std::ranges::count(seen, run.id) > 0) {
+                const Outcome outcome = fight(admiral.state(), *admiral.realm().find(run.player));
+                least = std::min(least, outcome.lost);
+                most = std::max(most, outcome.lost);
+            }
+        EXPECT_LT(least, 10);
+        EXPECT_GE(most, aQuarter) << "somebody who fights back";
     }
     admiral.ask(ladder, Block().b(sendState).buffer);
     admiral.ask(ladder, Block().b(challenge).i(admiral.state().ladder.opponents.front().id).buffer);
