@@ -1,13 +1,13 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "sample/Described.h"
 #include "sample/role/AttrAdjustment.h"
 
 #include <string>
 #include <vector>
 
 // An effect with levels instead of a time: what a chapter's stars or the prosperity give.
-class ChapterService : public engine::Copying<ChapterService, Sample>, public AdjustmentsetUseable {
+class ChapterService : public engine::Copying<ChapterService, Described>, public AdjustmentsetUseable {
 public:
     int getValue() const { return getValue(m_level); }
     int getValue(int level) const;
@@ -16,14 +16,8 @@ public:
     void decreateBaseType(int type);
     void setChangeValue(AttrAdjustment& table) const override;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
     int getLevel() const { return m_level; }
     void setLevel(int level) { m_level = level; }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
     int getChapter() const { return m_chapter; }
     void setChapter(int chapter) { m_chapter = chapter; }
     void setMaxLevel(int maxLevel) { m_maxLevel = maxLevel; }
@@ -32,10 +26,7 @@ public:
     std::vector<int>& getStarArray() { return m_starArray; }
 
 private:
-    std::string m_name;
     int m_level = -1;
-    std::string m_icon;
-    std::string m_description; // a key
     int m_chapter = 0;
     int m_maxLevel = 0;
     std::vector<int> m_baseType; // the attributes that get the bonus

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "sample/Described.h"
 #include "sample/role/AttrAdjustment.h"
 
 #include <string>
@@ -10,18 +10,12 @@ class IoBuffer;
 }
 
 // An effect on the player that lasts for a while.
-class Service : public engine::Copying<Service, Sample>, public AdjustmentsetUseable {
+class Service : public engine::Copying<Service, Described>, public AdjustmentsetUseable {
 public:
     static engine::Ref<Service> bytesReadService(client::IoBuffer* buffer);
     bool isRunning() const;
     void setChangeValue(AttrAdjustment& table) const override;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
     int getPropSid() const { return m_propSid; }
     void setPropSid(int propSid) { m_propSid = propSid; }
     int getSkillSid() const { return m_skillSid; }
@@ -45,9 +39,6 @@ public:
     void setValue(int value) { m_value = value; }
 
 private:
-    std::string m_name;
-    std::string m_icon;
-    std::string m_description;
     int m_propSid = 0; // that granted it
     int m_skillSid = 0; // whose bonuses count while it runs
     int m_spySkillSid = 0;

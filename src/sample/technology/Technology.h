@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sample/Consumer.h"
-#include "sample/Sample.h"
+#include "sample/Described.h"
 #include "sample/role/AttrAdjustment.h"
 
 #include <memory>
@@ -11,7 +11,7 @@
 class Player;
 
 // A lasting improvement that is researched level by level.
-class Technology : public engine::Copying<Technology, Sample>, public Consumer, public AdjustmentsetUseable {
+class Technology : public engine::Copying<Technology, Described>, public Consumer, public AdjustmentsetUseable {
 public:
     static engine::Ref<Technology> bytesReadTechnology(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
@@ -36,12 +36,6 @@ public:
     void setChangeValue(AttrAdjustment& table) const override;
     std::string toString() const override;
 
-    const std::string& getName() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
-    const std::string& getIcon() const { return m_icon; }
-    void setIcon(std::string icon) { m_icon = std::move(icon); }
-    const std::string& getDescription() const { return m_description; }
-    void setDescription(std::string description) { m_description = std::move(description); }
     const std::string& getDescription1() const { return m_description1; }
     void setDescription1(std::string description1) { m_description1 = std::move(description1); }
     const std::string& getDescription2() const { return m_description2; }
@@ -87,9 +81,6 @@ private:
     };
     std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
 
-    std::string m_name;
-    std::string m_icon;
-    std::string m_description;
     std::string m_description1; // the key of what it does now
     std::string m_description2; // and of what the next level does
     int m_percent = 0; // the shown effect of a level
