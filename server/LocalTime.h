@@ -1,5 +1,7 @@
 #pragma once
 
+#include "kit/timeKit.h"
+
 #include <ctime>
 
 namespace practice {
@@ -13,7 +15,6 @@ inline int toLocalTime(int now)
     return now + static_cast<int>(time.tm_gmtoff);
 }
 
-constexpr int secondsADay = 24 * 3600;
 inline int dayOf(int now) { return toLocalTime(now) / secondsADay; } // since 1970
 inline int secondsToMidnight(int now) { return secondsADay - toLocalTime(now) % secondsADay; }
 
