@@ -2,6 +2,7 @@
 
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "game/core/ForePort.h"
 #include "game/core/Global.h"
 #include "sample/building/Building.h"
@@ -13,7 +14,10 @@
 
 #include <gmock/gmock.h>
 
-// The server's record of a player, and the game that reads it. Both have the same clock.
+#include <optional>
+
+// The server's record of a player, and the game that reads it. Both have the same clock, which goes on only when the test says
+// so: or a busy machine would let a second begin between the two.
 class LoadedPlayer : public testing::Test {
 protected:
     LoadedPlayer()
@@ -47,10 +51,18 @@ protected:
     void pass(int seconds)
     {
         while (seconds-- > 0) {
-            client::advanceClock(1000);
+            letClockRun(1);
             client::run(client::currentTimeMillis());
             state.advance(client::currentTimeSeconds());
         }
+    }
+    // Neither side has looked yet.
+    void letClockRun(int seconds)
+    {
+        const std::int64_t then = client::currentTimeMillis() + seconds * 1000LL;
+        m_clock.reset();
+        client::advanceClock(then - client::currentTimeMillis());
+        m_clock.emplace();
     }
     template <class Write> void push(int type, Write write)
     {
@@ -82,5 +94,9 @@ protected:
     }
     static Building* building(int site) { return Global::player->getIsland()->getBuildingByIndex(site); }
 
+private:
+    std::optional<client::StandingClock> m_clock { std::in_place };
+
+protected:
     practice::PlayerState state = practice::PlayerState::settled(client::currentTimeSeconds());
 };

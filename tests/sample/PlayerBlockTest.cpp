@@ -1,4 +1,3 @@
-#include "client/StandingClock.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/activity/LotteryROA_Manager.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -155,7 +154,6 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     Block block;
     for (auto write : { writeHead, writeIsland, writeProgress, writeOffers, writeEquipment, writeFeatures })
         write(block);
-    const client::StandingClock clock; // or a second goes by while a busy machine compares
     int now = client::currentTimeSeconds();
     Role::bytesReadRole(&block.buffer);
     ASSERT_FALSE(block.buffer.hasFailed());

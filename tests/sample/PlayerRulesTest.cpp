@@ -108,7 +108,7 @@ TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
     EXPECT_EQ(Global::player->getExp(), exp);
 
     push(41, arrive(5));
-    client::advanceClock(8000); // due, but the timer hasn't seen it yet
+    letClockRun(8); // due, but the timer hasn't seen it yet
     Global::player->getIsland()->initNowBilding();
     pass(1);
     EXPECT_EQ(building(metalMine)->getLevel(), 4);
@@ -128,7 +128,7 @@ TEST_F(PlayerRulesTest, WorkThatTheServerEndsIsToldWhateverPushBringsIt)
         if (type == changedOrders)
             state.buildings[shipyard].orders = { { 10001, 5, 20, now + 20 } };
         load();
-        client::advanceClock(30'000);
+        letClockRun(30);
         Listener listener;
         Global::globalListenerList->addListener(&listener);
         push(type, [type](IoBuffer& buffer) {
@@ -305,10 +305,10 @@ TEST_F(PlayerRulesTest, TimeThatTheGameHasSleptThroughCounts)
     play();
     std::int64_t metal = Global::player->getMetal();
     int serverTime = Global::getSystemTime();
-    client::advanceClock(61000); // skips the second at which a minute begins
+    letClockRun(61); // skips the second at which a minute begins
     client::run(client::currentTimeMillis());
     EXPECT_GT(Global::player->getMetal(), metal);
-    client::advanceClock(600000);
+    letClockRun(600);
     client::run(client::currentTimeMillis());
     EXPECT_NEAR(Global::getSystemTime() - serverTime, 661, 60);
 }
@@ -318,7 +318,7 @@ TEST_F(PlayerRulesTest, WhatIsCountedADayBeginsAnewWithoutAnyScreen)
     play();
     Global::player->setChallengeCount(5);
     Global::player->setEnergyCount(2);
-    client::advanceClock(24 * 3600 * 1000);
+    letClockRun(24 * 3600);
     client::run(client::currentTimeMillis());
     EXPECT_EQ(Global::player->getChallengeCount(), 0);
     EXPECT_EQ(Global::player->getEnergyCount(), 0);

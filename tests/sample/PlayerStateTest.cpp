@@ -1,4 +1,3 @@
-#include "client/StandingClock.h"
 #include "game/core/PortClock.h"
 #include "sample/AwardObj.h"
 #include "sample/LoadedPlayer.h"
@@ -22,7 +21,6 @@ class PlayerStateTest : public LoadedPlayer { };
 // One wrong width, and all that follows reads as plausible zeros.
 TEST_F(PlayerStateTest, IsReadToItsLastByte)
 {
-    const client::StandingClock clock;
     int now = client::currentTimeSeconds();
     state.id = 77;
     state.name = "Ada";
@@ -179,9 +177,9 @@ TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
     state.energy = 10;
     state.energyAt = client::currentTimeSeconds() + 30;
     play();
-    client::advanceClock(hour * 1000);
-    const client::StandingClock clock;
-    pass(1);
+    letClockRun(hour);
+    client::run(client::currentTimeMillis());
+    state.advance(client::currentTimeSeconds());
     std::vector<std::int64_t> lived = figures();
     Global::player->getIsland()->stopTimer();
     load();
@@ -202,7 +200,7 @@ TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
     const int now = client::currentRectifiedTimeSeconds();
-    client::advanceClock((day - (now + berlin) % day - 10) * 1000LL);
+    letClockRun(day - (now + berlin) % day - 10);
     Global::setSystemTime(client::currentRectifiedTimeSeconds() + berlin);
     play();
     auto listener = make<Listener>();

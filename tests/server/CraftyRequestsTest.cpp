@@ -179,12 +179,13 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
         EXPECT_EQ(anna.ask(ServerPort::forgottenPassword, bytesOf(Block().b(1).t("bob").t("device"))), "");
         return anna.reply.readByte();
     };
+    const int now = client::currentTimeSeconds();
+    client::advanceClock(secondsToDay(dayOf(now) + 1, now) * 1000LL); // one has ten, and no day ends between them
     EXPECT_EQ(order(), Mailed);
     const std::string code = mail.code;
     EXPECT_EQ(order(), Mailed);
     EXPECT_EQ(mail.code, code);
-    client::advanceClock(secondsToDay(dayOf(client::currentTimeSeconds()) + 1, client::currentTimeSeconds()) * 1000LL); // one has ten
-    for (int mails = 0; mails < 10; ++mails) {
+    for (int mails = 1; mails < 10; ++mails) {
         client::advanceClock(pause);
         EXPECT_EQ(order(), Mailed);
     }

@@ -2,8 +2,11 @@
 
 #include "client/ChangeQueue.h"
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "client/Timer.h"
 #include "decor/MultipTextbox.h"
+#include "engine/base/MainThread.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
@@ -30,8 +33,27 @@ static engine::MenuItem* findIcon(engine::Node& node, const std::string& classNa
     return nullptr;
 }
 
+// What the game has asked for
+static struct {
+    int unanswered = 0;
+    int looks = 0; // for the answer, since the first of them was sent
+} requests;
+
+// It would depend on the machine what has come after some frames, so the game's clock waits for answers, but not for lost ones.
+static void hearAnswers()
+{
+    constexpr int mostLooks = 300;
+    const client::StandingClock clock;
+    for (; requests.unanswered > 0 && requests.looks < mostLooks; ++requests.looks) {
+        client::run(client::currentTimeMillis());
+        engine::runHandedOverCalls();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
 GameStage::GameStage()
 {
+    requests = {};
     useGameTexts();
     Global::globalListenerList->addListener(this);
     client::setChangeReceiver(Global::globalListenerList);
@@ -43,6 +65,7 @@ void GameStage::pass(float seconds)
 {
     std::int64_t now = client::currentTimeMillis();
     for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
+        hearAnswers();
         now += 17;
         client::advanceClock(now - client::currentTimeMillis()); // however long the frame took on a busy machine
         client::getTimer()->fire(client::currentTimeMillis());
@@ -133,6 +156,15 @@ void GameStage::choose(const std::string& button)
     settle();
 }
 
-void GameStage::change(engine::Object*, int code) { events.push_back(code); }
+void GameStage::change(engine::Object* source, int code)
+{
+    events.push_back(code);
+    if (source != Global::handle)
+        return;
+    if (code == DataAccessAtReturnHandle::eventStarted && requests.unanswered++ == 0)
+        requests.looks = 0;
+    if (code == DataAccessAtReturnHandle::eventEnded)
+        requests.unanswered = std::max(requests.unanswered - 1, 0);
+}
 
 int GameStage::countEvents(int code) const { return static_cast<int>(std::count(events.begin(), events.end(), code)); }

@@ -116,9 +116,10 @@ TEST(HttpClient, TellsWhyThereIsNoAnswer)
         int status;
     } const cases[] { { cutAddress, 0 }, { echo.address() + "/missing", 404 }, { echo.address() + "/endless", 0 },
         { "http://127.0.0.1:1/", 0 }, { silentAddress, 0 }, { "file:///etc/passwd", 0 }, { "", 0 } };
-    HttpClient::instance().setTimeouts(1, 1);
     for (const auto& request : cases) {
         SCOPED_TRACE(request.url);
+        const int seconds = request.status == 0 ? 1 : 30; // where an answer comes, however busy the machine is
+        HttpClient::instance().setTimeouts(seconds, seconds);
         if (request.url == cutAddress)
             echo.cutNextReply();
         Outcome outcome;

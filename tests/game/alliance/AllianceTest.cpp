@@ -155,7 +155,7 @@ TEST_F(AllianceTest, AChestIsMarkedBesideAnEnvelopeThatIsOver)
     ASSERT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges));
     tell(Block().b(20, 3).i(60).b(1).s(0));
     EXPECT_FALSE(Global::player->isShowBubble(6, 0)) << "the envelope has a mark of its own";
-    client::advanceClock(61'000);
+    letClockRun(61);
     EXPECT_TRUE(Global::player->isShowBubble(6, 0));
 }
 

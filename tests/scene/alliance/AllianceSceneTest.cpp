@@ -295,9 +295,8 @@ TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)
     EXPECT_THAT(texts(), Contains("Member of your alliance")) << "it is about somebody else";
     tap({ 320, 482 }); // makes him a deputy
     settle();
-    choose("Confirm");
-    hearNews();
-    EXPECT_THAT(texts(), Contains("Skipper Wren has a new office: Deputy."));
+    tapOn("Confirm");
+    EXPECT_TRUE(waitFor("Skipper Wren has a new office: Deputy."));
     settle();
     EXPECT_THAT(texts(), Not(Contains("Member of your alliance")));
     logInAnew();

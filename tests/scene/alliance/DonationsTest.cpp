@@ -90,6 +90,7 @@ TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
         choose("Gems");
         EXPECT_THAT(texts(), Contains(HasSubstr("for " + std::to_string(price) + " gems")));
         choose("Confirm");
+        hearNews(); // of what was paid
         EXPECT_EQ(gems - player().getGemNum(), price);
         pass(3); // the toast
     }

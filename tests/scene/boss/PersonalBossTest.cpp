@@ -129,6 +129,17 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     EXPECT_FALSE(boss().isBoxOpen(2));
 }
 
+TEST_F(PersonalBossTest, WhoHasNoShipsIsLedToWhereSheChoosesThem)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ships.clear(); });
+    openBoss();
+    ASSERT_TRUE(boss().getFleetArray().empty());
+    tapOn("Attack");
+    settle();
+    EXPECT_THAT(texts(), Contains("Choose your ships"));
+    EXPECT_TRUE(waitFor("Save a fleet first. It fights for you here."));
+}
+
 TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
 {
     openBoss();

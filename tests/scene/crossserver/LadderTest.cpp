@@ -82,6 +82,19 @@ TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
     checkNewLogin();
 }
 
+TEST_F(LadderTest, WhoHasNoShipsIsToldThatNobodyFightsForHim)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ships.clear(); });
+    make<CrossServerChallengeHandler>()->getChallengeData();
+    ASSERT_TRUE(runUntil([] { return ladder().getFleetDic().empty(); }));
+    tapOn(opponent(2));
+    ASSERT_TRUE(waitFor("Challenge"));
+    settle();
+    choose("Challenge");
+    EXPECT_THAT(texts(), Contains("Nobody fights for you here yet. Save ships under \"Your fleet\" first."));
+    EXPECT_EQ(ladder().getCurrentChallengeCount(), 0);
+}
+
 TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
 {
     auto refreshes = ladder().getFlushCount();

@@ -30,6 +30,7 @@ protected:
     {
         game.server.edit("anna", [](practice::PlayerState& anna) {
             anna.level = 9;
+            anna.heads.heads.erase(pilot); // which she has got if she was asked for news at her former level
             anna.resources[practice::PlayerState::GemsBought] = 100'000;
         });
         logInAnew();

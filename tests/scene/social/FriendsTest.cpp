@@ -31,6 +31,7 @@ protected:
 
     void expectSameAfterNewLogin()
     {
+        hearNews();
         Belongings before = belongingsOf(player());
         logInAnew();
         settle();
@@ -57,6 +58,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     openNews();
     EXPECT_THAT(texts(), Contains("Anna"));
     choose("Gladly");
+    hearNews();
     ASSERT_TRUE(player().checkFriendList("Anna"));
     EXPECT_EQ(player().getUntreatedFriendEventNum(), 0);
     make<SocialHandler>()->sendAllIntimacy();
@@ -88,6 +90,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     std::int64_t coins = player().getHonourCoinNum();
     make<SocialHandler>()->giveGiftToPlayer(rum, 0, "Bob"); // the data knows the price
     settle();
+    hearNews(); // of what was paid
     EXPECT_EQ(player().getHonourCoinNum(), coins - 1);
     game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.mails.back().rewards.front().sid, rum); });
 
@@ -135,9 +138,8 @@ TEST_F(FriendsTest, TwoWhoAskEachOtherHearThatTheyAreFriends)
 
     logIn("bob");
     make<SocialHandler>()->addToFriendList("Anna");
-    settle();
-    EXPECT_TRUE(player().checkFriendList("Anna"));
-    EXPECT_THAT(texts(), Contains(Global::translate("social_add_friend_success", "Anna")));
+    EXPECT_TRUE(waitFor(Global::translate("social_add_friend_success", "Anna")));
+    EXPECT_TRUE(runUntil([] { return player().checkFriendList("Anna"); }));
 }
 
 TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
