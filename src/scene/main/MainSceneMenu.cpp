@@ -78,7 +78,8 @@ constexpr struct {
     int page;
     std::size_t button;
     const char* name;
-} guideTargets[] = { { 0, 0, "campaign" }, { 0, 1, "fleet" }, { 0, 3, "items" }, { 1, 0, "ranking" }, { 1, 4, "friends" } };
+} guideTargets[]
+    = { { 0, 0, "campaign" }, { 0, 1, "fleet" }, { 0, 2, "alliance" }, { 0, 3, "items" }, { 1, 0, "ranking" }, { 1, 4, "friends" } };
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
