@@ -17,7 +17,6 @@ using testing::HasSubstr;
 namespace {
 
 constexpr int chestPort = 1034;
-constexpr int secondsADay = 24 * 3600;
 constexpr int medal = 2022;
 constexpr int gunSchool = 1;
 
