@@ -60,6 +60,5 @@ void ShareKit::doFBShare(int platform, const Dictionary& content, Answer answer)
 void ShareKit::copyForPlayer(const std::string& text)
 {
     engine::host::Device::copy(text);
-    if (engine::host::Device::hasScreen())
-        PromptDialogLayer::tell(Global::translate("invitationCopied"));
+    PromptDialogLayer::tell(Global::translate("invitationCopied"));
 }

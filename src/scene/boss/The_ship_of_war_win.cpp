@@ -1,5 +1,6 @@
 #include "scene/boss/The_ship_of_war_win.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
 #include "kit/GroupedNumber.h"
 #include "support/BouncingStarNode.h"
@@ -13,7 +14,7 @@ enum Part { Buttons = 1, Damage = 2, Taps, Criticals, Sunk, Gold, Stars = 123 };
 bool The_ship_of_war_win::init(const The_ship_of_war_data& challenge, Callback<> closed)
 {
     constexpr int allStars = 3;
-    constexpr float secondsToRead = 2;
+    constexpr float secondsToRead = 2, roomForGold = 180;
     if (!PopupScreen::init("The_ship_of_war_win.ccbi"))
         return false;
     m_closed = std::move(closed);
@@ -22,6 +23,7 @@ bool The_ship_of_war_win::init(const The_ship_of_war_data& challenge, Callback<>
     setText(Criticals, Global::translate("all_click_Critical", challenge.getCriticalStrikeTimes()));
     setText(Sunk, Global::translate("all_click_sunk", challenge.getOnceKillBossNum()));
     setText(Gold, "+" + std::to_string(challenge.getOnceGoldGetNum()));
+    fit(*part<Label>({ Gold }), roomForGold);
     auto stars = BouncingStarNode::create();
     stars->myInitWithStarRating(allStars);
     stars->setPosition(part({ Stars })->getPosition());
