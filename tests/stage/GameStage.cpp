@@ -39,16 +39,30 @@ static struct {
     int looks = 0; // for the answer, since the first of them was sent
 } requests;
 
-// It would depend on the machine what has come after some frames, so the game's clock waits for answers, but not for lost ones.
-static void hearAnswers()
+// It would depend on the machine what has come after some frames, so the game's clock waits, but not for what is lost.
+template <class Condition> static void look(Condition isThere, int& looks)
 {
     constexpr int mostLooks = 300;
     const client::StandingClock clock;
-    for (; requests.unanswered > 0 && requests.looks < mostLooks; ++requests.looks) {
+    for (; !isThere() && looks < mostLooks; ++looks) {
         client::run(client::currentTimeMillis());
         engine::runHandedOverCalls();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+}
+
+static void hearAnswers()
+{
+    look([] { return requests.unanswered == 0; }, requests.looks);
+}
+
+static engine::Ref<Answer> askForEcho()
+{
+    constexpr int echoPort = 9;
+    auto answer = engine::make<Answer>();
+    client::IoBuffer payload;
+    client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
+    return answer;
 }
 
 GameStage::GameStage()
@@ -133,20 +147,19 @@ void GameStage::settle(float seconds)
 {
     pass(seconds);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    if (Global::connect && Global::player) { // news come after the answer that they belong to
+        int looks = 0;
+        look([echo = askForEcho()] { return echo->isThere; }, looks);
+    }
     pass(0.5f);
 }
 
 void GameStage::hearNews()
 {
-    constexpr int echoPort = 9;
     if (!Global::connect)
         return;
-    for (int i = 0; i < 2; ++i) { // what has become due meanwhile is told after the first answer
-        auto answer = engine::make<Answer>();
-        client::IoBuffer payload;
-        client::dataAccessHandler()->access(Global::connect.get(), echoPort, &payload, answer.get(), 0);
-        ASSERT_TRUE(runUntil([&] { return answer->isThere; }));
-    }
+    for (int i = 0; i < 2; ++i) // what has become due meanwhile is told after the first answer
+        ASSERT_TRUE(runUntil([echo = askForEcho()] { return echo->isThere; }));
 }
 
 void GameStage::choose(const std::string& button)

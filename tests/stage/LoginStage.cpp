@@ -10,6 +10,7 @@
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "server/LocalTime.h"
 #include "stage/Assets.h"
 
 using namespace engine;
@@ -64,8 +65,18 @@ template <int... indexes> static bool buildDoorways(std::integer_sequence<int, i
     return true;
 }
 
+// A new day brings news of its own, which only a test that waits for it can deal with.
+static practice::Options awayFromMidnight(practice::Options options)
+{
+    constexpr int longestTest = 3600; // by the game's clock
+    const int left = practice::secondsToMidnight(client::currentTimeSeconds());
+    if (left < longestTest)
+        client::advanceClock(left * 1000LL);
+    return options;
+}
+
 LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
-    : game(std::move(options))
+    : game(awayFromMidnight(std::move(options)))
 {
     [[maybe_unused]] static const bool isBuilt = buildDoorways(std::make_integer_sequence<int, std::size(screens)>());
     closedScreens() = std::move(closed);

@@ -49,6 +49,7 @@ protected:
     {
         pass(1);
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+        hearNews();
     }
     // A button by what it says, or by the name that tutorials know it by
     void choose(const std::string& button)

@@ -61,8 +61,9 @@ protected:
     }
     void passUntil(int stage)
     {
-        for (int i = 0; i < 60 && war().getNewAllianceWarStage() != stage; ++i)
-            passSomeTime();
+        constexpr int step = 3; // or a stage that is short is nearly over
+        for (int i = 0; i < 300 && war().getNewAllianceWarStage() != stage; ++i)
+            passSomeTime(step);
         ASSERT_EQ(war().getNewAllianceWarStage(), stage);
     }
     Ref<Question> ask(const std::string& format, const std::vector<int>& numbers)
@@ -81,9 +82,9 @@ protected:
         EXPECT_TRUE(question->isAnswered) << numbers[0];
         return question;
     }
-    void passSomeTime()
+    void passSomeTime(int seconds = 15)
     {
-        client::advanceClock(15'000);
+        client::advanceClock(seconds * 1000LL);
         game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->advance(client::currentTimeSeconds()); });
         for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
             hearNews();

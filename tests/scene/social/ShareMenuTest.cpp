@@ -23,7 +23,15 @@ protected:
         auto menu = engine::Menu::createWithItem(m_button);
         menu->setPosition(0, 0);
         director.getRunningScene()->addChild(menu);
-        pass(ShareHandler::secondsBetween); // since an earlier test
+        waitForNextShare(); // since an earlier test
+    }
+    void waitForNextShare()
+    {
+        constexpr int steps = 3; // shorter than what cuts the line
+        for (int step = 0; step < steps; ++step) {
+            pass(static_cast<float>(ShareHandler::secondsBetween) / steps);
+            hearNews();
+        }
     }
     void toggle(ShareMenu::Kind kind = ShareMenu::Ship, const Ref<engine::Object>& thing = make<engine::Integer>(bulldog))
     {
@@ -54,7 +62,7 @@ TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
     EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Equipment), 0);
     tapOn("Show");
     EXPECT_TRUE(waitFor(Global::translate("share_ship_tip", ShareHandler::secondsLeft(ShareHandler::Ship))));
-    pass(ShareHandler::secondsBetween);
+    waitForNextShare();
     choose("Show");
     EXPECT_THAT(texts(), Contains(Global::translate("Fight_Report_whisper_not_online")));
 }
