@@ -26,6 +26,8 @@ practice::PlayerState skipper(int now)
     player.isCreated = true;
     player.level = 4;
     player.ships = { { 10001, 8 } };
+    player.buildings = { { 0, { 7, 3 } }, { 10, { 6, 2 } }, { 15, { 1, 2 } }, { 16, { 2, 2 } }, { 17, { 3, 1 } } };
+    player.fightScore = player.strength();
     return player;
 }
 

@@ -120,17 +120,22 @@ void PlayerState::addFirstMails(int now)
     addMail({ .type = 0,
         .title = "Ahoy!",
         .sender = "Barnaby",
-        .text = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.",
+        .text
+        = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.\n\n"
+          "P.S. There's a parcel for you on the notice board, left of your command centre. Drag your port a little to the right, and you "
+          "see it.",
         .sentAt = now });
     addMail({ .type = 1,
         .title = "Harbour rules",
         .sender = "Headquarters",
-        .text = "No fishing from the battleships. No battleships in the fishing grounds.",
+        .text = "No fishing from the battleships. No battleships in the fishing grounds. Whoever has read this far finds "
+                "Gift code in the menu, and there, under Reward code, a use for this: SET-SAIL",
         .sentAt = now });
     addMail({ .type = 4,
         .title = "Welcome aboard",
         .sender = "Headquarters",
-        .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least loudly.",
+        .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least "
+                "loudly. There's more under Gift code in the menu, for this code: MARIVO-WELCOME",
         .sentAt = now,
         .rewards = rewardsIn("7,50:5,2000:8,2041,2") });
 }

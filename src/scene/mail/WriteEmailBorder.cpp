@@ -55,6 +55,8 @@ bool WriteEmailBorder::init()
     setText({ 4 }, Global::translate("email_send_button"));
     m_receiver = addBox({ 11 }, longestName, false);
     m_subject = addBox({ 12 }, longestSubject, false);
+    for (const Ref<TextInputBox>& box : { m_receiver, m_subject })
+        box->setFontColor({ 255, 255, 255 }); // as the letter below
     Node* place = root().getChildByTag(13);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(

@@ -186,10 +186,14 @@ void MainScene::placeFloatingNodes()
     constexpr float distance = 100;
     constexpr Point first { 92, 234 }; // beside the list
     m_floating->setVisible(isShown(Port));
-    int place = 0;
+    int count = 0;
     for (const Ref<Node>& child : m_floating->getChildren()) {
         auto* node = as<ShortcutNode>(child);
         node->show();
+        count += node->isVisible();
+    }
+    int place = std::max(0, nodesInRow - count); // a short row ends at the helper
+    for (const Ref<Node>& node : m_floating->getChildren()) {
         node->setPosition(
             first + Point { distance * static_cast<float>(place % nodesInRow), distance * static_cast<float>(place / nodesInRow) });
         place += node->isVisible();

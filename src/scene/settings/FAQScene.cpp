@@ -38,6 +38,9 @@ Ref<Node> asCell(const Ref<Node>& content, float width)
     return cell;
 }
 
+// Where there is none, other commanders answer in the chat.
+std::string forum() { return Global::translate("BBS_UTF"); }
+
 } // namespace
 
 void FAQScene::open(Object*)
@@ -54,7 +57,9 @@ bool FAQScene::init()
     Ref<Node> root = LayoutReader::read("FAQborder.ccbi", this).root;
     addChild(root);
     m_place = root->getChildByTag(listPlace);
-    root->getChildByTag<Label>(linkTag)->setColor(Global::globalGreen);
+    auto* link = root->getChildByTag<Label>(linkTag);
+    link->setString(forum().empty() ? Global::translate("BBS_in_chat") : forum());
+    link->setColor(Global::globalGreen);
     for (const Ref<Node>& topic : root->getChildByPath({ topicPanel, 1 })->getChildren())
         as<ScaleMenuItemSprite>(topic)->setScaleValue(chosenScale);
     m_pieces->parse(TransMaker::transLanguagePath("FAQ.xml"));
@@ -67,7 +72,12 @@ MenuItem::Handler FAQScene::onResolveCCBCCMenuItemSelector(std::string_view name
     if (name == "showDes")
         return [this](Object* topic) { showDes(topic); };
     if (name == "openForum")
-        return [](Object*) { gotoAppStore(Global::translate("BBS_UTF")); };
+        return [](Object*) {
+            if (forum().empty())
+                openScreen("MessageScene");
+            else
+                gotoAppStore(forum());
+        };
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
