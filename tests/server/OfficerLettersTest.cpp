@@ -38,7 +38,7 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 // Of a good or a rare officer
 TEST(OfficerLettersTest, LettersComeTogether)
 {
-    constexpr int players = 100; // whose average hardly leaves these bounds by chance
+    constexpr int players = 200; // so many that chance evens out
     int crates = 0, warrants = 0;
     ServedPlayer anna("anna", PlayerState::newcomer);
     for (int player = 0; player < players; ++player) {
@@ -52,5 +52,5 @@ TEST(OfficerLettersTest, LettersComeTogether)
             anna.ask(officersPort, Block().b(highSearch, 1).buffer);
     }
     EXPECT_NEAR(static_cast<double>(crates) / players, 2.4, 0.4);
-    EXPECT_NEAR(static_cast<double>(warrants) / players, 6, 1.5);
+    EXPECT_NEAR(static_cast<double>(warrants) / players, 6.5, 1);
 }
