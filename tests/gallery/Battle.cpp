@@ -254,6 +254,7 @@ Page leviathan("Battle with the Leviathan", [](Layer& stage) { asPlayer(stage, [
 Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::AllianceIsland, 0); }); });
 Page defeat(
     "Battle losses of a defeat", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::AllianceIsland, 0, 0, false); }); });
+Page arenaLost("Arena lost", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::Arena, 0, 0, false); }); });
 // The events are written down here, until officers go into battle.
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {

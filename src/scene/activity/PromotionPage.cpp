@@ -117,7 +117,11 @@ Ref<Node> PromotionPage::createInfoNode(Object* item)
     row->getChildByTag<Label>(Title)->setString(titleOf(*promotion));
     row->getChildByTag(NewMark)->setVisible(m_new.contains(promotion->getId()));
     row->getChildByPath<MenuItem>({ Buttons, Details })->setHandler([promotion](Object*) { tellDetails(*promotion); });
-    row->getChildByPath<MenuItem>({ Buttons, Go })->setHandler([promotion](Object*) { PromotionDoor::open(*promotion); });
+    row->getChildByPath<MenuItem>({ Buttons, Go })->setHandler([this, promotion, mark = row->getChildByTag(NewMark)](Object*) {
+        m_new.erase(promotion->getId());
+        mark->setVisible(false);
+        PromotionDoor::open(*promotion);
+    });
     showTime(*row);
     return row;
 }

@@ -24,6 +24,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/task/GatedWays.h"
 #include "ui/BobbingMark.h"
+#include "ui/StrikeOut.h"
 
 #include <algorithm>
 
@@ -223,6 +224,7 @@ Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
     row->getChildByTag<Label>(Name)->setString(look.name);
     row->getChildByTag<Label>(Description)->setString(look.description);
     row->getChildByTag<Label>(FullPrice)->setString(std::to_string(prop->getGemCost()));
+    strikeOut(*row->getChildByTag(Line), *row->getChildByTag<Label>(FullPrice));
     row->getChildByTag<Label>(HalfPrice)->setString(std::to_string(halfPrice(*prop)));
     row->getChildByTag<Label>(Caption)->setString(Global::translate(day.discount.isBuy ? "activity_recruit_have_buy" : "buy"));
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });

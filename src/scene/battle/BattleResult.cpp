@@ -188,6 +188,8 @@ void BattleResult::makeAwards()
     if (m_fightType == BattleKind::GreatChannel)
         addHeading(Global::translate("great_channel_fight_award"));
     createAwardNode();
+    if (!m_isWon && m_replay.awards.empty())
+        addHeading(Global::translate("fight_lost_for_nothing"));
     showList();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
+#include "game/mail/UnsentLetter.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -34,7 +35,28 @@ void WriteEmailBorder::open(Object* receiver)
         m_receiver->fillIn(name);
     if (draft)
         m_text->fillIn(draft->getContent());
+    else
+        takeUpLetter();
     show(zOrder);
+}
+
+void WriteEmailBorder::takeUpLetter()
+{
+    const Ref<Email>& begun = UnsentLetter::instance().letter;
+    if (!begun || begun->getReceiver() != typedName(*m_receiver))
+        return;
+    m_subject->fillIn(begun->getTitle());
+    m_text->fillIn(begun->getContent());
+}
+
+void WriteEmailBorder::onExit()
+{
+    Ref<Email>& unsent = UnsentLetter::instance().letter;
+    if (hasTyped(*m_text))
+        unsent = makeMail();
+    else if (unsent && unsent->getReceiver() == typedName(*m_receiver))
+        unsent = nullptr;
+    FormScreen::onExit();
 }
 
 void WriteEmailBorder::write(const std::string& receiver, const std::string& subject)
@@ -78,13 +100,19 @@ void WriteEmailBorder::sendEmail()
         return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
     if (receiver == Global::player->getName())
         return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
+    auto mail = makeMail();
+    mail->setSender(Global::player->getName());
+    sendMail(mail);
+}
+
+Ref<Email> WriteEmailBorder::makeMail() const
+{
     auto mail = make<Email>();
     mail->setTitle(typedName(*m_subject));
-    mail->setSender(Global::player->getName());
-    mail->setReceiver(receiver);
+    mail->setReceiver(typedName(*m_receiver));
     mail->setContent(m_text->getInputText());
     mail->setSendTime(client::currentRectifiedTimeSeconds());
-    sendMail(mail);
+    return mail;
 }
 
 void WriteEmailBorder::sendMail(const Ref<Email>& mail) { make<EmailHandler>()->sendEmail(mail); }
@@ -96,6 +124,7 @@ void WriteEmailBorder::change(Object*, int code)
         return;
     if (code == EmailHandler::eventSent)
         toast("email_send_sucess");
+    m_text->clearInput();
     close();
 }
 

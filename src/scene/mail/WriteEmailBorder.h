@@ -11,6 +11,7 @@ public:
     void open(engine::Object* receiver) override;
     static void write(const std::string& receiver, const std::string& subject);
 
+    void onExit() override;
     void change(engine::Object* source, int code) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
@@ -22,7 +23,9 @@ protected:
     engine::Ref<TextInputBox> m_receiver;
 
 private:
+    void takeUpLetter();
     void sendEmail();
+    engine::Ref<Email> makeMail() const;
 
     engine::Ref<TextInputBox> m_subject;
     engine::Ref<TextInputBox> m_text;

@@ -7,6 +7,7 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "scene/port/PropOffer.h"
+#include "ui/Anywhere.h"
 
 using namespace engine;
 
@@ -33,6 +34,10 @@ bool AutoBuilding::init()
     m_switch->setAnchorPoint(0.5f, 0.5f);
     m_switch->setPosition(510, stripHeight / 2);
     addChild(m_switch, 1);
+    addChild(createAnywhere({ size.width, stripHeight }, [](Object*) { // the taps that the switch leaves
+        if (!AutoBuildHandler::isPaid())
+            toast("auto_build_unpaid");
+    }));
     flush();
     return true;
 }

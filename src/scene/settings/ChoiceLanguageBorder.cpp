@@ -116,8 +116,10 @@ void ChoiceLanguageBorder::setLanguageState(const std::string& folder)
 
 void ChoiceLanguageBorder::applyLanguage()
 {
-    if (!isTranslated(m_chosen))
+    if (!isTranslated(m_chosen)) {
+        setLanguageState(m_current);
         return PromptDialogLayer::tell(Global::translate("choice_language_missing"));
+    }
     Global::setLanguage(m_chosen);
     LoginRoad::returnLoginScene();
 }

@@ -18,6 +18,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/shop/BatchUseProp.h"
 #include "scene/shop/Batch_use_officer.h"
+#include "ui/StrikeOut.h"
 
 #include <algorithm>
 
@@ -91,6 +92,7 @@ void showPrice(Node& row, int sid, int gems)
     row.getChildByTag(price)->setVisible(true);
     row.getChildByTag(priceIcon)->setVisible(true);
     setText(row, { price }, std::to_string(usual));
+    strikeOut(*row.getChildByTag(saleNodes[0]), *row.getChildByTag<Label>(price));
     for (int tag : { saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
         row.getChildByTag(tag)->setVisible(gems != usual);
     setText(row, { saleNodes[1] }, std::to_string(gems));

@@ -28,6 +28,7 @@
 #include "scene/shop/VipScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
+#include "ui/StrikeOut.h"
 
 #include <algorithm>
 
@@ -217,8 +218,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
     setText(12, offer.text);
     setText(9, std::to_string(offer.price));
     setText(10, std::to_string(offer.usualPrice));
-    constexpr float strikeHeight = 4, overhang = 8;
-    cell->getChildByTag(13)->setContentSize(cell->getChildByTag(10)->getContentSize().width + overhang, strikeHeight);
+    strikeOut(*cell->getChildByTag(13), *cell->getChildByTag<Label>(10));
     setText(3, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
     auto* badge = cell->getChildByTag<Sprite>(5);
     badge->setVisible(!offer.badge.empty());

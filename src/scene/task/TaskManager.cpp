@@ -65,9 +65,17 @@ bool openBuilding(const char* name, int site, int type, bool wantsProducts = fal
     return openScreen(name, which.get());
 }
 
+// Where nothing stands yet, he sees it being built afterwards.
+bool openInPort(const char* name, int site, int type, bool wantsProducts = false)
+{
+    if (!Global::player->getIsland()->getBuildingByIndex(site))
+        fire(MainRequests::eventPort);
+    return openBuilding(name, site, type, wantsProducts);
+}
+
 Way building(const char* name, int site, int type, bool wantsProducts = false)
 {
-    return [=] { return openBuilding(name, site, type, wantsProducts); };
+    return [=] { return openInPort(name, site, type, wantsProducts); };
 }
 
 Way best(const char* name, int type, Ref<Building> (*choose)(int type), int otherwise = -1)
@@ -75,7 +83,7 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
     return [=] {
         Ref<Building> found = choose(type);
         int site = found ? found->getIndex() : otherwise;
-        return site >= 0 && openBuilding(name, site, type);
+        return site >= 0 && openInPort(name, site, type);
     };
 }
 
@@ -116,7 +124,7 @@ bool openRefitYard()
     for (int site : refitSites)
         if (Global::player->getIsland()->getBuildingByIndex(site))
             return refit();
-    return openBuilding("UpgradeBuildingScene", refitSites[0], Building::RefitYard);
+    return openInPort("UpgradeBuildingScene", refitSites[0], Building::RefitYard);
 }
 
 const std::map<int, Way> links {

@@ -216,6 +216,11 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     EXPECT_EQ(countNew(), 2);
     pass(1);
     EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // nor does the main screen's icon shine any more
+    tapOn(Global::translate("jump"));
+    GameStage::settle(1);
+    director.getKeyDispatcher().back();
+    GameStage::settle(1);
+    EXPECT_EQ(countNew(), 1);
     director.getKeyDispatcher().back();
     pass(1);
     engine::Settings::instance().reload();

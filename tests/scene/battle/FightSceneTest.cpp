@@ -299,6 +299,17 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     EXPECT_TRUE(isOnScreen("A lost battle takes no energy."));
 }
 
+TEST_F(FightSceneTest, WhoLosesInTheArenaIsToldSo)
+{
+    constexpr int arena = 11;
+    auto info = make<engine::Dictionary>();
+    info->set("fightType", make<engine::Integer>(arena));
+    info->set("battleStarRank", make<engine::Integer>(0));
+    FightManager::instance()->init(info, {});
+    pass(3);
+    EXPECT_TRUE(isOnScreen("You have lost this battle. There are no spoils."));
+}
+
 TEST_F(FightSceneTest, OnlyWhoHasDamagedShipsIsAdvisedToRepairThem)
 {
     constexpr int raid = 21;

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
@@ -378,6 +379,35 @@ TEST_F(MailboxTest, AMailMayBeEmpty)
     WriteEmailBorder::write("Bob", "");
     choose("Send");
     EXPECT_EQ(EmailPort::sendEmailArray.size(), 1u);
+}
+
+TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
+{
+    constexpr engine::Point text { 300, 500 };
+    auto write = [this](const char* receiver) {
+        auto name = make<engine::String>(receiver);
+        openScreen("WriteEmailBorder", name.get());
+        settle();
+    };
+    auto leave = [this] {
+        director.getKeyDispatcher().back();
+        settle();
+    };
+    write("Bob");
+    tap(text);
+    pass(0.5f);
+    engine::TextInput::instance().type("Bring\nthe soup");
+    leave(); // the keyboard
+    leave();
+    write("Carl");
+    leave();
+    write("Bob");
+    choose("Send");
+    ASSERT_EQ(EmailPort::sendEmailArray.size(), 1u);
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "Bring\\nthe soup");
+    write("Bob");
+    choose("Send");
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "");
 }
 
 TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)

@@ -45,6 +45,12 @@ TEST_F(LanguageTest, OneThatNobodyHasTranslatedIsntChosen)
     tapOn("Apply");
     EXPECT_TRUE(waitFor("The game doesn't speak this language yet."));
     EXPECT_EQ(Global::translate("choice_language_title"), "Choose your language");
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
+    tapOn("Apply"); // which is grey again, as English is marked
+    pass(1);
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("The game doesn't speak this language yet.")));
 }
 
 TEST_F(LanguageTest, EnglishIsChosenOnAGermanDevice)

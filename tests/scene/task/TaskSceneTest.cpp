@@ -83,6 +83,18 @@ TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
     EXPECT_THAT(texts(), Contains("Choose a mine"));
 }
 
+TEST_F(TaskSceneTest, AQuestForAMissingBuildingOfThePortLeadsThere)
+{
+    constexpr int researchCentre = 40801, researchSite = 2;
+    game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
+    logIn("newcomer");
+    ASSERT_FALSE(player().getIsland()->getBuildingByIndex(researchSite));
+    TaskManager::jumpScene(researchCentre);
+    EXPECT_EQ(countEvents(MainRequests::eventPort), 1);
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Research Centre"));
+}
+
 TEST_F(TaskSceneTest, AnOrderForItemsLeadsToThoseThatTheWorkshopMakes)
 {
     static constexpr int threeItems = 51303, workshopSite = 5, workshop = 9;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/mail/Email.h"
+#include "sample/role/PlayerPart.h"
+
+// What the player had written when he closed the form without sending it. It waits until he writes to the same one again.
+class UnsentLetter : public PlayerPart {
+public:
+    static UnsentLetter& instance() { return ofPlayer<UnsentLetter>(); }
+    void takeOver(const PlayerPart& before) override { letter = static_cast<const UnsentLetter&>(before).letter; }
+
+    engine::Ref<Email> letter;
+};
