@@ -38,7 +38,6 @@ public:
     void setFontColor(Color3 color) { m_line->setColor(color); }
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
     void setInputMode(InputMode mode) { m_inputMode = mode; }
-    // What the return key of a keyboard on the screen says.
 
     void onExit() override;
     bool attachWithIME() override;
