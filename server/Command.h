@@ -55,16 +55,7 @@ struct CommandKey {
 // much longer is cut.
 std::string readText(client::IoBuffer& request, std::size_t letters);
 
-// Each sweep of a beaten point costs a ticket, or else a gem.
-void paySweeps(PlayerState& player, int times);
-
-// A fleet under way arrives at once, for gems.
-void hurryVoyage(Visit& visit);
-
 inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
-// What somebody has changed in a list of notes on the map, as the game tells it: all of it, or nothing. False where it breaks off.
-// Whoever else has the list is told the same.
-bool changeBookmarks(std::vector<BookmarkState>& bookmarks, client::IoBuffer& request, client::IoBuffer& told);
 
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "client/ClientHelpers.h"
 #include "kit/timeKit.h"
 
 #include <ctime>
 
 namespace practice {
+
+inline int now() { return client::currentTimeSeconds(); }
 
 // Days and weeks end at midnight where the players are, as the game has it.
 inline int toLocalTime(int now)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "game/mail/MailType.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/activities/Bags.h"
@@ -152,18 +153,15 @@ struct ConvoyState {
     int resets = 0;
 };
 
-// A mail in a player's box. The types are the game's: 0 of a player, 1 and 4 of the system, 9 leads to a red envelope,
-// 2 a report, whose kind is 0 for a battle, 1 for a scout and 2 for a return, 5 and 7 a duel of the arena or over a convoy.
-//   player.addMail({ .type = 2, .islandSid = sid, .target = name }).setDetails(buffer);
+// A mail in a player's box.
+//   player.addMail({ .type = MailType::Report, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {
-    static constexpr int declaration = 8; // of war, to the leader of an alliance
-
     // From headquarters, without rewards
     static MailState notice(std::string title, std::string text, int sentAt);
 
-    bool isReport() const { return type == 2 || type == 10; }
-    bool isOfSystem() const { return type == 1 || type == 4 || type == 9; }
-    bool isDuel() const { return type == 5 || type == 7; }
+    bool isReport() const { return type == MailType::Report || type == MailType::TorpedoReport; }
+    bool isOfSystem() const { return type == MailType::SystemMail || type == MailType::SystemMail2 || type == MailType::Notice; }
+    bool isDuel() const { return type == MailType::ArenaReport || type == MailType::PlunderReport; }
     void writeHead(client::IoBuffer& buffer) const;
     void writeDetails(client::IoBuffer& buffer) const;
 
@@ -172,7 +170,7 @@ struct MailState {
     std::string getDetails() const;
 
     int id = 0;
-    int type = 0;
+    int type = MailType::PlayerMail;
     std::string title;
     std::string sender;
     std::string receiver;

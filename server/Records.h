@@ -20,8 +20,6 @@ struct Push {
     client::IoBuffer payload;
 };
 
-inline constexpr int newsPort = 2000; // what is new with the player
-
 // Most ports tell what it is about by a byte.
 template <class Write> Push pushOf(int clientPort, int type, Write write)
 {

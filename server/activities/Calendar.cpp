@@ -1,6 +1,7 @@
 #include "server/activities/Calendar.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -96,7 +97,7 @@ int nextDue(const RealmState& realm)
 // The game knows the ends.
 void advance(RealmState& realm, int now)
 {
-    constexpr int activityPort = 2009, pushRecords = 68;
+    constexpr int pushRecords = 68;
     constexpr int justNow = 2;
     if (now < client::currentTimeSeconds() - justNow)
         return; // the game would take the seconds that are left as counted from now
@@ -108,7 +109,8 @@ void advance(RealmState& realm, int now)
         return;
     for (const PlayerState* player : realm.everybody())
         if (realm.isPlayed(*player))
-            realm.push(*player, pushOf(activityPort, pushRecords, [&](IoBuffer& push) { writeActivities(*player, push, now, isNew); }));
+            realm.push(
+                *player, pushOf(ClientPort::activity, pushRecords, [&](IoBuffer& push) { writeActivities(*player, push, now, isNew); }));
 }
 
 } // namespace
@@ -118,7 +120,7 @@ void tellPromotions(const RealmState& realm, int now)
     constexpr int pushPromotions = 25;
     for (const PlayerState* player : realm.everybody())
         if (realm.isPlayed(*player))
-            realm.push(*player, pushOf(newsPort, pushPromotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
+            realm.push(*player, pushOf(ClientPort::news, pushPromotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
 }
 
 const Area calendarArea {

@@ -1,5 +1,6 @@
 #include "server/activities/GemDays.h"
 
+#include "game/core/ClientPort.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -142,19 +143,19 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     constexpr int pushSpent = 53, pushBought = 55, pushDays = 66;
     GemDaysState& state = player.gemDays;
     if (std::exchange(state.toldSpent, state.spent) != state.spent)
-        pushes.push_back(pushOf(newsPort, pushSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, pushSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
     const int step = std::exchange(state.newStep, 0);
     const bool hasBought = std::exchange(state.toldBought, state.bought) != state.bought;
     if (!state.week.isOn(now) || (!hasBought && !step))
         return;
-    pushes.push_back(pushOf(newsPort, pushBought, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::news, pushBought, [&](IoBuffer& push) {
         push.writeInt(step);
         if (step)
             push.writeBoolean(false); // it isn't open any more
         push.writeInt(boughtNow(player));
     }));
     if (hasBought && state.days.insert(state.week.day(now)).second)
-        pushes.push_back(pushOf(newsPort, pushDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
+        pushes.push_back(pushOf(ClientPort::news, pushDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
 }
 
 // The game orders these

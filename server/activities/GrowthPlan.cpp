@@ -1,5 +1,6 @@
 #include "server/activities/GrowthPlan.h"
 
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -50,7 +51,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     constexpr int pushMembers = 71;
     const int number = members(player, now);
     if (std::exchange(player.growthPlan.told, number) != number)
-        pushes.push_back(pushOf(newsPort, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
+        pushes.push_back(pushOf(ClientPort::news, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
 // Whoever has played for months joined long ago.

@@ -1,5 +1,6 @@
 #include "server/activities/PointsRace.h"
 
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -23,7 +24,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = 26;
-constexpr int activityPort = 2009;
 constexpr int forClaims = 600; // after the fights
 enum Status { Locked, Claimable, Claimed };
 
@@ -128,7 +128,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             changed.push_back(&match);
     if (changed.empty())
         return;
-    pushes.push_back(pushOf(activityPort, pushScores, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::activity, pushScores, [&](IoBuffer& push) {
         push.writeInt(0);
         push.writeInt(0);
         push.writeByte(static_cast<int>(changed.size()));

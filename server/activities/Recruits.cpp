@@ -1,5 +1,6 @@
 #include "server/activities/Recruits.h"
 
+#include "game/core/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -28,7 +29,6 @@ using client::IoBuffer;
 constexpr int days = 7;
 constexpr int daysForClaims = 2; // after the last one
 constexpr int tasksADay = 3;
-constexpr int recruitsPort = 2011;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int career(const PlayerState& player) { return player.rank - 1 + player.commanderLevel; }
@@ -174,7 +174,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         const int progress = progressOf(player, day);
         if (std::exchange(player.recruits.told[day], progress) == progress)
             continue;
-        pushes.push_back(pushOf(recruitsPort, pushTasks, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::recruit, pushTasks, [&](IoBuffer& push) {
             push.writeByte(day + 1);
             writeTasks(player, day, push);
         }));

@@ -1,5 +1,6 @@
 #include "server/activities/SailingEra.h"
 
+#include "game/core/ClientPort.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 
@@ -80,10 +81,10 @@ void claim(Visit& visit)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int activityPort = 2009, pushRoute = 71;
+    constexpr int pushRoute = 71;
     if (std::exchange(player.sailingEra.isNew, false))
         pushes.push_back(
-            pushOf(activityPort, pushRoute, [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
+            pushOf(ClientPort::activity, pushRoute, [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "server/activities/StepByStep.h"
 
+#include "game/core/ClientPort.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/mail/RewardMail.h"
@@ -91,12 +92,12 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int activityPort = 2009, pushSteps = 70;
+    constexpr int pushSteps = 70;
     StepByStepState& state = player.stepByStep;
     const bool hasBought = std::exchange(state.told, gemsBought(player)) != gemsBought(player);
     const Round round = roundOf(*player.realm, type, now);
     if ((std::exchange(state.isNew, false) || hasBought) && round.isOn(now))
-        pushes.push_back(pushOf(activityPort, pushSteps, [&](IoBuffer& push) { write(player, round, push, now); }));
+        pushes.push_back(pushOf(ClientPort::activity, pushSteps, [&](IoBuffer& push) { write(player, round, push, now); }));
 }
 
 void checkIsOn(const PlayerState& player)

@@ -1,5 +1,6 @@
 #include "server/activities/TreasureIsland.h"
 
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
 #include "server/player/Growth.h"
@@ -33,7 +34,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = 43;
-constexpr int activityPort = 2009;
 constexpr int firstDice = 12, firstGoldDice = 1;
 constexpr int boughtForADie = 400, spentForADie = 300; // gems
 
@@ -304,13 +304,13 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         return;
     const int gems = boughtNow(player) + spentNow(player);
     if (std::exchange(state.told, gems) != gems)
-        pushes.push_back(pushOf(activityPort, pushDice, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::activity, pushDice, [&](IoBuffer& push) {
             for (int number : { boughtNow(player), spentNow(player), state.goldDice, state.dice })
                 push.writeInt(number);
         }));
     const int place = rankOf(player, now);
     if (std::exchange(state.place, place) != place)
-        pushes.push_back(pushOf(activityPort, pushRanking, [&](IoBuffer& push) { writeRanking(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::activity, pushRanking, [&](IoBuffer& push) { writeRanking(player, push, now); }));
 }
 
 void mailPrize(PlayerState& winner, int rank, int now)
@@ -318,7 +318,7 @@ void mailPrize(PlayerState& winner, int rank, int now)
     const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return rank <= one.last; });
     if (prize == std::end(prizes))
         return;
-    winner.deliver({ .type = 4,
+    winner.deliver({ .type = MailType::SystemMail2,
         .title = "Treasure island",
         .sender = "Headquarters",
         .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",

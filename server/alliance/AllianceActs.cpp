@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceActs.h"
 
+#include "game/core/ClientPort.h"
 #include "server/Catalog.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"
@@ -121,7 +122,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     AllianceNews news(realm, alliance, now);
     news.tellMember(alliance.members.back());
     if (!isFounder) // who has his alliance as the answer
-        realm.push(player, pushOf(alliancePort, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
+        realm.push(player, pushOf(ClientPort::alliance, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
     tellChest(realm, alliance, player);
     if (isNew && !isFounder)
         greetMember(realm, alliance.id, player, now);
@@ -138,7 +139,7 @@ void invite(RealmState& realm, AllianceState& alliance, const PlayerState& playe
 {
     removePlayer(alliance.invitations, player.id);
     alliance.invitations.push_back({ player.id, by, now });
-    realm.push(player, pushOf(newsPort, pushInvitation, [](IoBuffer&) {}));
+    realm.push(player, pushOf(ClientPort::news, pushInvitation, [](IoBuffer&) {}));
 }
 
 bool isInvited(const RealmState& realm, int playerId)
@@ -158,7 +159,7 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now)
     for (const auto& [id, alliance] : realm.alliances.all) {
         AllianceNews news(realm, alliance, now);
         if (alliance.find(player.id))
-            news.tellAll(pushOf(newsPort, pushMemberName, idAndName(player.id)));
+            news.tellAll(pushOf(ClientPort::news, pushMemberName, idAndName(player.id)));
         for (const RequestState& request : alliance.requests)
             if (request.playerId == player.id)
                 news.tell(RequestRenamed, idAndName(request.id));

@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Stages.h"
@@ -8,6 +9,7 @@
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/ranking/RankingState.h"
+#include "server/sea/MapCommands.h"
 
 #include <algorithm>
 
@@ -606,7 +608,7 @@ void renameAlliance(Visit& visit, const std::string& name)
         throw Refusal("prop_lack");
     at.alliance.name = name;
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
-    AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(newsPort, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
+    AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(ClientPort::news, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
     tellIslandsOf(at.realm, at.alliance);
     if (auto war = at.realm.hegemony.wars.find(at.alliance.id); war != at.realm.hegemony.wars.end())
         war->second.teams[HegemonyWarState::Own].name = name;

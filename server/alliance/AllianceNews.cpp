@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceNews.h"
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/alliancebattle/BattleBlock.h"
 #include "server/alliancebattle/Wars.h"
@@ -236,7 +237,7 @@ void AllianceNews::tellJoinRules() const
 
 void AllianceNews::tellBanner() const
 {
-    tellAll(pushOf(newsPort, pushBanner, [&](IoBuffer& push) { writeBanner(push, m_alliance); }));
+    tellAll(pushOf(ClientPort::news, pushBanner, [&](IoBuffer& push) { writeBanner(push, m_alliance); }));
 }
 
 void AllianceNews::tellEnemy(const AllianceState& enemy) const
@@ -258,7 +259,7 @@ void AllianceNews::tellEnvelopes() const
 {
     for (const MemberState& member : m_alliance.members)
         if (const PlayerState* player = m_realm.find(member.id))
-            m_realm.push(*player, pushOf(alliancePort, Envelopes, [&](IoBuffer& push) { writeEnvelopes(push, *player); }));
+            m_realm.push(*player, pushOf(ClientPort::alliance, Envelopes, [&](IoBuffer& push) { writeEnvelopes(push, *player); }));
 }
 
 void AllianceNews::tellDoubling() const

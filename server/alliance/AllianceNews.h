@@ -1,11 +1,10 @@
 #pragma once
 
+#include "game/core/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 
 namespace practice {
-
-inline constexpr int alliancePort = 2005; // of the client
 
 // How the game is told of alliances. What a member does, all hear: the pushes go out after the reply to him.
 class AllianceNews {
@@ -22,7 +21,10 @@ public:
     void writeEnvelopes(client::IoBuffer& buffer, const PlayerState& member) const;
     int power() const; // of all members
 
-    template <class Write> void tell(int type, Write write, int except = 0) const { tellAll(pushOf(alliancePort, type, write), except); }
+    template <class Write> void tell(int type, Write write, int except = 0) const
+    {
+        tellAll(pushOf(ClientPort::alliance, type, write), except);
+    }
     void tellName(int type, const std::string& name, int except = 0) const;
     void tellAll(const Push& push, int except = 0) const;
     void tellMember(const MemberState& member) const; // who is new

@@ -18,7 +18,7 @@ void mailEnvelope(const AllianceVisit& at, int gems)
         if (!player || player->past == Past::Stranger || member.id == at.player.id)
             continue;
         PlayerState& reader = at.realm.meet(*player);
-        reader.deliver({ .type = 9,
+        reader.deliver({ .type = MailType::Notice,
             .title = "A red envelope",
             .sender = at.player.name,
             .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
@@ -63,7 +63,7 @@ void grab(Visit& visit)
     int gems = takeShare(at.realm, at.alliance, at.player.id, at.now);
     if (gems == 0)
         throw Refusal("red_envelopes_empty");
-    at.player.give({ .type = 7, .amount = gems });
+    at.player.give({ .type = MailType::PlunderReport, .amount = gems });
     visit.reply.writeShort(gems);
 }
 

@@ -1,6 +1,7 @@
 #include "server/alliancebattle/Islands.h"
 
 #include "game/battle/FightKind.h"
+#include "game/core/ClientPort.h"
 #include "server/alliance/AllianceNews.h"
 
 #include <algorithm>
@@ -35,7 +36,7 @@ void writeLosses(IoBuffer& buffer, const std::string& name, const ReportSideStat
 
 template <class Write> void tellMembers(RealmState& realm, const AllianceState& alliance, int type, Write write)
 {
-    AllianceNews(realm, alliance, 0).tellAll(pushOf(newsPort, type, write));
+    AllianceNews(realm, alliance, 0).tellAll(pushOf(ClientPort::news, type, write));
 }
 
 } // namespace
@@ -193,7 +194,7 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
 
 void tellIsland(RealmState& realm, int island)
 {
-    realm.pushToAll(pushOf(newsPort, Holder, [&](IoBuffer& push) { writeIsland(push, realm, island); }));
+    realm.pushToAll(pushOf(ClientPort::news, Holder, [&](IoBuffer& push) { writeIsland(push, realm, island); }));
 }
 
 void tellIslandsOf(RealmState& realm, const AllianceState& alliance)

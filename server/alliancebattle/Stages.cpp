@@ -1,6 +1,7 @@
 #include "server/alliancebattle/Stages.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 
@@ -67,7 +68,7 @@ void tellStage(RealmState& realm, const AllianceState& alliance, int stage)
 {
     for (const MemberState& member : alliance.members)
         if (const PlayerState* player = realm.find(member.id))
-            realm.push(*player, pushOf(alliancePort, pushProgress, [&](IoBuffer& push) {
+            realm.push(*player, pushOf(ClientPort::alliance, pushProgress, [&](IoBuffer& push) {
                 push.writeShort(stage);
                 push.writeByte(progressFor(alliance, stage, member.id));
             }));
@@ -148,7 +149,7 @@ const std::string& nameOfStage(int sid)
 void mailChest(RealmState& realm, int sid, int playerId, int now)
 {
     if (const PlayerState* owner = realm.find(playerId))
-        realm.meet(*owner).deliver({ .type = 4,
+        realm.meet(*owner).deliver({ .type = MailType::SystemMail2,
             .title = "A chest that you left behind",
             .sender = "Headquarters",
             .text = "Your alliance has beaten " + nameOfStage(sid) + ", and here is your share.",

@@ -25,7 +25,7 @@ void answer(Visit& visit)
     AllianceVisit at(visit, Leader);
     auto mail = std::ranges::find(at.player.mails, visit.request.readInt(), &MailState::id);
     bool isAccepted = visit.request.readBoolean();
-    if (mail == at.player.mails.end() || mail->type != MailState::declaration || mail->isTaken || mail->endsAt <= at.now)
+    if (mail == at.player.mails.end() || mail->type != MailType::WarDeclaration || mail->isTaken || mail->endsAt <= at.now)
         throw Refusal("alliance_declaration_over");
     const AllianceState* attacker = whoDeclares(at.realm, *mail);
     if (!attacker || !areAtWar(at.realm, attacker->id, at.alliance.id))

@@ -54,7 +54,7 @@ std::string targetFor(const AllianceState& attacker) { return std::to_string(att
 void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int endsAt, int now)
 {
     mailTo(realm, leader,
-        { .type = MailState::declaration,
+        { .type = MailType::WarDeclaration,
             .title = attacker.name + " declares war on us",
             .sender = nameOf(realm, attacker.leader()),
             .text = "Meet us at sea: " + attacker.name + " wants to know who is better. It will be over within minutes.",
@@ -65,10 +65,9 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
 
 void payBack(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    constexpr int withRewards = 4;
     if (const PlayerState* leader = playingLeader(realm, attacker))
         mailTo(realm, *leader,
-            { .type = withRewards,
+            { .type = MailType::SystemMail2,
                 .title = "No war with " + defender.name,
                 .sender = "Headquarters",
                 .text = defender.name + " stays in port. Here are your gems.",
@@ -161,7 +160,6 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
 // To everybody who plays there, so that nobody has to look for the end of a war
 void mailResult(RealmState& realm, const AllianceState& alliance, const WarReportState& result, int now)
 {
-    constexpr int notice = 1, withRewards = 4;
     constexpr const char* spoils = "5,20000:10,50"; // gold and reputation
     bool hasWon = result.type == WarReportState::WonWar;
     std::string title = hasWon                   ? "Victory over " + result.enemy
@@ -170,7 +168,7 @@ void mailResult(RealmState& realm, const AllianceState& alliance, const WarRepor
     std::string text = "The war is over. " + alliance.name + " has " + std::to_string(result.numbers[1]) + " points, " + result.enemy + " "
         + std::to_string(result.numbers[3]) + "." + (hasWon ? " This is your part of the spoils." : "");
     for (PlayerState* reader : readersOf(realm, alliance))
-        reader->deliver({ .type = hasWon ? withRewards : notice,
+        reader->deliver({ .type = hasWon ? MailType::SystemMail2 : MailType::SystemMail,
             .title = title,
             .sender = "Headquarters",
             .text = text,
@@ -331,7 +329,7 @@ void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId
             continue;
         }
         bool isAsked = std::ranges::any_of(leader->mails, [&](const MailState& mail) {
-            return mail.type == MailState::declaration && mail.endsAt == war.endsAt && mail.target == targetFor(attacker->second);
+            return mail.type == MailType::WarDeclaration && mail.endsAt == war.endsAt && mail.target == targetFor(attacker->second);
         });
         if (!isAsked)
             askLeader(realm, *leader, attacker->second, war.endsAt, now);

@@ -1,6 +1,7 @@
 #include "server/alliancewar/Hegemony.h"
 
 #include "game/battle/FightKind.h"
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"
@@ -39,7 +40,7 @@ constexpr int firstEnemy = 100'000; // an id that no alliance of this game serve
 template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
 {
     if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
-        AllianceNews(realm, found->second, now).tellAll(pushOf(newsPort, type, write));
+        AllianceNews(realm, found->second, now).tellAll(pushOf(ClientPort::news, type, write));
 }
 
 // In their chat, and at once to whoever of them plays
@@ -64,7 +65,7 @@ void enter(RealmState& realm, State::Stage stage, int now, int seconds)
     state.stage = stage;
     state.endsAt = now + seconds;
     state.nextAt = stage == State::Enrolment ? now + pause : state.endsAt;
-    realm.pushToAll(pushOf(newsPort, PushStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
+    realm.pushToAll(pushOf(ClientPort::news, PushStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
 }
 
 Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& fleets)
@@ -304,7 +305,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
             rewards.push_back({ .type = RewardType::Item, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
-        reader.deliver({ .type = 4,
+        reader.deliver({ .type = MailType::SystemMail2,
             .title = war.isWon ? "The server war is won" : "The server war is lost",
             .sender = "Headquarters",
             .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "

@@ -301,7 +301,6 @@ void sendRanks(Visit& visit)
 // To whoever has it from the chat, too. Won is what this alliance has won.
 void sendReport(Visit& visit)
 {
-    constexpr int mailType = 11;
     int alliance = visit.request.readInt();
     visit.request.readInt(); // the round
     const std::vector<HegemonyReportState>& reports = visit.realm().hegemony.reports;
@@ -311,7 +310,7 @@ void sendReport(Visit& visit)
     IoBuffer& reply = visit.reply;
     reply.writeInt(report->round);
     reply.writeInt(report->id);
-    reply.writeByte(mailType);
+    reply.writeByte(MailType::NewAllianceWarReport);
     for (std::size_t side : { 0, 1 }) {
         reply.writeUtf(report->names[side]);
         reply.writeUtf(report->servers[side]);

@@ -2,6 +2,7 @@
 
 #include "server/alliancewar/WarChest.h"
 
+#include "game/core/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -47,7 +48,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int chestPort = 2010; // of the client
 enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
 constexpr int pushJoined = 70; // of the player's own port
 
@@ -80,7 +80,7 @@ void writeDonor(IoBuffer& buffer, const RealmState& realm, const MemberState& me
 
 template <class Write> void tellMembers(RealmState& realm, const AllianceState& alliance, int type, Write write, int now)
 {
-    AllianceNews(realm, alliance, now).tellAll(pushOf(chestPort, type, write));
+    AllianceNews(realm, alliance, now).tellAll(pushOf(ClientPort::allianceWar, type, write));
 }
 
 void tellAmounts(RealmState& realm, const AllianceState& alliance, int now)
@@ -214,8 +214,8 @@ void donate(Visit& visit)
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);
     at.player.note(Deed::Donation);
-    at.realm.push(at.player, pushOf(chestPort, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
-    at.realm.push(at.player, pushOf(chestPort, PushDonations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
+    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
+    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushDonations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
 }
 
 void exchange(Visit& visit)
@@ -232,7 +232,7 @@ void exchange(Visit& visit)
     ++share.bought[sid];
     at.player.addProp(sid, 1);
     visit.reply.writeShort(sid);
-    at.realm.push(at.player, pushOf(chestPort, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
+    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
 }
 
 void writeBuildings(const AllianceVisit& at)
@@ -327,7 +327,7 @@ void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerSta
 {
     if (!realm.isPlayed(member))
         return;
-    realm.push(member, pushOf(newsPort, pushJoined, [&](IoBuffer& push) {
+    realm.push(member, pushOf(ClientPort::news, pushJoined, [&](IoBuffer& push) {
         push.writeBoolean(true);
         writeOwn(push, realm, alliance, member);
     }));

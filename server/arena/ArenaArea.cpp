@@ -1,5 +1,6 @@
 // The arena: a ranking in which players fight for each other's places. Their ships stay in port, and none is lost.
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
@@ -7,8 +8,6 @@
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 #include <set>
@@ -191,12 +190,10 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
     constexpr int pushDay = 60;
     if (std::exchange(player.arena.hasNewDay, false))
-        pushes.push_back(pushOf(newsPort, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
 
 // Commands
-
-int now() { return client::currentTimeSeconds(); }
 
 void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
 

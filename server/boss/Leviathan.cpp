@@ -1,6 +1,7 @@
 #include "server/boss/Leviathan.h"
 
 #include "game/battle/FightKind.h"
+#include "game/core/ClientPort.h"
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/sea/Battle.h"
@@ -93,11 +94,11 @@ const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, cons
     if (leviathan.strikes.size() > mostStrikes)
         leviathan.strikes.erase(leviathan.strikes.begin());
     attacker.note(Deed::Boss);
-    tell(*attacker.realm, leviathan, pushOf(newsPort, pushLife, [&](client::IoBuffer& push) {
+    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, pushLife, [&](client::IoBuffer& push) {
         push.writeInt(leviathan.id);
         push.writeDouble(leviathan.left());
     }));
-    tell(*attacker.realm, leviathan, pushOf(newsPort, pushStrike, [&](client::IoBuffer& push) {
+    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, pushStrike, [&](client::IoBuffer& push) {
         push.writeInt(leviathan.id);
         writeStrike(push, leviathan, leviathan.strikes.back());
     }));

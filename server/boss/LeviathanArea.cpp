@@ -1,6 +1,7 @@
 // Leviathans: each haunts one player for an hour, off his port, from level 12 on; the admiral meets one at once. His friends can
 // help; those whom the server leads do so when they are asked.
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
@@ -8,8 +9,6 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 #include <limits>
@@ -76,8 +75,6 @@ constexpr int secondsOfRest = 600;
 constexpr int mostHelps = 5; // a day
 constexpr int chests = 3;
 constexpr int thresholds[chests] { 10, 30, 60 };
-
-int now() { return client::currentTimeSeconds(); }
 
 LeviathanState* find(RealmState& realm, int id)
 {
@@ -213,7 +210,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
     constexpr int pushNew = 111;
     if (std::exchange(player.haunted.isNew, false))
-        pushes.push_back(pushOf(newsPort, pushNew, [&player](IoBuffer& push) { writeHaunted(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, pushNew, [&player](IoBuffer& push) { writeHaunted(player, push); }));
 }
 
 // Commands. All begin with the Leviathan's id.

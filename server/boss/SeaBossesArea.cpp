@@ -1,11 +1,11 @@
+#include "game/core/ClientPort.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Sea.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 #include <limits>
@@ -42,8 +42,6 @@ constexpr int secondsAtSea = 7200, secondsAway = 1200;
 constexpr int secondsOfRest = 600;
 constexpr std::size_t troopSize = 5; // place, ship, attack, life and number
 
-int now() { return client::currentTimeSeconds(); }
-
 const Template& dataOf(int sid) { return *Catalog::shipped().find("islandFactory", sid); }
 
 std::vector<int> allShips(int sid)
@@ -69,7 +67,7 @@ int lifeOf(const SeaBossState& boss)
 void tellIsland(RealmState& realm, int cell)
 {
     constexpr int pushIsland = 23;
-    realm.pushToAll(pushOf(newsPort, pushIsland, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
+    realm.pushToAll(pushOf(ClientPort::news, pushIsland, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
 }
 
 // Open water near somebody's home; -1 where there is none.
@@ -268,7 +266,7 @@ void tellBoss(Visit& visit)
 // To all members of the alliance that has sunk most
 void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 {
-    constexpr int withRewards = 4, gemsALevel = 2;
+    constexpr int gemsALevel = 2;
     std::vector<Line> best = ranking(Scores(realm, boss).alliances);
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
     if (!alliance)
@@ -276,7 +274,7 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     const int level = dataOf(boss.sid).number("level");
     const std::string& name = Catalog::shipped().rules("objects").text(dataOf(boss.sid).text("name"));
     for (PlayerState* reader : readersOf(realm, *alliance))
-        reader->deliver({ .type = withRewards,
+        reader->deliver({ .type = MailType::SystemMail2,
             .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
             .sender = "Headquarters",
             .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than " + alliance->name

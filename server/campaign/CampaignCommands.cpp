@@ -1,4 +1,4 @@
-// The campaign: fights, sweeps and chests.
+#include "server/campaign/CampaignCommands.h"
 
 #include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"

@@ -1,11 +1,11 @@
 // The great channel: points that three fleets fight for, in periods of an hour. The ships are whole again afterwards.
 
+#include "game/core/ClientPort.h"
+#include "server/LocalTime.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 
@@ -57,7 +57,6 @@ using client::IoBuffer;
 constexpr int pushState = 86, pushRecords = 87;
 constexpr std::size_t groups = 3;
 
-int now() { return client::currentTimeSeconds(); }
 const Template* findTask(int sid) { return Catalog::shipped().find("taskFactory", sid); }
 
 // What waits at a point: the bags of its chest and of its tasks
@@ -145,7 +144,7 @@ void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
     if (std::exchange(player.channel.hasNews, false))
-        pushes.push_back(pushOf(newsPort, pushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+        pushes.push_back(pushOf(ClientPort::news, pushState, [&](IoBuffer& push) { writeState(player, push, at); }));
 }
 
 void writeRecords(RealmState& realm, IoBuffer& buffer, int degree)
@@ -285,7 +284,7 @@ void fight(Visit& visit)
         visit.reply.writeShort(next.sid);
         if (keepRecord(visit.realm().channel, { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
             visit.realm().pushToAll(
-                pushOf(newsPort, pushRecords, [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
+                pushOf(ClientPort::news, pushRecords, [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
     }
     visit.reply.writeInt(score);
 }

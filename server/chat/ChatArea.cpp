@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessageKind.h"
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
 #include "server/player/PlayerJson.h"
@@ -55,7 +56,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int chatClientPort = 2002;
 constexpr std::ptrdiff_t keptLines = 50; // of the world, of each alliance, and of all whispers
 
 const LineState& keep(std::vector<LineState>& lines, const LineState& line)
@@ -136,7 +136,7 @@ namespace {
 
 void tellReaders(const RealmState& realm, const LineState& line)
 {
-    Push push { chatClientPort };
+    Push push { ClientPort::chat };
     writeLine(push.payload, line);
     for (const PlayerState* player : realm.everybody())
         if (mayRead(realm, line, *player))
@@ -170,7 +170,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 {
     constexpr int pushHorn = 96;
     constexpr int types[] { 27, 31, 32, 33 };
-    realm.pushToAll(pushOf(newsPort, pushHorn, [&](IoBuffer& push) {
+    realm.pushToAll(pushOf(ClientPort::news, pushHorn, [&](IoBuffer& push) {
         push.writeByte(kind);
         push.writeUtf(speaker.name);
         push.writeUtf(text);

@@ -27,13 +27,13 @@ std::string readText(Visit& visit)
 
 void tellWorld(Visit& visit)
 {
-    talk(visit, { .type = 1, .text = readText(visit) });
+    talk(visit, { .type = MailType::SystemMail, .text = readText(visit) });
     visit.reply.writeBoolean(true);
 }
 
 void tellAlliance(Visit& visit)
 {
-    talk(visit, { .type = 2, .text = readText(visit), .alliance = allianceOf(visit) });
+    talk(visit, { .type = MailType::Report, .text = readText(visit), .alliance = allianceOf(visit) });
     visit.reply.writeBoolean(true);
 }
 
@@ -45,7 +45,7 @@ void whisper(Visit& visit)
     visit.reply.writeBoolean(reason == 0);
     if (reason)
         return visit.reply.writeByte(reason);
-    talk(visit, { .type = 4, .text = text, .target = target });
+    talk(visit, { .type = MailType::SystemMail2, .text = text, .target = target });
 }
 
 // The game asks once it has logged in.
@@ -135,14 +135,13 @@ template <int type> void showWarFight(Visit& visit)
 
 void sendReport(Visit& visit)
 {
-    constexpr int torpedo = 10;
     const PlayerState& player = visit.player();
     int id = visit.request.readInt();
     auto own = std::ranges::find(player.mails, id, &MailState::id);
     const MailState& mail = own == player.mails.end() ? sharedReport(visit.realm(), player, id).mail : *own;
     visit.reply.writeByte(mail.type);
     visit.reply.writeInt(mail.sentAt);
-    if (mail.type == torpedo) {
+    if (mail.type == MailType::TorpedoReport) {
         visit.reply.writeByte(mail.kind);
         visit.reply.writeUtf(mail.target);
     }

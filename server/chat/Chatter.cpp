@@ -126,10 +126,9 @@ bool names(const std::string& text, const std::string& word)
 
 bool tellsOfDefeat(const RealmState& realm, const LineState& line)
 {
-    constexpr int torpedo = 10; // which always hits
     auto shown = std::ranges::find(realm.chat.reports, line.report, &SharedReportState::id);
-    return MessageKind::of(line.type).content == MessageKind::Report && shown != realm.chat.reports.end() && shown->mail.type != torpedo
-        && !shown->mail.isWon;
+    return MessageKind::of(line.type).content == MessageKind::Report && shown != realm.chat.reports.end()
+        && shown->mail.type != MailType::TorpedoReport && !shown->mail.isWon;
 }
 
 const char* answerTo(const RealmState& realm, const LineState& line, const std::string& asker)
@@ -173,7 +172,9 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     if (leaves)
         talk = { 0, at, at + awayFor };
     plan(realm, asked,
-        { .type = 4, .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name), .target = asker.name },
+        { .type = MailType::SystemMail2,
+            .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name),
+            .target = asker.name },
         at);
 }
 
@@ -238,13 +239,14 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
-        plan(realm, *speaker, { .type = 1, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
+        plan(realm, *speaker, { .type = MailType::SystemMail, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
 }
 
 void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, int now)
 {
     if (const PlayerState* speaker = somebody(realm, { .alliance = alliance }, newcomer.id))
-        plan(realm, *speaker, { .type = 2, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance }, now + between(5, 10));
+        plan(realm, *speaker, { .type = MailType::Report, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance },
+            now + between(5, 10));
 }
 
 void recallTalk(RealmState& realm, const PlayerState& player, int now)

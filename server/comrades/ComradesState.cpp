@@ -1,5 +1,6 @@
 #include "server/comrades/ComradesState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
@@ -22,7 +23,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int comradePort = 2012;
 constexpr std::size_t mostComrades = 200;
 
 enum Group { Recharge = 1, Level, Combat };
@@ -182,9 +182,9 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     const std::string looks = looksOf(player, recruits, now), before = std::exchange(comrades.looks, looks);
     bool isNew = std::exchange(comrades.hasNewRecruit, false) || (!before.empty() && looks != before);
     if (std::exchange(comrades.told, times) != times)
-        pushes.push_back(pushOf(comradePort, All, [&](IoBuffer& push) { writeAll(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::comrade, All, [&](IoBuffer& push) { writeAll(player, push, now); }));
     else if (isNew)
-        pushes.push_back(pushOf(comradePort, Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
+        pushes.push_back(pushOf(ClientPort::comrade, Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
 }
 
 void claim(Visit& visit)

@@ -1,6 +1,8 @@
 // The king of the server: everybody can fight for his crown. Ships come home unharmed, and points open chests.
 
 #include "game/battle/FightKind.h"
+#include "game/core/ClientPort.h"
+#include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/Captains.h"
 #include "server/crossserver/KingNews.h"
@@ -9,8 +11,6 @@
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 
@@ -47,7 +47,6 @@ constexpr int wholeLife = 100; // of the king's ships, in percent
 constexpr int pushKing = 88, pushFighter = 89;
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
-int now() { return client::currentTimeSeconds(); }
 
 const PlayerState* kingOf(const RealmState& realm) { return realm.crown.king ? realm.find(realm.crown.king) : nullptr; }
 
@@ -218,7 +217,7 @@ void joinContest(PlayerState& player, int time)
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
     if (std::exchange(player.crownFighter.hasNews, false))
-        pushes.push_back(pushOf(newsPort, pushFighter, [&](IoBuffer& push) { writeFighter(player, push, time); }));
+        pushes.push_back(pushOf(ClientPort::news, pushFighter, [&](IoBuffer& push) { writeFighter(player, push, time); }));
 }
 
 // Commands
@@ -308,7 +307,7 @@ void openChest(Visit& visit)
 
 void tellKing(const RealmState& realm, int time)
 {
-    realm.pushToAll(pushOf(newsPort, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
+    realm.pushToAll(pushOf(ClientPort::news, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
 }
 
 const Area crownArea {

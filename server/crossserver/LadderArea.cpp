@@ -1,6 +1,7 @@
 // The ladder of all servers: captains fight for points, which make their rank, and for tokens, which buy goods.
 
 #include "game/battle/FightKind.h"
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/activities/Week.h"
@@ -11,8 +12,6 @@
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
 #include "server/shop/ShopOffers.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 
@@ -43,10 +42,8 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int clientPort = 2013;
 constexpr int pageLength = 20;
 
-int now() { return client::currentTimeSeconds(); }
 int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
 int mostFights(const LadderState& ladder) { return rule("CSCfreeChallengeCount") + ladder.boughtFights; }
 
@@ -206,11 +203,11 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int time)
     enum Type { Info = 1, Goods, Opponents };
     LadderState& ladder = player.ladder;
     if (std::exchange(ladder.hasNews, false))
-        pushes.push_back(pushOf(clientPort, Info, [&](IoBuffer& push) { writeInfo(player, push); }));
+        pushes.push_back(pushOf(ClientPort::ladder, Info, [&](IoBuffer& push) { writeInfo(player, push); }));
     if (std::exchange(ladder.hasNewGoods, false))
-        pushes.push_back(pushOf(clientPort, Goods, [&](IoBuffer& push) { writeGoods(player, push, time); }));
+        pushes.push_back(pushOf(ClientPort::ladder, Goods, [&](IoBuffer& push) { writeGoods(player, push, time); }));
     if (std::exchange(ladder.hasNewOpponents, false))
-        pushes.push_back(pushOf(clientPort, Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
+        pushes.push_back(pushOf(ClientPort::ladder, Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
 }
 
 // Commands

@@ -1,5 +1,6 @@
 #include "server/escort/Convoys.h"
 
+#include "game/core/ClientPort.h"
 #include "server/crossserver/Captains.h"
 #include "server/sea/Duel.h"
 
@@ -74,9 +75,9 @@ void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
 
 void announce(const PlayerState& owner, const ConvoyRunState& run)
 {
-    constexpr int clientPort = 2014, notice = 3;
+    constexpr int notice = 3;
     if (run.type == shipTypes)
-        owner.realm->pushToAll(pushOf(clientPort, notice, [&owner](client::IoBuffer& push) {
+        owner.realm->pushToAll(pushOf(ClientPort::escort, notice, [&owner](client::IoBuffer& push) {
             push.writeUtf("A liner of " + owner.name + " has left port, low in the water with treasure.");
         }));
 }

@@ -1,12 +1,11 @@
 // Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/escort/Convoys.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 #include <random>
@@ -88,7 +87,6 @@ using client::IoBuffer;
 
 enum ClientState { NoEscort, UnderWay, Arrived };
 
-int now() { return client::currentTimeSeconds(); }
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 ConvoysState& convoysOf(const PlayerState& player) { return player.realm->convoys; }
 
@@ -184,12 +182,11 @@ void writeBlock(const PlayerState& player, IoBuffer& buffer, int at)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
-    constexpr int clientPort = 2014;
     enum { PushState = 1, PushConvoys };
     if (std::exchange(player.escort.hasNews, false))
-        pushes.push_back(pushOf(clientPort, PushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+        pushes.push_back(pushOf(ClientPort::escort, PushState, [&](IoBuffer& push) { writeState(player, push, at); }));
     if (std::exchange(player.escort.hasNewConvoys, false))
-        pushes.push_back(pushOf(clientPort, PushConvoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
+        pushes.push_back(pushOf(ClientPort::escort, PushConvoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
 }
 
 // Commands

@@ -257,7 +257,7 @@ void giveGift(Visit& visit)
     coins -= gifts[i + 1];
     player.news.resources = true;
     player.note(Deed::Present);
-    receiver.deliver({ .type = 4,
+    receiver.deliver({ .type = MailType::SystemMail2,
         .title = "A gift for you",
         .sender = player.name,
         .text = player.name + " has sent you a gift, with best wishes from ship to ship.",

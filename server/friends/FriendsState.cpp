@@ -1,5 +1,6 @@
 #include "server/friends/FriendsState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
@@ -235,10 +236,10 @@ void tellFriends(PlayerState& player, std::vector<Push>& pushes, int now)
     if (std::exchange(state.hasNewFriends, false))
         pushes.push_back(friendsPush(player));
     if (std::exchange(state.hasNewEvents, false))
-        pushes.push_back(pushOf(newsPort, pushEvents, [&](IoBuffer& push) { writeEvents(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, pushEvents, [&](IoBuffer& push) { writeEvents(player, push); }));
     for (const HelpState& request : std::exchange(state.newRequests, {}))
         if (const PlayerState* asker = player.realm->find(request.from))
-            pushes.push_back(pushOf(newsPort, pushRequest, [&](IoBuffer& push) { writeRequest(push, request, *asker, now); }));
+            pushes.push_back(pushOf(ClientPort::news, pushRequest, [&](IoBuffer& push) { writeRequest(push, request, *asker, now); }));
 }
 
 void writeFriends(const PlayerState& player, IoBuffer& buffer)
@@ -316,7 +317,7 @@ void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 Push friendsPush(const PlayerState& player)
 {
     constexpr int pushFriends = 80;
-    return pushOf(newsPort, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
+    return pushOf(ClientPort::news, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
 }
 
 std::vector<const PlayerState*> recommended(const PlayerState& player)

@@ -1,5 +1,6 @@
 #include "server/heads/HeadsState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -79,9 +80,9 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     constexpr int pushHead = 77, pushFrames = 99;
     follow(player);
     for (int sid : std::exchange(player.heads.newHeads, {}))
-        pushes.push_back(pushOf(newsPort, pushHead, [&](IoBuffer& push) { push.writeInt(sid); }));
+        pushes.push_back(pushOf(ClientPort::news, pushHead, [&](IoBuffer& push) { push.writeInt(sid); }));
     if (std::exchange(player.heads.hasNewFrames, false))
-        pushes.push_back(pushOf(newsPort, pushFrames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, pushFrames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
 }
 
 constexpr int monthCardFrame = 51009;

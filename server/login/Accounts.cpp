@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
+#include "game/core/ClientPort.h"
 #include "server/Area.h"
 #include "server/Command.h"
 #include "server/Strangers.h"
@@ -51,7 +52,6 @@ PlayerState* roleOn(Account& account, std::size_t realm)
 
 void tellNews(Session& session, PlayerState& player, int now)
 {
-    constexpr int mailPort = 2003;
     constexpr int newMails = 0;
     std::set<int> reports = std::exchange(player.news.reports, {});
     for (const MailState& mail : player.mails)
@@ -60,7 +60,7 @@ void tellNews(Session& session, PlayerState& player, int now)
             push.writeByte(newMails);
             push.writeByte(1);
             mail.writeHead(push);
-            session.push(mailPort, push);
+            session.push(ClientPort::mail, push);
         }
     for (const Push& news : player.takeNews(now))
         session.push(news.clientPort, news.payload);

@@ -33,7 +33,6 @@ void giveUpAccount(World& world, const std::string& loginName, int now);
 // As the game's push port reads it, without its type, and as the answer to a report.
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
-inline constexpr int verificationPort = 2007;
 
 // Whose password can be forgotten: guests and players of a social network have none.
 bool hasPassword(const std::string& loginName);

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "client/Credential.h"
+#include "game/core/ClientPort.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
@@ -158,7 +159,7 @@ void tellPlayer(Visit& visit)
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
     if (const Verification& verification = visit.account().verification; verification.answers)
-        visit.session->pushLater(verificationPort, verificationDemand(verification));
+        visit.session->pushLater(ClientPort::verification, verificationDemand(verification));
 }
 
 void tellVersion(Visit& visit)

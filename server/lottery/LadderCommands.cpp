@@ -1,5 +1,6 @@
 // What players get for the gems that they spend: chests, and wheels to turn
 
+#include "game/core/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
@@ -169,7 +170,7 @@ void advanceLadder(PlayerState& player, int now)
 // The game sees what he has earned as soon as he has spent enough, and marks it.
 void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int activityPort = 2009, pushRecords = 68;
+    constexpr int pushRecords = 68;
     const Round round = roundOf(*player.realm, ladder, now);
     if (!round.isOn(now))
         return;
@@ -178,7 +179,7 @@ void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now)
         = static_cast<int>(std::ranges::count_if(ladderStages, [&](const LadderStage& stage) { return spent >= stage.gems; }));
     if (reached <= std::exchange(player.lottery.ladder.told, reached))
         return;
-    pushes.push_back(pushOf(activityPort, pushRecords, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::activity, pushRecords, [&](IoBuffer& push) {
         push.writeByte(1);
         push.writeShort(ladder);
         writeLadder(player, round, push, now);

@@ -13,10 +13,6 @@ namespace {
 
 using enum ReportKind::Value;
 
-constexpr int reportMail = 2;
-constexpr int battleReport = 0;
-constexpr int returnReport = 2;
-
 std::string islandName(int sid)
 {
     const Template* island = Catalog::shipped().find("islandFactory", sid);
@@ -59,9 +55,9 @@ client::IoBuffer detailsOf(const FightAtSea& fight, ReportKind::Value type, bool
 void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, const std::string& other)
 {
     const bool isWon = fight.battle.attackerWins() != isDefence(type);
-    MailState& report = player.addMail({ .type = reportMail,
+    MailState& report = player.addMail({ .type = MailType::Report,
         .sentAt = fight.voyage.endsAt,
-        .kind = battleReport,
+        .kind = MailType::Fight,
         .fightType = type,
         .islandSid = fight.voyage.islandSid,
         .target = other,
@@ -96,7 +92,7 @@ void mailReturn(PlayerState& owner, const VoyageState& voyage, ReportKind::Value
     if (type == ReturnFromProtected)
         details.writeUtf(target);
     MailState& report = owner.addMail(
-        { .type = reportMail, .sentAt = voyage.endsAt, .kind = returnReport, .fightType = type, .islandSid = voyage.islandSid });
+        { .type = MailType::Report, .sentAt = voyage.endsAt, .kind = MailType::Return, .fightType = type, .islandSid = voyage.islandSid });
     report.setDetails(details);
     owner.news.reports.insert(report.id);
 }
@@ -110,7 +106,7 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
             haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
     const std::string place
         = engine::formatText("(%d,%d)", MapGrid::getColByindex(voyage.target) + 1, MapGrid::getRowByindex(voyage.target) + 1);
-    owner.deliver({ .type = 1,
+    owner.deliver({ .type = MailType::SystemMail,
         .title = "Back in port",
         .sender = "the harbour master",
         .text = "Your fleet is home from " + place + " and has unloaded " + haul + ".",
@@ -119,7 +115,7 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
 
 void mailFarewell(PlayerState& owner, const PlayerState& host, int now)
 {
-    owner.deliver({ .type = 1,
+    owner.deliver({ .type = MailType::SystemMail,
         .title = "Relieved from guard",
         .sender = "the harbour master",
         .text = host.name + " has sent the fleet home that you had lent for the defence of the port.",

@@ -1,6 +1,7 @@
 // Mail between players and from the system, and the bulletin board
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Wars.h"
@@ -16,7 +17,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int mailPort = 2003; // of the game
 constexpr std::size_t pageLength = 10;
 constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
 
@@ -27,9 +27,9 @@ bool belongs(const MailState& mail, int list)
 {
     switch (list) {
     case 14:
-        return mail.type == 5;
+        return mail.type == MailType::ArenaReport;
     case 21:
-        return mail.type == 7;
+        return mail.type == MailType::PlunderReport;
     case 7:
         return mail.isSent;
     case 6:
@@ -110,7 +110,7 @@ void sendReport(Visit& visit)
 {
     MailState& mail = find(visit.player(), visit.request.readInt());
     mail.isRead = true;
-    if (mail.type == 7)
+    if (mail.type == MailType::PlunderReport)
         visit.reply.writeInt(reportVersion);
     mail.writeDetails(visit.reply);
 }
@@ -152,7 +152,7 @@ void deliver(PlayerState& receiver, Session* session, const MailState& mail)
     push.writeByte(NewMails);
     push.writeByte(1);
     arrived.writeHead(push);
-    session->push(mailPort, push);
+    session->push(ClientPort::mail, push);
 }
 
 // Someone who always writes back
@@ -217,7 +217,7 @@ void sendMail(Visit& visit)
 // Whoever throws a declaration of war away, declines: he couldn't answer it any more.
 void decline(RealmState& realm, const PlayerState& player, const MailState& mail)
 {
-    const bool waits = mail.type == MailState::declaration && !mail.isTaken && mail.endsAt > player.clock;
+    const bool waits = mail.type == MailType::WarDeclaration && !mail.isTaken && mail.endsAt > player.clock;
     const AllianceState* attacker = waits ? whoDeclares(realm, mail) : nullptr;
     const AllianceState* own = realm.alliances.of(player.id);
     if (attacker && own && own->leader() == player.id)
@@ -242,7 +242,7 @@ void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
         push.writeInt(id);
     for (int list : { 5, 6, 7, 31 })
         writeCount(push, player, list);
-    visit.session->push(mailPort, push);
+    visit.session->push(ClientPort::mail, push);
 }
 
 void removeSome(Visit& visit)
@@ -272,7 +272,7 @@ void takeRewards(Visit& visit)
 void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
     const MailState& arrived = realm.meet(reader).addMail(mail);
-    realm.push(reader, pushOf(mailPort, NewMails, [&](IoBuffer& push) {
+    realm.push(reader, pushOf(ClientPort::mail, NewMails, [&](IoBuffer& push) {
         push.writeByte(1);
         arrived.writeHead(push);
     }));

@@ -8,8 +8,7 @@ namespace practice {
 
 MailState MailState::notice(std::string title, std::string text, int sentAt)
 {
-    constexpr int ofSystem = 1;
-    return { .type = ofSystem, .title = std::move(title), .sender = "Headquarters", .text = std::move(text), .sentAt = sentAt };
+    return { .type = MailType::SystemMail, .title = std::move(title), .sender = "Headquarters", .text = std::move(text), .sentAt = sentAt };
 }
 
 void MailState::writeHead(client::IoBuffer& buffer) const
@@ -17,14 +16,14 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeByte(type);
     buffer.writeInt(id);
     buffer.writeInt(sentAt);
-    if (type == 2) {
+    if (type == MailType::Report) {
         buffer.writeByte(kind);
         buffer.writeByte(isRead);
         buffer.writeByte(fightType);
         buffer.writeShort(islandSid);
         return buffer.writeUtf(target);
     }
-    if (type == 10) {
+    if (type == MailType::TorpedoReport) {
         buffer.writeByte(kind);
         buffer.writeByte(isRead);
         return buffer.writeUtf(target);
@@ -33,7 +32,7 @@ void MailState::writeHead(client::IoBuffer& buffer) const
         buffer.writeByte(isRead);
         buffer.writeByte(fightType);
         buffer.writeUtf(target);
-        if (type == 7)
+        if (type == MailType::PlunderReport)
             buffer.writeBoolean(isWon);
         return;
     }
@@ -43,33 +42,14 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeByte(isRead);
     buffer.writeUtf(""); // the text comes when the mail is opened
     buffer.writeInt(isForAll);
-    if (type == declaration) {
+    if (type == MailType::WarDeclaration) {
         buffer.writeInt(endsAt - client::currentTimeSeconds());
         buffer.writeBoolean(isTaken);
     }
-    if (type != 1 && type != 4)
+    if (type != MailType::SystemMail && type != MailType::SystemMail2)
         return;
     buffer.writeBoolean(isTaken);
     writeRewards(buffer, rewards);
-}
-
-std::string digitsOf(std::string_view bytes)
-{
-    constexpr char digits[] = "0123456789abcdef";
-    std::string text;
-    for (char byte : bytes) {
-        auto value = static_cast<unsigned char>(byte);
-        text += { digits[value >> 4], digits[value & 15] };
-    }
-    return text;
-}
-
-std::string bytesOf(std::string_view digits)
-{
-    std::string bytes;
-    for (std::size_t i = 0; i + 1 < digits.size(); i += 2)
-        bytes += static_cast<char>(std::stoi(std::string(digits.substr(i, 2)), nullptr, 16));
-    return bytes;
 }
 
 void MailState::setDetails(const client::IoBuffer& buffer) { details = digitsOf(buffer.unread()); }
@@ -84,8 +64,8 @@ void MailState::writeDetails(client::IoBuffer& buffer) const
 MailState& PlayerState::addMail(MailState mail)
 {
     constexpr std::ptrdiff_t mostLetters = 500; // of players, or one of them could fill the box without end
-    if (mail.type == 0 && std::ranges::count(mails, 0, &MailState::type) >= mostLetters)
-        mails.erase(std::ranges::find(mails, 0, &MailState::type));
+    if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
+        mails.erase(std::ranges::find(mails, MailType::PlayerMail, &MailState::type));
     mail.id = ++lastMailId;
     if (mail.receiver.empty())
         mail.receiver = name;
@@ -96,9 +76,8 @@ void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::mov
 
 void PlayerState::dropOldMails(int now)
 {
-    constexpr int fight = 2, envelope = 9, torpedo = 10;
     std::erase_if(mails, [now](const MailState& mail) {
-        int days = mail.type == envelope || mail.type == torpedo ? 1 : mail.type == fight ? 15 : 30;
+        int days = mail.type == MailType::Notice || mail.type == MailType::TorpedoReport ? 1 : mail.type == MailType::Report ? 15 : 30;
         return mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;
     });
 }
@@ -106,7 +85,7 @@ void PlayerState::dropOldMails(int now)
 void PlayerState::mailCardGift(int now)
 {
     const bool isLast = monthCardEndsAt <= now + secondsToMidnight(now);
-    deliver({ .type = 4,
+    deliver({ .type = MailType::SystemMail2,
         .title = "Your month card",
         .sender = "Headquarters",
         .text = std::string("Today's gems and today's good word about you, with our compliments.")
@@ -117,7 +96,7 @@ void PlayerState::mailCardGift(int now)
 
 void PlayerState::addFirstMails(int now)
 {
-    addMail({ .type = 0,
+    addMail({ .type = MailType::PlayerMail,
         .title = "Ahoy!",
         .sender = "Barnaby",
         .text
@@ -125,13 +104,13 @@ void PlayerState::addFirstMails(int now)
           "P.S. There's a parcel for you on the notice board, left of your command centre. Drag your port a little to the right, and you "
           "see it.",
         .sentAt = now });
-    addMail({ .type = 1,
+    addMail({ .type = MailType::SystemMail,
         .title = "Harbour rules",
         .sender = "Headquarters",
         .text = "No fishing from the battleships. No battleships in the fishing grounds. Whoever has read this far finds "
                 "Gift code in the menu, and there, under Reward code, a use for this: SET-SAIL",
         .sentAt = now });
-    addMail({ .type = 4,
+    addMail({ .type = MailType::SystemMail2,
         .title = "Welcome aboard",
         .sender = "Headquarters",
         .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least "

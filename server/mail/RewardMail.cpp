@@ -9,7 +9,6 @@ namespace practice {
 void mailRewards(
     PlayerState& player, const std::string& title, const std::string& text, const std::vector<RewardState>& rewards, int sentAt)
 {
-    constexpr int withRewards = 4;
     std::vector<RewardState> sums;
     for (const RewardState& reward : rewards) {
         auto same
@@ -21,7 +20,8 @@ void mailRewards(
     }
     if (sums.empty())
         return;
-    player.deliver({ .type = withRewards, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
+    player.deliver(
+        { .type = MailType::SystemMail2, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
 }
 
 void mailUnclaimed(

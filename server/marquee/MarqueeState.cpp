@@ -1,6 +1,7 @@
 #include "server/marquee/MarqueeState.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -21,7 +22,7 @@ void advance(RealmState& realm, int now)
     constexpr int pushMarquee = 56;
     int period = now / seconds;
     if (std::exchange(realm.marquee.period, period) != period)
-        realm.pushToAll(pushOf(newsPort, pushMarquee,
+        realm.pushToAll(pushOf(ClientPort::news, pushMarquee,
             [&](client::IoBuffer& push) { push.writeUtf(texts[static_cast<std::size_t>(period) % std::size(texts)]); }));
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
+#include "server/campaign/CampaignCommands.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"

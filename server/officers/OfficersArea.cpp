@@ -1,3 +1,4 @@
+#include "game/core/ClientPort.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/player/PlayerJson.h"
 
@@ -147,7 +148,7 @@ bool give(PlayerState& player, const RewardState& reward)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     const OfficersState& state = player.officers;
-    auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(OfficersState::clientPort, type, write)); };
+    auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::officer, type, write)); };
     const OfficersState::News news = std::exchange(player.officers.news, {});
     if (news.state)
         push(63, [&](IoBuffer& buffer) { writeState(buffer, state, now); });

@@ -38,7 +38,6 @@ struct FormationState {
 
 // The officers' house of a player
 struct OfficersState {
-    static constexpr int clientPort = 2008;
     static constexpr int mostOfficers = 200;
     static constexpr int places = 6;
     static constexpr int renewalsADay = 3; // of the shop, for gems

@@ -1,3 +1,4 @@
+#include "game/core/ClientPort.h"
 #include "kit/str_kit.h"
 #include "server/Command.h"
 
@@ -18,7 +19,7 @@ void tell(Visit& visit)
     client::IoBuffer push;
     push.writeByte(pushEquipment);
     visit.player().writeEquipment(push);
-    visit.session->push(newsPort, push);
+    visit.session->push(ClientPort::news, push);
     visit.player().news.equipment = false;
 }
 

@@ -1,13 +1,10 @@
-// How the game is told of a player: whole, and in parts.
+#include "server/player/PlayerBlock.h"
 
-#include "client/IoBuffer.h"
-#include "kit/str_kit.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
 #include "server/mail/Bulletins.h"
-#include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
 #include "server/shop/ShopOffers.h"
 
@@ -21,12 +18,6 @@ namespace {
 
 constexpr int playerSid = 1;
 constexpr int islandSid = 1;
-constexpr int pushPlayer = 6, pushTask = 1, pushNewTask = 2, pushResources = 3, pushEnergy = 4, pushServices = 5, pushBag = 8,
-              pushTroops = 13, pushLevel = 14, pushVoyage = 15, pushDamagedShips = 16, pushReputation = 17, pushDefence = 18,
-              pushBuilding = 21, pushOffers = 26, pushChapterBuff = 33, pushAchievement = 34, pushMonthCard = 39, pushFirstPurchase = 40,
-              pushOpenings = 42, pushName = 57, pushRoutes = 62, pushAlarm = 20, pushEquipment = 45;
-
-constexpr int pushGems = 38, pushPower = 61, pushProsperity = 73, pushGiftPack = 114, pushGiftPackSold = 115;
 using State = const PlayerState&;
 
 void writeZeros(IoBuffer& buffer, int count)
@@ -36,8 +27,6 @@ void writeZeros(IoBuffer& buffer, int count)
 }
 template <int count> void empty(State, IoBuffer& buffer, int) { writeZeros(buffer, count); }
 
-int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
-
 void writeOrders(IoBuffer& buffer, const std::vector<Order>& orders, int now)
 {
     writeList(buffer, &IoBuffer::writeByte, orders, [&](const Order& order) {
@@ -46,53 +35,6 @@ void writeOrders(IoBuffer& buffer, const std::vector<Order>& orders, int now)
         buffer.writeInt(order.seconds);
         buffer.writeInt(std::max(order.endsAt - now, 0));
     });
-}
-
-void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
-{
-    buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
-    buffer.writeInt(voyage.id);
-    if (!voyage.stays) {
-        buffer.writeInt(std::max(voyage.endsAt - now, 0));
-        buffer.writeInt(voyage.endsAt - voyage.startsAt);
-        buffer.writeInt(voyage.target);
-        buffer.writeInt(voyage.source);
-        buffer.writeShort(voyage.islandSid);
-        buffer.writeByte(voyage.mission);
-        buffer.writeUtf(voyage.owner);
-        buffer.writeUtf(voyage.targetName);
-        return writeFleets(buffer, voyage.fleets);
-    }
-    buffer.writeInt(now - voyage.startsAt);
-    buffer.writeInt(voyage.gathered);
-    buffer.writeInt(voyage.target);
-    buffer.writeShort(voyage.islandSid);
-    if (voyage.islandSid == 0) {
-        buffer.writeUtf(voyage.owner);
-        buffer.writeUtf(voyage.targetName);
-    }
-    buffer.writeInt(voyage.limit);
-    buffer.writeInt(endOfGems(voyage));
-    buffer.writeInt(voyage.startsAt);
-    buffer.writeByte(0);
-    writeFleets(buffer, voyage.fleets);
-    buffer.writeShort(0);
-    buffer.writeShort(0);
-    buffer.writeBoolean(voyage.returnsAt > 0);
-    if (voyage.returnsAt > 0)
-        buffer.writeByte(voyage.returnsAt);
-}
-
-// The usual ships, then the new ones
-void writeAllDamagedShips(State state, IoBuffer& buffer)
-{
-    std::set<int> usual;
-    std::set<int> stealth;
-    for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
-        for (const auto& [sid, count] : *ships)
-            (PlayerState::isStealthShip(sid) ? stealth : usual).insert(sid);
-    state.writeDamagedShips(buffer, usual);
-    state.writeDamagedShips(buffer, stealth);
 }
 
 void writeIsland(State state, IoBuffer& buffer, int now)
@@ -110,56 +52,7 @@ void writeIsland(State state, IoBuffer& buffer, int now)
     writeList(buffer, &IoBuffer::writeShort, state.voyages, [&](const VoyageState& voyage) { writeVoyage(buffer, voyage, now); });
 }
 
-void writeEnergy(State state, IoBuffer& buffer, int now)
-{
-    buffer.writeByte(3);
-    buffer.writeInt(state.energy);
-    buffer.writeInt(left(state.energyAt, now));
-    buffer.writeInt(state.energyBought);
-}
-
-void writeResources(State state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.resources, [&](std::int64_t amount) { buffer.writeLongLong(amount); });
-}
-
 int stackSize(const Template& prop) { return prop.number("maxCount", 1); }
-
-// Stacks where the data says that the prop has some, else one record each.
-void writeBag(State state, IoBuffer& buffer, int)
-{
-    IoBuffer records;
-    int count = 0;
-    for (auto [sid, number] : state.props) {
-        const Template* prop = Catalog::shipped().find("propFactory", sid);
-        if (!prop)
-            continue;
-        bool isStacked = prop->kind == "normalProp" || prop->kind == "limiteProp";
-        int most = !isStacked ? 1 : stackSize(*prop) ? stackSize(*prop) : number;
-        constexpr int mostRecords = 0x7FFF;
-        for (int rest = number; rest > 0 && count < mostRecords; rest -= most) {
-            records.writeShort(sid);
-            if (isStacked)
-                records.writeShort(std::min(rest, most));
-            ++count;
-        }
-    }
-    buffer.writeShort(count);
-    buffer.write(records.unread().data(), records.length());
-}
-
-// Seconds that they last, or battles
-void writeServices(State state, IoBuffer& buffer, int now)
-{
-    std::map<int, int> left = state.spies.doubledBattles;
-    for (auto [sid, end] : state.services)
-        left[sid] = std::max(end - now, 0);
-    writeList(buffer, &IoBuffer::writeByte, left, [&](const auto& service) {
-        buffer.writeShort(service.first);
-        buffer.writeShort(0);
-        buffer.writeInt(service.second);
-    });
-}
 
 void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
 {
@@ -242,71 +135,12 @@ void writeOffer(IoBuffer& buffer, int sid)
     buffer.writeShort(0);
 }
 
-void writeLimitedOffers(State state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
-        writeOffer(buffer, offer.first);
-        buffer.writeByte(boughtOf(state.limitedBought, offer.first));
-        buffer.writeByte(offer.second);
-    });
-}
-
 void writeSale(State state, IoBuffer& buffer, int)
 {
     writeList(buffer, &IoBuffer::writeByte, state.salesItems(), [&](int sid) {
         writeOffer(buffer, sid);
         buffer.writeInt(priceOf(Good { sid }.content(), saleShare));
     });
-}
-
-constexpr int pushDiscounts = 49;
-constexpr int pushPackages = 90;
-constexpr int activityPort = 2009, pushSpecialPackage = 91;
-constexpr int pushHelpedOrder = 81, pushHelpedJob = 83;
-
-void writeDiscounts(State state, IoBuffer& buffer, int now)
-{
-    buffer.writeInt(secondsToMidnight(now));
-    writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(boughtOf(state.discountsBought, entry.first));
-        buffer.writeByte(entry.second);
-        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
-    });
-}
-
-void writePackages(State state, IoBuffer& buffer, bool isWeekly)
-{
-    std::vector<int> sids;
-    for (const auto& [sid, content] : packageContents)
-        if ((sid >= firstWeekly) == isWeekly)
-            sids.push_back(sid);
-    writeList(buffer, &IoBuffer::writeByte, sids, [&](int sid) {
-        const Template& package = *Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
-        buffer.writeShort(sid);
-        writeRewards(buffer, rewardsIn(packageContents.at(sid)));
-        buffer.writeByte(1);
-        buffer.writeInt(package.number("nowPrice"));
-        buffer.writeInt(package.number("originalPrice"));
-        buffer.writeByte(boughtOf(state.packagesBought, sid));
-        buffer.writeByte(isWeekly ? 2 : 1);
-    });
-}
-
-void writeSpecialPackage(State state, IoBuffer& buffer, int now)
-{
-    constexpr int ofTheWeek = 1;
-    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
-    if (!state.vipLevel())
-        return;
-    buffer.writeInt(secondsToNextWeek(now));
-    buffer.writeByte(1);
-    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
-    writeRewards(buffer, content);
-    buffer.writeInt(static_cast<int>(worthOf(content)));
-    buffer.writeInt(priceOf(content, vipShare));
-    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
-    buffer.writeInt(1);
 }
 
 void writeVipPackages(State state, IoBuffer& buffer, int now)
@@ -525,39 +359,151 @@ std::vector<BlockPiece> allSteps()
 
 } // namespace
 
-std::vector<RewardState> rewardsIn(const std::string& text)
+void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
-    std::vector<RewardState> rewards;
-    for (const std::string& entry : str_kit::split(text, ":")) {
-        std::vector<int> numbers;
-        str_kit::setIntArrayContent(numbers, entry, ",");
-        if (numbers.size() == 2)
-            rewards.push_back({ numbers[0], numbers[1], 0 });
-        else if (numbers.size() == 3)
-            rewards.push_back({ numbers[0], numbers[2], numbers[1] });
+    buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
+    buffer.writeInt(voyage.id);
+    if (!voyage.stays) {
+        buffer.writeInt(std::max(voyage.endsAt - now, 0));
+        buffer.writeInt(voyage.endsAt - voyage.startsAt);
+        buffer.writeInt(voyage.target);
+        buffer.writeInt(voyage.source);
+        buffer.writeShort(voyage.islandSid);
+        buffer.writeByte(voyage.mission);
+        buffer.writeUtf(voyage.owner);
+        buffer.writeUtf(voyage.targetName);
+        return writeFleets(buffer, voyage.fleets);
     }
-    return rewards;
+    buffer.writeInt(now - voyage.startsAt);
+    buffer.writeInt(voyage.gathered);
+    buffer.writeInt(voyage.target);
+    buffer.writeShort(voyage.islandSid);
+    if (voyage.islandSid == 0) {
+        buffer.writeUtf(voyage.owner);
+        buffer.writeUtf(voyage.targetName);
+    }
+    buffer.writeInt(voyage.limit);
+    buffer.writeInt(endOfGems(voyage));
+    buffer.writeInt(voyage.startsAt);
+    buffer.writeByte(0);
+    writeFleets(buffer, voyage.fleets);
+    buffer.writeShort(0);
+    buffer.writeShort(0);
+    buffer.writeBoolean(voyage.returnsAt > 0);
+    if (voyage.returnsAt > 0)
+        buffer.writeByte(voyage.returnsAt);
 }
 
-void writeFleets(IoBuffer& buffer, const std::vector<FleetState>& fleets)
+void writeAllDamagedShips(const PlayerState& state, IoBuffer& buffer)
 {
-    writeList(buffer, &IoBuffer::writeByte, fleets, [&](const FleetState& fleet) {
-        buffer.writeShort(fleet.sid);
-        buffer.writeShort(fleet.count);
-        buffer.writeByte(fleet.slot);
+    std::set<int> usual;
+    std::set<int> stealth;
+    for (const auto* ships : { &state.damagedShips, &state.torpedoedShips })
+        for (const auto& [sid, count] : *ships)
+            (PlayerState::isStealthShip(sid) ? stealth : usual).insert(sid);
+    state.writeDamagedShips(buffer, usual);
+    state.writeDamagedShips(buffer, stealth);
+}
+
+void writeEnergy(const PlayerState& state, IoBuffer& buffer, int now)
+{
+    buffer.writeByte(3);
+    buffer.writeInt(state.energy);
+    buffer.writeInt(left(state.energyAt, now));
+    buffer.writeInt(state.energyBought);
+}
+
+void writeResources(const PlayerState& state, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, state.resources, [&](std::int64_t amount) { buffer.writeLongLong(amount); });
+}
+
+void writeBag(const PlayerState& state, IoBuffer& buffer, int)
+{
+    IoBuffer records;
+    int count = 0;
+    for (auto [sid, number] : state.props) {
+        const Template* prop = Catalog::shipped().find("propFactory", sid);
+        if (!prop)
+            continue;
+        bool isStacked = prop->kind == "normalProp" || prop->kind == "limiteProp";
+        int most = !isStacked ? 1 : stackSize(*prop) ? stackSize(*prop) : number;
+        constexpr int mostRecords = 0x7FFF;
+        for (int rest = number; rest > 0 && count < mostRecords; rest -= most) {
+            records.writeShort(sid);
+            if (isStacked)
+                records.writeShort(std::min(rest, most));
+            ++count;
+        }
+    }
+    buffer.writeShort(count);
+    buffer.write(records.unread().data(), records.length());
+}
+
+void writeServices(const PlayerState& state, IoBuffer& buffer, int now)
+{
+    std::map<int, int> left = state.spies.doubledBattles;
+    for (auto [sid, end] : state.services)
+        left[sid] = std::max(end - now, 0);
+    writeList(buffer, &IoBuffer::writeByte, left, [&](const auto& service) {
+        buffer.writeShort(service.first);
+        buffer.writeShort(0);
+        buffer.writeInt(service.second);
     });
 }
 
-void writeRewards(IoBuffer& buffer, const std::vector<RewardState>& rewards)
+void writeLimitedOffers(const PlayerState& state, IoBuffer& buffer, int)
 {
-    writeList(buffer, &IoBuffer::writeByte, rewards, [&](const RewardState& reward) {
-        buffer.writeByte(reward.type);
-        if (reward.type == RewardType::Experience)
-            buffer.writeBoolean(reward.isRaised);
-        buffer.writeLongLong(reward.amount);
-        if (reward.amount != 0 && RewardType::hasSid(reward.type))
-            buffer.writeShort(reward.sid);
+    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        buffer.writeByte(boughtOf(state.limitedBought, offer.first));
+        buffer.writeByte(offer.second);
     });
+}
+
+void writeDiscounts(const PlayerState& state, IoBuffer& buffer, int now)
+{
+    buffer.writeInt(secondsToMidnight(now));
+    writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(boughtOf(state.discountsBought, entry.first));
+        buffer.writeByte(entry.second);
+        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
+    });
+}
+
+void writePackages(const PlayerState& state, IoBuffer& buffer, bool isWeekly)
+{
+    std::vector<int> sids;
+    for (const auto& [sid, content] : packageContents)
+        if ((sid >= firstWeekly) == isWeekly)
+            sids.push_back(sid);
+    writeList(buffer, &IoBuffer::writeByte, sids, [&](int sid) {
+        const Template& package = *Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
+        buffer.writeShort(sid);
+        writeRewards(buffer, rewardsIn(packageContents.at(sid)));
+        buffer.writeByte(1);
+        buffer.writeInt(package.number("nowPrice"));
+        buffer.writeInt(package.number("originalPrice"));
+        buffer.writeByte(boughtOf(state.packagesBought, sid));
+        buffer.writeByte(isWeekly ? 2 : 1);
+    });
+}
+
+void writeSpecialPackage(const PlayerState& state, IoBuffer& buffer, int now)
+{
+    constexpr int ofTheWeek = 1;
+    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
+    if (!state.vipLevel())
+        return;
+    buffer.writeInt(secondsToNextWeek(now));
+    buffer.writeByte(1);
+    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
+    writeRewards(buffer, content);
+    buffer.writeInt(static_cast<int>(worthOf(content)));
+    buffer.writeInt(priceOf(content, vipShare));
+    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
+    buffer.writeInt(1);
 }
 
 const std::vector<BlockPiece>& playerBlock()
@@ -618,153 +564,6 @@ void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids)
         writeZeros(buffer, 8);
         buffer.writeInt(count(torpedoedShips, sid));
     });
-}
-
-std::vector<Push> PlayerState::takeNews(int now)
-{
-    std::vector<Push> pushes;
-    auto tell = [&](int type, auto write) { pushes.push_back(pushOf(newsPort, type, write)); };
-    News told = std::exchange(news, {});
-    if (told.resources)
-        tell(pushResources, [&](IoBuffer& push) { writeResources(*this, push, now); });
-    if (told.gems)
-        tell(pushGems, [&](IoBuffer& push) {
-            push.writeBoolean(told.gems > 0);
-            push.writeInt(static_cast<int>(std::abs(told.gems)));
-        });
-    if (told.level)
-        tell(pushLevel, [&](IoBuffer& push) {
-            push.writeLongLong(exp);
-            push.writeByte(level);
-        });
-    if (told.day) // behind the level, whose rise the game would miss
-        tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
-    if (told.openings)
-        tell(pushOpenings, [&](IoBuffer& push) { push.writeByte(told.openings); });
-    for (int site : told.sites)
-        if (buildings.contains(site))
-            tell(pushBuilding, [&](IoBuffer& push) {
-                push.writeByte(site);
-                writeBuilding(push, site, now);
-            });
-    for (const auto& [site, helper] : told.helpedJobs)
-        if (buildings.contains(site))
-            tell(pushHelpedJob, [&, site = site, helper = helper](IoBuffer& push) {
-                push.writeUtf(helper);
-                push.writeByte(1);
-                writeBuilding(push, site, now);
-            });
-    for (const auto& [site, helper] : told.helpedOrders)
-        if (buildings.contains(site) && !buildings.at(site).orders.empty())
-            tell(pushHelpedOrder, [&, site = site, helper = helper](IoBuffer& push) {
-                push.writeUtf(helper);
-                push.writeByte(1);
-                push.writeByte(site);
-                push.writeInt(buildings.at(site).orders.front().seconds);
-            });
-    if (told.defence)
-        tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
-    if (told.troops || told.defence) // the game counts both as it hears of these
-        tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
-    if (told.damagedShips)
-        tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
-    for (int id : told.endedVoyages)
-        tell(pushVoyage, [&](IoBuffer& push) {
-            push.writeByte(1);
-            push.writeInt(id);
-        });
-    for (const std::string& alarm : told.alarms)
-        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf(alarm); });
-    auto tellRoute = [&](const VoyageState& voyage) {
-        tell(pushRoutes, [&](IoBuffer& push) {
-            push.writeInt(1);
-            Sea::writeRoute(push, voyage, cell, now);
-        });
-    };
-    for (int id : told.endedVoyages)
-        tellRoute({ .id = id });
-    for (const auto& [id, voyage] : told.routes)
-        tellRoute(voyage);
-    for (const VoyageState& voyage : voyages)
-        if (told.voyages.contains(voyage.id)) {
-            tell(pushVoyage, [&](IoBuffer& push) {
-                push.writeByte(0);
-                writeVoyage(push, voyage, now);
-            });
-            tellRoute(voyage);
-        }
-    if (told.bag)
-        tell(pushBag, [&](IoBuffer& push) { writeBag(*this, push, now); });
-    if (told.equipment)
-        tell(pushEquipment, [&](IoBuffer& push) { writeEquipment(push); });
-    if (told.offers)
-        tell(pushOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
-    for (int sid : told.chapterBuffs)
-        tell(pushChapterBuff, [&](IoBuffer& push) {
-            push.writeShort(sid);
-            push.writeByte(chapterBuffs.at(sid));
-        });
-    if (told.monthCard)
-        tell(pushMonthCard, [&](IoBuffer& push) {
-            push.writeInt(monthCardDays(now));
-            push.writeInt(left(monthCardEndsAt, now));
-            push.writeByte(0);
-        });
-    if (told.firstPurchase)
-        tell(pushFirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
-    if (told.giftPack)
-        tell(pushGiftPack, [&](IoBuffer& push) {
-            push.writeInt(giftPack);
-            push.writeByte(giftPackLevel);
-            push.writeInt(left(giftPackEndsAt, now));
-        });
-    if (told.soldGiftPack)
-        tell(pushGiftPackSold, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });
-    if (told.discounts)
-        tell(pushDiscounts, [&](IoBuffer& push) { writeDiscounts(*this, push, now); });
-    if (told.packages)
-        for (bool isWeekly : { false, true })
-            tell(pushPackages, [&](IoBuffer& push) {
-                push.writeByte(isWeekly ? 2 : 1);
-                writePackages(*this, push, isWeekly);
-            });
-    if (told.packages)
-        pushes.push_back(pushOf(activityPort, pushSpecialPackage, [&](IoBuffer& push) { writeSpecialPackage(*this, push, now); }));
-    if (told.name)
-        tell(pushName, [&](IoBuffer& push) { push.writeUtf(name); });
-    if (told.services)
-        tell(pushServices, [&](IoBuffer& push) { writeServices(*this, push, now); });
-    if (told.energy)
-        tell(pushEnergy, [&](IoBuffer& push) { writeEnergy(*this, push, now); });
-    if (told.prosperity)
-        tell(pushProsperity, [&](IoBuffer& push) {
-            push.writeInt(prosperity);
-            push.writeInt(mostProsperity);
-        });
-    for (const TaskState& task : tasks)
-        if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
-            tell(told.newTasks.contains(task.sid) ? pushNewTask : pushTask, [&](IoBuffer& push) { writeTask(push, task); });
-    if (told.tasks.contains(dailySet))
-        tell(pushTask, [&](IoBuffer& push) { writeDailySet(push); });
-    for (int sid : told.achievements)
-        tell(pushAchievement, [&](IoBuffer& push) {
-            writeAchievement(push, sid);
-            writeAchievementPoints(push);
-        });
-    if (told.reputation)
-        tell(pushReputation, [&](IoBuffer& push) {
-            push.writeInt(reputation);
-            push.writeByte(reputationLevel);
-        });
-    if (int power = strength(); std::exchange(fightScore, power) != power)
-        tell(pushPower, [&](IoBuffer& push) {
-            push.writeInt(power);
-            push.writeByte(0);
-        });
-    for (const Area* area : areas)
-        if (area->tell)
-            area->tell(*this, pushes, now);
-    return pushes;
 }
 
 } // namespace practice

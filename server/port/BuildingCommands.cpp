@@ -1,8 +1,9 @@
-#include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 #include "server/login/Accounts.h"
+#include "server/sea/FleetCommands.h"
 
 #include <algorithm>
 #include <cctype>
@@ -21,8 +22,6 @@ struct Site {
     int index;
     BuildingState& building;
 };
-
-int now() { return client::currentTimeSeconds(); }
 
 Site siteOf(Visit& visit)
 {

@@ -1,5 +1,6 @@
 #include "server/quartermaster/QuartermasterState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
 
@@ -85,7 +86,7 @@ void writeGoodsForHonour(const PlayerState& player, IoBuffer& buffer, int now)
 
 Push goodsForGems(const PlayerState& player, int now)
 {
-    return pushOf(newsPort, pushGoods, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
+    return pushOf(ClientPort::news, pushGoods, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
 }
 
 void buyForGems(Visit& visit)
@@ -147,7 +148,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
     if (std::exchange(player.quartermaster.hasOpened, false)) // the game asks for those goods itself
-        pushes.push_back(pushOf(newsPort, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
+        pushes.push_back(pushOf(ClientPort::news, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 
 } // namespace

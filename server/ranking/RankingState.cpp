@@ -1,5 +1,6 @@
 #include "server/ranking/RankingState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/Area.h"
 #include "server/RealmState.h"
 
@@ -78,7 +79,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
     constexpr int pushHonour = 19;
     int honour = honourOf(player);
     if (std::exchange(player.honour, honour) != honour)
-        pushes.push_back(pushOf(newsPort, pushHonour, [honour](IoBuffer& push) { push.writeInt(honour); }));
+        pushes.push_back(pushOf(ClientPort::news, pushHonour, [honour](IoBuffer& push) { push.writeInt(honour); }));
 }
 
 } // namespace

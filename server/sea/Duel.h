@@ -8,8 +8,6 @@ namespace practice {
 // A fight of two players that costs no ships: in the arena, or over a convoy. Each of them has a report of his own, whose type
 // says on which side he stood.
 struct Duel {
-    enum MailType { ArenaReport = 5, PlunderReport = 7 };
-
     // Into the player's mail; what he has sunk and won counts for him
     MailState& report(PlayerState& player, ReportKind::Value type, const std::string& other) const;
 

@@ -1,6 +1,6 @@
-// What a player does with his fleets.
+#include "server/sea/FleetCommands.h"
 
-#include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Deployment.h"
@@ -16,8 +16,6 @@ namespace {
 constexpr int leaderProp = 2022;
 constexpr int shipsALeader = 10;
 constexpr int slots = 6;
-
-int now() { return client::currentTimeSeconds(); }
 
 int fleetSize(const PlayerState& player, int leaders)
 {

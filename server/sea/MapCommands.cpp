@@ -1,3 +1,5 @@
+#include "server/sea/MapCommands.h"
+
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"

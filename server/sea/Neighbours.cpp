@@ -45,7 +45,7 @@ PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, cons
     if (const PlayerState* neighbour = weakestNeighbour(world, realm)) {
         int column = MapGrid::getColByindex(neighbour->cell) + 1;
         int row = MapGrid::getRowByindex(neighbour->cell) + 1;
-        newcomer.addMail({ .type = 0,
+        newcomer.addMail({ .type = MailType::PlayerMail,
             .title = "Your neighbour",
             .sender = neighbour->name,
             .text = engine::formatText("New here? You'll find me on the map at %d, %d. My few ships are mostly rust, "

@@ -1,6 +1,7 @@
 #include "server/sea/Sea.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/login/Accounts.h"
 #include "server/net/Session.h"
@@ -260,7 +261,7 @@ void Sea::tellIslands(const std::vector<int>& cells, const Session* except) cons
             client::IoBuffer news;
             news.writeByte(pushIsland);
             writeIsland(news, cell, *viewer);
-            session->push(newsPort, news);
+            session->push(ClientPort::news, news);
         }
     }
 }

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/login/Accounts.h"
@@ -14,8 +15,6 @@
 namespace practice {
 
 namespace {
-
-int now() { return client::currentTimeSeconds(); }
 
 std::size_t chance(std::size_t most)
 {

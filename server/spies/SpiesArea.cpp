@@ -1,3 +1,4 @@
+#include "game/core/ClientPort.h"
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
 
@@ -224,7 +225,7 @@ int nextDue(const PlayerState& player)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     enum Type { Energy = 1, Growth, Work, Report, EndedSkills, Found };
-    auto push = [&pushes](Type type, auto write) { pushes.push_back(pushOf(SpiesState::clientPort, type, write)); };
+    auto push = [&pushes](Type type, auto write) { pushes.push_back(pushOf(ClientPort::spy, type, write)); };
     const SpiesState::News news = std::exchange(player.spies.news, {});
     if (news.energy)
         push(Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.spies.energy); });

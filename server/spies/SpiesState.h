@@ -114,7 +114,6 @@ struct SpyReportState {
 };
 
 struct SpiesState {
-    static constexpr int clientPort = 2015;
     static constexpr int changePrices[] { 30, 60, 120 }; // of another violet, orange or red skill
 
     // What an assault tells: another island, or that it goes on

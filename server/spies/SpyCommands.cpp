@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/map/MapGrid.h"
+#include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
@@ -17,8 +18,6 @@ constexpr int gear = 2061;
 constexpr int firstGear = 12; // enough for two ranks
 constexpr int usualDamage = 2031; // services
 constexpr int greatDamage = 2044;
-
-int now() { return client::currentTimeSeconds(); }
 
 int draw(std::size_t limit)
 {

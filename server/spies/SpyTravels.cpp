@@ -114,7 +114,7 @@ void mailStrike(PlayerState& reader, const Battle& strike, ReportKind::Value kin
     client::IoBuffer details;
     details.writeInt(version);
     strike.writeReport(details, kind);
-    MailState& mail = reader.addMail({ .type = 10, .sentAt = at, .kind = kind, .target = other });
+    MailState& mail = reader.addMail({ .type = MailType::TorpedoReport, .sentAt = at, .kind = kind, .target = other });
     mail.setDetails(details);
     reader.news.reports.insert(mail.id);
 }

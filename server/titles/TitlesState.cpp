@@ -1,5 +1,6 @@
 #include "server/titles/TitlesState.h"
 
+#include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
@@ -199,14 +200,14 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     follow(player);
     TitlesState& titles = player.titles;
     for (int sid : std::exchange(titles.changed, {}))
-        pushes.push_back(pushOf(newsPort, pushTitle, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, pushTitle, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
     if (std::exchange(titles.hasEnded, false))
-        pushes.push_back(pushOf(newsPort, pushNotice, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, pushNotice, [&](IoBuffer& push) {
             push.writeByte(Ended);
             push.writeShort(titles.worn);
         }));
     if (std::exchange(titles.hasOtherEnded, false))
-        pushes.push_back(pushOf(newsPort, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
+        pushes.push_back(pushOf(ClientPort::news, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
 }
 
 // The chat's lines don't show what their speakers wear, so it tells everybody, but not each time that somebody tries one on.

@@ -1,6 +1,7 @@
 #include "server/tournament/Tournament.h"
 
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
@@ -144,9 +145,8 @@ std::vector<const PlayerState*> watchers(const RealmState& realm)
 
 template <class Write> void tellAll(const RealmState& realm, PushType type, Write write)
 {
-    constexpr int clientPort = 2006;
     for (const PlayerState* player : watchers(realm))
-        realm.push(*player, pushOf(clientPort, type, [&](IoBuffer& push) { write(*player, push); }));
+        realm.push(*player, pushOf(ClientPort::tournament, type, [&](IoBuffer& push) { write(*player, push); }));
 }
 
 void tellFinals(const RealmState& realm)
@@ -203,7 +203,8 @@ void qualify(RealmState& realm, int at)
     }
     for (const PlayerState* player : watchers(realm))
         if (fought.contains(player->id))
-            realm.push(*player, pushOf(2006, PushReports, [&](IoBuffer& push) { writePairings(realm, fought[player->id], push); }));
+            realm.push(*player,
+                pushOf(ClientPort::tournament, PushReports, [&](IoBuffer& push) { writePairings(realm, fought[player->id], push); }));
 }
 
 void chooseFinalists(RealmState& realm)

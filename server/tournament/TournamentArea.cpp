@@ -1,11 +1,11 @@
 // The tournament between the captains of all servers. Their ships stay in port, and none is lost. It takes half an hour, and then the
 // next one begins. The captains of other servers are invented; what they have fought is fought again when somebody reads the report.
 
+#include "game/core/ClientPort.h"
+#include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/player/PlayerJson.h"
 #include "server/tournament/Tournament.h"
-
-#include "client/ClientHelpers.h"
 
 #include <algorithm>
 #include <ranges>
@@ -69,8 +69,6 @@ template <class Archive> void fields(TournamentState& tournament, Archive field)
 namespace {
 
 using client::IoBuffer;
-
-int now() { return client::currentTimeSeconds(); }
 
 std::vector<FleetState> readFleets(IoBuffer& request)
 {
@@ -244,11 +242,11 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
 // Once in each tournament: whoever has just reached the level at which it opens knows nothing of it yet.
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    constexpr int clientPort = 2006, pushAll = 4;
+    constexpr int pushAll = 4;
     if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)
         return;
     tournamentOf(player); // is his from now on
-    pushes.push_back(pushOf(clientPort, pushAll, [&player](IoBuffer& push) { writeTournament(player, push); }));
+    pushes.push_back(pushOf(ClientPort::tournament, pushAll, [&player](IoBuffer& push) { writeTournament(player, push); }));
 }
 
 } // namespace

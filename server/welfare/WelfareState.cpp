@@ -1,4 +1,5 @@
 #include "server/welfare/WelfareState.h"
+#include "game/core/ClientPort.h"
 #include "server/activities/Week.h"
 
 #include "kit/str_kit.h"
@@ -271,7 +272,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         if (times == entryOf(state.done, sid))
             return;
         state.done[sid] = times;
-        pushes.push_back(pushOf(newsPort, pushTask, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, pushTask, [&](IoBuffer& push) {
             push.writeShort(sid);
             push.writeByte(times);
             push.writeInt(pointsToday(player));
@@ -279,9 +280,9 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         }));
     });
     if (std::exchange(state.hasNewLimited, false))
-        pushes.push_back(pushOf(newsPort, pushLimited, [&](IoBuffer& push) { writeLimited(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, pushLimited, [&](IoBuffer& push) { writeLimited(player, push, now); }));
     if (std::exchange(state.hasNewMeal, false))
-        pushes.push_back(pushOf(newsPort, pushMeal, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, pushMeal, [&](IoBuffer& push) {
             push.writeByte(energyOfMeal);
             push.writeBoolean(state.hasMeal);
         }));

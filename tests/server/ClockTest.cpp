@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/PlayerState.h"
 
 #include <gtest/gtest.h>
@@ -115,13 +116,12 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
 TEST(ClockTest, WhatANewcomerDoesAfterHisFirstWeekIsNoneOfItsTasks)
 {
     constexpr int start = 1'000'000'007, aDay = 24 * 3600;
-    static constexpr int recruitsPort = 2011;
     PlayerState player = PlayerState::newcomer(start);
     auto hearsOfTasksAt = [&player](int now) {
         player.advance(now);
         player.takeNews(now);
         player.note(Deed::Victory);
-        return std::ranges::count(player.takeNews(now), recruitsPort, &Push::clientPort) > 0;
+        return std::ranges::count(player.takeNews(now), ClientPort::recruit, &Push::clientPort) > 0;
     };
     EXPECT_TRUE(hearsOfTasksAt(start));
     EXPECT_TRUE(hearsOfTasksAt(start + 6 * aDay));

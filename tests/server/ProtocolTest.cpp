@@ -2,6 +2,7 @@
 #include "client/Credential.h"
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
+#include "game/core/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "stage/Bytes.h"
@@ -115,14 +116,14 @@ TEST_F(ProtocolTest, AnswersPingsAndRequests)
 
 TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
 {
-    constexpr int newsPort = 2000, marquee = 56;
+    constexpr int marquee = 56;
     constexpr std::int64_t period = 600'000;
     RawClient client(server);
     client.login("anna", digest);
     client.result();
     client::advanceClock(period);
     auto [port, news] = client.read();
-    while (port != newsPort || news.readByte() != marquee)
+    while (port != ClientPort::news || news.readByte() != marquee)
         std::tie(port, news) = client.read();
     client::advanceClock(-period);
     EXPECT_NE(news.readUtf(), "");
@@ -130,7 +131,7 @@ TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
 
 TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
 {
-    constexpr int newsPort = 2000, gems = 38, amount = 7;
+    constexpr int gems = 38, amount = 7;
     server.addAccount("bob", "secret", { "Bob" });
     RawClient anna(server), bob(server);
     anna.login("anna", digest);
@@ -140,16 +141,16 @@ TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
     server.edit("bob", [](practice::PlayerState& player) { player.give({ .type = 7, .amount = amount }); });
     anna.ask(accountPort);
     auto [port, news] = bob.read();
-    while (port == newsPort && news.readByte() != gems)
+    while (port == ClientPort::news && news.readByte() != gems)
         std::tie(port, news) = bob.read();
-    EXPECT_EQ(port, newsPort);
+    EXPECT_EQ(port, ClientPort::news);
     EXPECT_TRUE(news.readBoolean());
     EXPECT_EQ(news.readInt(), amount);
 }
 
 TEST_F(ProtocolTest, WhoIsPassedInTheRankingOfAchievementsHearsOfIt)
 {
-    constexpr int newsPort = 2000, achievement = 34, achievementPort = 1024, claim = 1, oldSalt = 1;
+    constexpr int achievement = 34, achievementPort = 1024, claim = 1, oldSalt = 1;
     server.addAccount("bob", "secret", { "Bob" });
     server.addAccount("carl", "secret", { "Carl" });
     RawClient carl(server), bob(server);
@@ -162,9 +163,9 @@ TEST_F(ProtocolTest, WhoIsPassedInTheRankingOfAchievementsHearsOfIt)
     payload.writeShort(oldSalt);
     carl.ask(achievementPort, payload.unread());
     auto [port, news] = bob.read();
-    while (port != connectionEnded && (port != newsPort || news.readByte() != achievement))
+    while (port != connectionEnded && (port != ClientPort::news || news.readByte() != achievement))
         std::tie(port, news) = bob.read();
-    EXPECT_EQ(port, newsPort);
+    EXPECT_EQ(port, ClientPort::news);
 }
 
 TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
@@ -172,15 +173,15 @@ TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
     RawClient phone(server), tablet(server);
     phone.ask(accountPort);
     EXPECT_EQ(phone.result(500).readUtf(), "not_logged_in");
-    EXPECT_FALSE(server.push("anna", 2000, IoBuffer()));
+    EXPECT_FALSE(server.push("anna", ClientPort::news, IoBuffer()));
 
     phone.login("anna|phone", digest);
     phone.result();
     phone.ask(accountPort);
     EXPECT_EQ(phone.result().readUtf(), "anna");
-    EXPECT_TRUE(server.push("anna", 2000, IoBuffer(std::string_view("news"))));
+    EXPECT_TRUE(server.push("anna", ClientPort::news, IoBuffer(std::string_view("news"))));
     auto [pushPort, news] = phone.read();
-    EXPECT_EQ(pushPort, 2000);
+    EXPECT_EQ(pushPort, ClientPort::news);
     EXPECT_EQ(news.unread(), "news");
 
     tablet.login("anna|tablet", digest);

@@ -6,6 +6,7 @@
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/core/ClientPort.h"
 #include "game/core/ForePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -57,7 +58,6 @@ void CommandersStage::load(const Who& who)
 
 bool CommandersStage::order(const Who& who, Block& request, int serverPort)
 {
-    constexpr int alliancePort = 1016;
     practice::Voyages(world, 0).settle(client::currentTimeSeconds());
     Global::player = who->game;
     client::IoBuffer reply;
@@ -71,7 +71,7 @@ bool CommandersStage::order(const Who& who, Block& request, int serverPort)
     } catch (const practice::Refusal&) {
         isDone = false;
     }
-    if (isDone && serverPort == alliancePort) {
+    if (isDone && serverPort == ServerPort::alliance) {
         client::ActionEvent answer(client::ActionEvent::succeeded, make<engine::Integer>(command), make<client::IoBuffer>(reply));
         make<AllianceHandler>()->action(answer);
     }
@@ -93,11 +93,11 @@ void CommandersStage::deliver()
     for (const Who& commander : commanders) {
         Global::player = commander->game;
         for (auto& [port, payload] : std::exchange(commander->later, {}))
-            if (port == AlliancePort::clientPort)
+            if (port == ClientPort::alliance)
                 AlliancePort().transmit(*make<ScriptedServer>(), payload);
-            else if (port == ComradePort::clientPort)
+            else if (port == ClientPort::comrade)
                 ComradePort().transmit(*make<ScriptedServer>(), payload);
-            else if (port == practice::newsPort)
+            else if (port == ClientPort::news)
                 ForePort().transmit(*make<ScriptedServer>(), payload);
         commander->game = Global::player; // the whole of him can have come anew
     }

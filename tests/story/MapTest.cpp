@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Global.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
@@ -138,7 +139,7 @@ TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)
         boss.ships = { 20, 20, 20, 20, 20, 20 };
         state.realm->seaBosses.all = { boss };
         state.realm->pushToAll(practice::pushOf(
-            practice::newsPort, pushIsland, [&](client::IoBuffer& push) { practice::writeWildIsland(push, *state.realm, water); }));
+            ClientPort::news, pushIsland, [&](client::IoBuffer& push) { practice::writeWildIsland(push, *state.realm, water); }));
     });
     ASSERT_TRUE(runUntil([&] { return shows(water); }));
     tapCell(water);

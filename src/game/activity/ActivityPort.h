@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
-// What the game server tells of the activities without being asked, on client port 2009.
+// What the game server tells of the activities without being asked.
 class ActivityPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2009;
+    static constexpr int clientPort = ClientPort::activity;
     static constexpr int eventLoginDays = 1647; // they have to be asked for anew
     static constexpr int eventProgressive = 1653;
 

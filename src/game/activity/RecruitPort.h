@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
-// What the game server tells of a newcomer's week without being asked, on client port 2011.
+// What the game server tells of a newcomer's week without being asked.
 class RecruitPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2011;
+    static constexpr int clientPort = ClientPort::recruit;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
 };

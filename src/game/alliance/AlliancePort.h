@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
-// What the game server tells the members of an alliance, and who joins or loses one, on client port 2005.
+// What the game server tells the members of an alliance, and who joins or loses one.
 class AlliancePort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2005;
+    static constexpr int clientPort = ClientPort::alliance;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
 };

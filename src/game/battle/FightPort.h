@@ -3,11 +3,12 @@
 #include "client/IoBuffer.h"
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 // The client port of battle notices. They need no answer: what a battle changes comes by the general push port.
 class FightPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2004;
+    static constexpr int clientPort = ClientPort::battle;
 
     void transmit(client::Connect&, client::IoBuffer& body) override { body.readUnsignedByte(); }
 };

@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 // What the game server tells of convoys without being asked
 class ChargeDartPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2014;
+    static constexpr int clientPort = ClientPort::escort;
     static constexpr int eventState = 2289; // counts, or the player's own escort
     static constexpr int eventNotice = 2293; // changeO, with the text
 

@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "game/chat/Message.h"
+#include "game/core/ClientPort.h"
 
 // The lines of the chats, as the server pushes them. Each list has the oldest first, and each line once.
 class MessagePort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2002;
+    static constexpr int clientPort = ClientPort::chat;
 
     static constexpr int eventMessage = 1045; // its source is the line
     static constexpr int eventWhisper = 1214; // somebody else's, as the next two

@@ -2,17 +2,18 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 #include <map>
 #include <string>
 
 class Player;
 
-// What the game server tells of the player without being asked, on client port 2000. Each kind is a row in the table of
+// What the game server tells of the player without being asked. Each kind is a row in the table of
 // its feature; without a player, all of them are dropped.
 class ForePort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2000;
+    static constexpr int clientPort = ClientPort::news;
 
     using Push = void (*)(Player& player, client::IoBuffer& buffer);
     using Pushes = std::map<int, Push>; // by the type byte

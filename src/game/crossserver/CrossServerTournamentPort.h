@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 // What the game server tells of the tournament without being asked
 class CrossServerTournamentPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2006;
+    static constexpr int clientPort = ClientPort::tournament;
     static constexpr int eventBriefInfo = 1344; // times, or another round
     static constexpr int eventPreliminariesReports = 1345;
     static constexpr int eventMatchInfos = 1347;

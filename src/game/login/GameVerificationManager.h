@@ -2,6 +2,7 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 #include "game/core/OrderSender.h"
 
 #include <array>
@@ -11,7 +12,7 @@
 // server is told how they were answered.
 class GameVerificationManager : public engine::Object, public OrderSender, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2007;
+    static constexpr int clientPort = ClientPort::verification;
     static constexpr int eventDemanded = 1440;
     static constexpr int eventReported = 1441; // the demand may have changed
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/battle/FightReader.h"
+#include "game/mail/MailType.h"
 #include "sample/AwardObj.h"
 
 #include <map>
@@ -9,21 +10,8 @@
 // player opens it.
 class Email : public engine::Object {
 public:
-    enum Type {
-        PlayerMail = 0,
-        SystemMail = 1, // with rewards
-        Report = 2, // its kind: 0 battle, 1 scout, 2 return
-        AllianceWarReport = 3,
-        SystemMail2 = 4, // with rewards, too
-        ArenaReport = 5,
-        CrossServerReport = 6,
-        PlunderReport = 7,
-        WarDeclaration = 8,
-        Notice = 9,
-        TorpedoReport = 10,
-        NewAllianceWarReport = 11,
-    };
-    enum ReportType { Fight = 0, Scout = 1, Return = 2 }; // or a ReportKind's torpedo
+    using enum MailType::Type;
+    using enum MailType::ReportType;
 
     struct ShipChange {
         int sid = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/TransmitHandler.h"
+#include "game/core/ClientPort.h"
 #include "game/mail/Email.h"
 
 #include <set>
@@ -8,7 +9,7 @@
 // The player's mail, and the port by which the server adds to it. Every list has the newest first.
 class EmailPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2003;
+    static constexpr int clientPort = ClientPort::mail;
     static constexpr int eventRemoved = 1052; // by the server
     static constexpr int eventChanged = 1054;
     static constexpr int eventContent = 1055; // changeO, with the mail

@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
-// What the game server tells of the player's officers without being asked, on client port 2008.
+// What the game server tells of the player's officers without being asked.
 class OfficerPort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2008;
+    static constexpr int clientPort = ClientPort::officer;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
 };

@@ -2,11 +2,12 @@
 
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 // What the game server tells of the player's comrades without being asked
 class ComradePort : public engine::Object, public client::TransmitHandler {
 public:
-    static constexpr int clientPort = 2012;
+    static constexpr int clientPort = ClientPort::comrade;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
 };

@@ -3,13 +3,14 @@
 #include "client/TimerEvent.h"
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
+#include "game/core/ClientPort.h"
 
 class spyInfo;
 
-// What the game server tells of the player's spies without being asked, on client port 2015, and the clock that they live by.
+// What the game server tells of the player's spies without being asked, and the clock that they live by.
 class SpyPort : public engine::Object, public client::TransmitHandler, public client::TimerListener {
 public:
-    static constexpr int clientPort = 2015;
+    static constexpr int clientPort = ClientPort::spy;
 
     SpyPort();
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;

@@ -7,6 +7,7 @@
 #include "game/activity/LevelQuestActivity.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "game/core/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/PlayerStage.h"
@@ -15,7 +16,7 @@ using testing::Contains;
 
 namespace {
 
-constexpr int activityPort = 2009, pushRecords = 68;
+constexpr int pushRecords = 68;
 
 class ActivitiesTest : public PlayerStage {
 protected:
@@ -33,7 +34,7 @@ protected:
         client::IoBuffer push;
         push.writeByte(pushRecords);
         push.write(records.unread().data(), records.length());
-        game.server.push("anna", activityPort, push);
+        game.server.push("anna", ClientPort::activity, push);
     }
     static void writeBags(client::IoBuffer& records, int end)
     {

@@ -1,4 +1,5 @@
 #include "client/IoBuffer.h"
+#include "game/core/ClientPort.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
@@ -25,7 +26,7 @@ TEST_F(PlayerPushesTest, NumbersOfAnySizeCanBeTold)
                 push.writeInt(number);
             for (int i = 0; i < 8; ++i)
                 push.writeByte(0);
-            game.server.push("anna", 2000, push);
+            game.server.push("anna", ClientPort::news, push);
         }
         ASSERT_TRUE(runUntil([&] { return player().getBoomValue() == number; }));
         engine::make<PlayerHandler>()->recoverBoom();

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "game/spy/spySystem.h"
 #include "server/PlayerState.h"
 #include "server/spies/SpiesState.h"
@@ -27,7 +28,7 @@ protected:
         IoBuffer buffer;
         buffer.writeByte(kind);
         write(buffer);
-        game.server.push("admiral", practice::SpiesState::clientPort, buffer);
+        game.server.push("admiral", ClientPort::spy, buffer);
         hearNews();
     }
     void tellOfSearch(int left, int cell = 0)

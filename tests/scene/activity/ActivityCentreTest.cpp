@@ -5,6 +5,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/MainRequests.h"
@@ -69,11 +70,11 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     EXPECT_TRUE(player().getRechargeRebatePromotion().empty());
     EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
 
-    constexpr int activityPort = 2009, pushRecords = 68;
+    constexpr int pushRecords = 68;
     client::IoBuffer begins; // the records that she has, as if they had changed
     begins.writeByte(pushRecords);
     begins.writeByte(0);
-    game.server.push("anna", activityPort, begins);
+    game.server.push("anna", ClientPort::activity, begins);
     EXPECT_TRUE(waitFor("Full sacks"));
 }
 

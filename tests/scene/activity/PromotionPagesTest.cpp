@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "sample/AwardObj.h"
 #include "server/PlayerState.h"
@@ -131,12 +132,12 @@ TEST_F(PromotionPagesTest, GemsThatSheBuysCountAtOnceAndAClaimedDayStaysClaimed)
     tapOn("Claim");
     closePane();
     EXPECT_EQ(count("Claim"), 0);
-    constexpr int newsPort = 2000, pushDays = 66;
+    constexpr int pushDays = 66;
     auto push = [&](int days) {
         client::IoBuffer push;
         push.writeByte(pushDays);
         push.writeByte(days);
-        game.server.push("anna", newsPort, push);
+        game.server.push("anna", ClientPort::news, push);
         hearNews();
         pass(0.1f);
     };
@@ -170,12 +171,12 @@ TEST_F(PromotionPagesTest, SpentGemsComeBackInPartTheNextDay)
 
 TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
 {
-    constexpr int newsPort = 2000, pushSpent = 53, spending = 14;
+    constexpr int pushSpent = 53, spending = 14;
     openPage("AccumulationConsumption");
     client::IoBuffer nothing;
     nothing.writeByte(pushSpent);
     nothing.writeByte(0);
-    game.server.push("anna", newsPort, nothing);
+    game.server.push("anna", ClientPort::news, nothing);
     hearNews();
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Money well spent")));

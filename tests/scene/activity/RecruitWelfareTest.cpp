@@ -1,5 +1,6 @@
 #include "game/activity/RecruitWelfare.h"
 #include "game/activity/RecruitHandler.h"
+#include "game/core/ClientPort.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -10,8 +11,6 @@ using testing::Contains;
 using testing::Not;
 
 namespace {
-
-constexpr int recruitsPort = 2011;
 
 class RecruitWelfareTest : public PlayerStage {
 protected:
@@ -36,7 +35,7 @@ protected:
         client::IoBuffer push;
         for (int byte : bytes)
             push.writeByte(byte);
-        game.server.push("rookie", recruitsPort, push);
+        game.server.push("rookie", ClientPort::recruit, push);
         hearNews();
     }
     void closePane()

@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/ClientPort.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -100,9 +101,8 @@ TEST_F(AllianceSceneTest, EachPageTellsWhatItKnows)
 {
     open();
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", leader, "3/40" }));
-    constexpr int generalPort = 2000;
     for (const char* name : { "Terns", "Home Fleet" }) {
-        ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(58).t(name).buffer));
+        ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(58).t(name).buffer));
         hearNews();
         EXPECT_THAT(texts(), Contains(name)) << "as a leader has renamed it";
     }

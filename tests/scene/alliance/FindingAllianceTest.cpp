@@ -6,6 +6,7 @@
 #include "game/alliance/MemberRequestInfo.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
@@ -262,13 +263,12 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
 
 TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
 {
-    constexpr int generalPort = 2000;
     logIn("admiral");
     openScreen("AllianceBannerScene");
     settle();
     tap({ 74, 159 }); // a colour
     choose("Hoist it");
-    ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(78).s(52103, 52203, 52003).buffer));
+    ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(78).s(52103, 52203, 52003).buffer));
     hearNews();
     choose("Confirm");
     EXPECT_THAT(texts(), Contains(HasSubstr(std::to_string(Player::changeAllianceBannerPrice) + " gems")));

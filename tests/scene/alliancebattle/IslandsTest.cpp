@@ -2,6 +2,7 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/battle/FightManager.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 #include "scene/alliancebattle/AllianceFightReportBorder.h"
@@ -62,13 +63,12 @@ TEST_F(IslandsTest, TheChartTellsWhoHoldsWhat)
     EXPECT_THAT(texts(), Contains("The alliance holds Anvil Rock: 10% more metal."));
     tap(bonus); // closes the tip
     settle();
-    constexpr int generalPort = 2000;
-    ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(58).t("Terns").buffer));
-    ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(30).b(-20).buffer));
+    ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(58).t("Terns").buffer));
+    ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(30).b(-20).buffer));
     hearNews();
     settle();
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Terns", "80%", "+10%" }), Not(Contains("Home Fleet")))) << "it is still its own";
-    ASSERT_TRUE(game.server.push("admiral", generalPort, Block().b(27).s(anvilRock).t("").buffer));
+    ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(27).s(anvilRock).t("").buffer));
     hearNews();
     settle();
     EXPECT_THAT(texts(), AllOf(Contains("Anvil Rock"), Not(Contains("+10%"))));

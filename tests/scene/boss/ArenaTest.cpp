@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/boss/ArenaHandler.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
@@ -189,7 +190,7 @@ TEST_F(ArenaTest, TheDaysEndTellsTheRankThatCanBeClaimed)
     player().setPlayerChallengeCount(5);
     player().setChallengeTime(300);
     ASSERT_EQ(player().getChallengeRankYesterday(), 0);
-    game.server.push("anna", 2000, push);
+    game.server.push("anna", ClientPort::news, push);
     ASSERT_TRUE(runUntil([] { return player().getChallengeRankYesterday() == 7; }));
     EXPECT_FALSE(player().getIsGetChallengeAward());
     EXPECT_EQ(player().getPlayerChallengeCount(), 0);
@@ -218,7 +219,7 @@ TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
     constexpr int all = 14;
     game.server.edit("anna", [](practice::PlayerState& state) {
         for (int i = 0; i < all; ++i)
-            state.addMail({ .type = 5, .sentAt = 1000 + i, .fightType = 11, .target = "Rival " + std::to_string(i) });
+            state.addMail({ .type = MailType::ArenaReport, .sentAt = 1000 + i, .fightType = 11, .target = "Rival " + std::to_string(i) });
     });
     openScreen("ChallengeInfoScene");
     ASSERT_TRUE(waitFor("14 in total"));

@@ -4,6 +4,7 @@
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/FightMode.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "scene/boss/EscortSea.h"
 #include "server/RealmState.h"
@@ -111,7 +112,8 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
 {
     for (const char* name : { "anna", "bob" })
         game.server.edit(name, [](practice::PlayerState& state) {
-            state.addMail({ .type = 7, .sentAt = client::currentTimeSeconds() - 1000, .fightType = 21, .target = "Somebody" });
+            state.addMail(
+                { .type = MailType::PlunderReport, .sentAt = client::currentTimeSeconds() - 1000, .fightType = 21, .target = "Somebody" });
         });
     send(1);
     int anna = player().getId();
@@ -183,7 +185,8 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
 
 TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
 {
-    game.server.edit("anna", [](practice::PlayerState& state) { state.addMail({ .type = 7, .sentAt = 1000, .fightType = 21 }); });
+    game.server.edit(
+        "anna", [](practice::PlayerState& state) { state.addMail({ .type = MailType::PlunderReport, .sentAt = 1000, .fightType = 21 }); });
     make<ChargeDartHandler>()->getFigthReportList();
     ASSERT_TRUE(runUntil([] { return !convoys().getFightReportArray().empty(); }));
     openScreen("ReadChallengeFightReportBorder", convoys().getFightReportArray().front().get());
@@ -260,7 +263,7 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     push.writeByte(1);
     push.writeInt(0);
     push.writeBoolean(false);
-    game.server.push("anna", 2014, push);
+    game.server.push("anna", ClientPort::escort, push);
     ASSERT_TRUE(runUntil([] { return convoys().getEscortsLeft() == 2; }));
     settle();
     EXPECT_THAT(texts(), Not(Contains("Choose your ships")));

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"
@@ -165,7 +166,7 @@ TEST_F(GreatChannelTest, WhatThisGameDoesntKnowIsShownEmpty)
     push.writeBoolean(false);
     push.writeShort(0);
     push.writeByte(0);
-    game.server.push("anna", 2000, push);
+    game.server.push("anna", ClientPort::news, push);
     ASSERT_TRUE(runUntil([] { return channel().getPointArray().size() == 2; }));
     EXPECT_EQ(channel().getPointArray()[1].pointSid, unknown) << "it comes last";
     EXPECT_EQ(channel().getPointArray()[0].getAwardButState(), GreatPointInfo::NotEarned) << "a closed fort has given nothing";

@@ -2,6 +2,7 @@
 #include "engine/draw/ProgressBar.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
+#include "game/core/ClientPort.h"
 #include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
@@ -279,7 +280,7 @@ TEST_F(PersonalBossTest, ARequestGoesWhenOthersSinkTheBossThatIsShown)
     news.writeByte(110);
     news.writeInt(m_id);
     news.writeDouble(0);
-    game.server.push("bob", 2000, news);
+    game.server.push("bob", ClientPort::news, news);
     EXPECT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
     hearNews();
     EXPECT_EQ(&boss(), shown) << "what is known of it is enough";
@@ -294,7 +295,7 @@ TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
         news.writeByte(110);
         news.writeInt(id);
         news.writeDouble(left);
-        game.server.push("anna", 2000, news);
+        game.server.push("anna", ClientPort::news, news);
         hearNews();
     };
     push(m_id + 1, 0);

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/campaign/FightMode.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/fleet/FleetHandler.h"
@@ -131,7 +132,7 @@ TEST_F(KingOfServerTest, WithoutAKingThereIsNobodyToFight)
     push.writeByte(88);
     push.writeInt(3600);
     push.writeBoolean(false);
-    game.server.push("anna", 2000, push);
+    game.server.push("anna", ClientPort::news, push);
     ASSERT_TRUE(waitFor("Nobody wears the crown"));
     EXPECT_THAT(texts(), Not(Contains("Bob")));
     EXPECT_FALSE(king().canBeChallenged());

@@ -1,4 +1,5 @@
 #include "engine/touch/KeyDispatcher.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallenge.h"
@@ -166,7 +167,7 @@ TEST_F(LadderTest, AClosedLadderTakesNoOrders)
     for (int count : { 9, 2, 7 })
         push.writeShort(count);
     push.writeBoolean(false);
-    game.server.push("anna", 2013, push);
+    game.server.push("anna", ClientPort::ladder, push);
     ASSERT_TRUE(waitFor("This round is over."));
     EXPECT_EQ(ladder().getFreeFlushChallengerListCount(), 0);
     EXPECT_THAT(texts(), Contains("Fights used: 2 of 9"));

@@ -2,6 +2,7 @@
 #include "client/IoBuffer.h"
 #include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
@@ -680,7 +681,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
             news.writeInt(0);
             news.writeBoolean(false);
         }
-        game.server.push("anna", 2000, news);
+        game.server.push("anna", ClientPort::news, news);
     };
     push(false);
     ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
@@ -694,7 +695,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     gone.writeByte(15);
     gone.writeByte(1);
     gone.writeInt(id);
-    game.server.push("anna", 2000, gone);
+    game.server.push("anna", ClientPort::news, gone);
     push(true);
     ASSERT_TRUE(
         runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));

@@ -9,6 +9,7 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/MainRequests.h"
@@ -139,7 +140,7 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
         client::IoBuffer push;
         push.writeByte(56);
         push.writeUtf(text);
-        game.server.push("anna", 2000, push);
+        game.server.push("anna", ClientPort::news, push);
     }
     auto strip = [this] { return find<Marquee>(*director.getRunningScene())->getChildren().front(); };
     ASSERT_TRUE(runUntil([&] { return isShown(storm) && strip()->getScaleY() == 1; }));

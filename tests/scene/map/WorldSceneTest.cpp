@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/ClientPort.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/map/BookMarkHandler.h"
@@ -154,7 +155,7 @@ TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
             push.writeInt(value);
         push.writeByte(1);
     }
-    game.server.push("anna", 2000, push);
+    game.server.push("anna", ClientPort::news, push);
     ASSERT_TRUE(runUntil([&] { return !world->getFleets().getLines().empty(); }));
     EXPECT_EQ(world->getFleets().getLines().size(), 1u);
 }

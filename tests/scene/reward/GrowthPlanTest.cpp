@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/core/ClientPort.h"
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
@@ -98,12 +99,12 @@ TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
     EXPECT_GT(player().getGemNum(), 0);
     EXPECT_FALSE(ActivityGrowUpPlanScene::isHaveGrowUpPlanAward());
 
-    constexpr int newsPort = 2000, pushMembers = 71;
+    constexpr int pushMembers = 71;
     client::IoBuffer members;
     members.writeByte(pushMembers);
     members.writeInt(100);
     game.server.edit("anna", [](PlayerState& anna) { anna.level = 20; });
     player().setLevel(20);
-    game.server.push("anna", newsPort, members);
+    game.server.push("anna", ClientPort::news, members);
     EXPECT_TRUE(waitFor("Claim"));
 }

@@ -1,6 +1,7 @@
 #include "sample/prop/Equipment.h"
 #include "client/IoBuffer.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/ship/EquipmentHandler.h"
@@ -79,7 +80,7 @@ protected:
         push.writeByte(45);
         game.server.edit("admiral", [&push](practice::PlayerState& state) { state.writeEquipment(push); });
         Ref<Equipment> before = player().getAllEquipArray().front();
-        game.server.push("admiral", 2000, push);
+        game.server.push("admiral", ClientPort::news, push);
         ASSERT_TRUE(runUntil([&] { return player().getAllEquipArray().front() != before; }));
     }
     void openTrainingWithTheWornGun()

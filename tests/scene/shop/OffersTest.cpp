@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
+#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
@@ -56,7 +57,7 @@ TEST_F(OffersTest, ANewNameKeepsWhatTheDeviceKnows)
     client::IoBuffer name;
     name.writeByte(57);
     name.writeUtf("Nora");
-    game.server.push("anna", 2000, name);
+    game.server.push("anna", ClientPort::news, name);
     ASSERT_TRUE(runUntil([] { return player().getName() == "Nora"; }));
     EXPECT_EQ(engine::Settings::instance().getInteger(Global::roleKey("prompt_keys")), 4);
     EXPECT_TRUE(engine::Settings::instance().getBool(Global::roleKey("islandTips")));

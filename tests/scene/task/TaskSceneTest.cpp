@@ -1,4 +1,5 @@
 #include "scene/task/TaskScene.h"
+#include "game/core/ClientPort.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/GuideTarget.h"
@@ -218,7 +219,7 @@ TEST_F(TaskSceneTest, AnAchievementOfMillionsIsNotReachedByAThousand)
     push.writeLongLong(thousands);
     for (int points : { 0, 100, 1 })
         push.writeInt(points);
-    game.server.push("anna", 2000, push);
+    game.server.push("anna", ClientPort::news, push);
     const Achievement& achievement = *player().getAchievementBySid(metalEarned);
     ASSERT_TRUE(runUntil([&] { return achievement.getAchievementValue() == thousands; }));
     EXPECT_EQ(achievement.getSortNum(), Achievement::InProgress);
