@@ -70,8 +70,8 @@ Commands boxCommands()
 {
     return {
         { { ServerPort::player, 19 }, deal },
-        { { 1010, low, boxes }, open<low> },
-        { { 1010, high, boxes }, open<high> },
+        { { ServerPort::player, low, boxes }, open<low> },
+        { { ServerPort::player, high, boxes }, open<high> },
         { { ServerPort::player, 38 }, noteTutorial },
     };
 }

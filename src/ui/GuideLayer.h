@@ -7,7 +7,7 @@
 // step asks for, and the tutorial hears when that was tapped. The layer takes every other touch.
 class GuideLayer : public engine::Layer, public client::ChangeListener {
 public:
-    static constexpr int eventForgetTouch = 1090;
+    static constexpr int eventForgetTouch = 1090; // also MainRequests::eventCommand232
 
     static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }
     bool init() override;

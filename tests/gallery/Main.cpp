@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
@@ -74,7 +75,7 @@ Page powerGained("Main screen power", news([] {
 }));
 Page marquee("Main screen marquee", news([] {
     auto text = make<String>("The lighthouse keeper wishes all captains a quiet watch, and asks them to mind the ferry.");
-    Global::globalListenerList->change(text.get(), PlayerPushes::eventMarquee);
+    fire(PlayerPushes::eventMarquee, text.get());
 }));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

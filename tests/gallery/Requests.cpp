@@ -2,7 +2,7 @@
 
 #include "game/core/Global.h"
 #include "game/core/OrderSender.h"
-#include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/GameScreen.h"
 
 using namespace engine;
@@ -11,8 +11,6 @@ namespace {
 
 constexpr int echoPort = 9;
 constexpr int unknownPort = 8;
-
-void tellFailure(const client::ActionEvent& event) { PromptManager::instance()->addMsg(Global::translate(event.errorMessage())); }
 
 // What the game knows of the player, with or without a screen.
 struct SignalMast {
@@ -36,7 +34,7 @@ private:
         if (!event.reply())
             return tellFailure(event);
         SignalMast::flag = event.reply()->readUtf();
-        Global::globalListenerList->change(this, SignalMast::eventHoisted);
+        fire(SignalMast::eventHoisted, this);
     }
 };
 

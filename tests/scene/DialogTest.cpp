@@ -4,6 +4,7 @@
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/GlassPaneTips.h"
 #include "scene/PromptDialogLayer_NEW.h"
 #include "stage/GameStage.h"
@@ -179,7 +180,7 @@ TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
     tapOn("OK");
     EXPECT_EQ(heard, "ab");
     EXPECT_TRUE(dialog->getParent());
-    Global::globalListenerList->change(nullptr, 0);
+    fire(0);
     EXPECT_FALSE(dialog->getParent());
 }
 

@@ -3,6 +3,7 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
+#include "game/core/ServerPort.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 #include "server/LocalTime.h"
@@ -211,11 +212,10 @@ void SeasonTest::theFirstOfficerComesAboard()
 // The answer to her draw gets lost. She finds her prize after a new login, and only one.
 void SeasonTest::theFirstLotIsDrawn()
 {
-    constexpr int lotteryPort = 1010;
     choose("@DailyLottoNode");
     choose("Draw");
     const Belongings before = belongingsOf(*Global::player);
-    loseTheAnswer([this] { tapOn("#lotto_box"); }, lotteryPort);
+    loseTheAnswer([this] { tapOn("#lotto_box"); }, ServerPort::player);
     const Belongings after = belongingsOf(*Global::player);
     EXPECT_NE(differences(before, after), "");
     choose("#close");
@@ -234,7 +234,6 @@ void SeasonTest::theFirstSpyGoesOnPatrol()
 // What she is asked is what she pays, and she pays once, though nobody answers.
 void SeasonTest::annaGoesShopping()
 {
-    constexpr int shopPort = 1007;
     constexpr engine::Point firstPrice { 533, 657 };
     const std::string question = "Spend ";
     auto countItems = [] {
@@ -253,7 +252,7 @@ void SeasonTest::annaGoesShopping()
             price = std::stoi(text.substr(question.size()));
     EXPECT_GT(price, 0);
     const std::int64_t gems = Global::player->getGemNum(), items = countItems();
-    loseTheAnswer([this] { tapOn("Buy"); }, shopPort);
+    loseTheAnswer([this] { tapOn("Buy"); }, ServerPort::shop);
     closeScreens();
     EXPECT_EQ(gems - Global::player->getGemNum(), price);
     EXPECT_EQ(countItems(), items + 1);
@@ -365,14 +364,13 @@ void SeasonTest::theyFightAWarToItsEnd()
 // It came with a notice, which she reads on the board in her port.
 void SeasonTest::annaTakesHerPrize()
 {
-    constexpr int mailPort = 1012;
     visit("#BulletinScene");
     const std::vector<std::string> titles = texts();
     auto title = std::ranges::find_if(titles, [](const std::string& text) { return text.starts_with("The server war is"); });
     ASSERT_NE(title, titles.end()) << testing::PrintToString(titles);
     choose(*title);
     const Belongings before = belongingsOf(*Global::player);
-    loseTheAnswer([this] { tapOn("Claim"); }, mailPort);
+    loseTheAnswer([this] { tapOn("Claim"); }, ServerPort::mail);
     const Belongings after = belongingsOf(*Global::player);
     EXPECT_NE(differences(before, after), "");
     closeScreens();

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/core/ServerPort.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatRoom.h"
 #include "stage/Block.h"
@@ -12,7 +13,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int chatPort = 1002, latestLines = 16;
+constexpr int latestLines = 16;
 
 // What stands in the chat of her alliance
 std::vector<const LineState*> linesOf(ServedPlayer& anna)
@@ -50,10 +51,10 @@ TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
     const int now = client::currentTimeSeconds();
     EXPECT_TRUE(linesOf(anna).empty());
     anna.line->later.clear();
-    anna.ask(chatPort, Block().b(latestLines).buffer);
+    anna.ask(ServerPort::chat, Block().b(latestLines).buffer);
     const std::size_t before = linesOf(anna).size();
     EXPECT_GT(before, 1u) << "whoever comes finds that others have talked";
-    anna.ask(chatPort, Block().b(latestLines).buffer);
+    anna.ask(ServerPort::chat, Block().b(latestLines).buffer);
     EXPECT_EQ(linesOf(anna).size(), before);
     EXPECT_TRUE(anna.line->later.empty()) << "the answer has told them";
 

@@ -1,3 +1,4 @@
+#include "game/core/ServerPort.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -7,7 +8,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int officersPort = 1031, summon = 3, openBox = 22, highSearch = 2;
+constexpr int summon = 3, openBox = 22, highSearch = 2;
 constexpr int captainsCrate = 2, admiralsCrate = 3, sealedWarrant = 3149;
 
 bool hasAllLetters(const PlayerState& player)
@@ -25,10 +26,10 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {
-        anna.ask(officersPort, Block().b(openBox, admiralsCrate).buffer);
+        anna.ask(ServerPort::officer, Block().b(openBox, admiralsCrate).buffer);
         ASSERT_EQ(anna.refusal, "");
         ASSERT_EQ(anna.state().officers.chips.size(), 1u);
-        anna.ask(officersPort, Block().b(summon).i(anna.state().officers.chips.begin()->first).buffer);
+        anna.ask(ServerPort::officer, Block().b(summon).i(anna.state().officers.chips.begin()->first).buffer);
         EXPECT_EQ(anna.refusal, "");
         EXPECT_TRUE(anna.state().officers.chips.empty());
         EXPECT_EQ(anna.state().officers.known.size(), static_cast<std::size_t>(crate));
@@ -46,10 +47,10 @@ TEST(OfficerLettersTest, LettersComeTogether)
         anna.state().props[sealedWarrant] = 100;
         anna.state().officers = {};
         for (; !hasAllLetters(anna.state()); ++crates)
-            anna.ask(officersPort, Block().b(openBox, captainsCrate).buffer);
+            anna.ask(ServerPort::officer, Block().b(openBox, captainsCrate).buffer);
         anna.state().officers = {};
         for (; !hasAllLetters(anna.state()); ++warrants)
-            anna.ask(officersPort, Block().b(highSearch, 1).buffer);
+            anna.ask(ServerPort::officer, Block().b(highSearch, 1).buffer);
     }
     EXPECT_NEAR(static_cast<double>(crates) / players, 2.4, 0.4);
     EXPECT_NEAR(static_cast<double>(warrants) / players, 6.5, 1);

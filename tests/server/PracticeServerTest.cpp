@@ -4,6 +4,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
+#include "game/core/ServerPort.h"
 #include "game/login/Certify.h"
 #include "server/PlayerState.h"
 #include "stage/LogCapture.h"
@@ -134,14 +135,14 @@ TEST_F(PracticeServerTest, AFaultCostsTheRequestAnErrorAndTheServerALineInItsLog
     ASSERT_GT(logIn("anna", "secret"), 0);
     int damaged = 0;
     server.edit("anna", [&damaged](practice::PlayerState& anna) { damaged = anna.addMail({ .type = 2, .details = "no digits" }).id; });
-    constexpr int mailPort = 1012, readReport = 10;
+    constexpr int readReport = 10;
     LogCapture log;
     auto requests = make<Requests>();
     requests->results.assign(1, 0);
     IoBuffer payload;
     payload.writeByte(readReport);
     payload.writeInt(damaged);
-    dataAccessHandler()->access(connection.get(), mailPort, &payload, requests.get(), 0);
+    dataAccessHandler()->access(connection.get(), ServerPort::mail, &payload, requests.get(), 0);
     ASSERT_TRUE(pumpUntil([&] { return requests->results[0] == 1; }));
     EXPECT_EQ(requests->failures["connect server error"], 1);
     EXPECT_EQ(log.count("port 1012 has failed"), 1);

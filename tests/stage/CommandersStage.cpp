@@ -10,6 +10,7 @@
 #include "game/core/ForePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoadReply.h"
 #include "game/social/ComradePort.h"
 #include "server/Command.h"
@@ -47,11 +48,10 @@ CommandersStage::Who CommandersStage::logIn(const std::string& name)
 
 void CommandersStage::load(const Who& who)
 {
-    constexpr int loadPort = 212;
     client::IoBuffer request, reply;
     std::shared_ptr<practice::Session> session = who;
     practice::Visit visit { world, session, request, reply };
-    practice::everyCommand().at({ loadPort })(visit);
+    practice::everyCommand().at({ ServerPort::load })(visit);
     ASSERT_TRUE(LoadReply::read(reply));
     ASSERT_EQ(reply.length(), 0);
 }

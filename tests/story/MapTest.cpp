@@ -2,6 +2,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
@@ -77,7 +78,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     ASSERT_EQ(attack->failure, "");
     ASSERT_TRUE(waitFor("Bob's fleet is on its way to attack you!"));
     ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
-    Global::globalListenerList->change(nullptr, AttackedShortcutNode::eventOpen);
+    fire(AttackedShortcutNode::eventOpen);
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/HornData.h"
 #include "game/chat/HornHandler.h"
+#include "game/core/ServerPort.h"
 #include "game/mail/EmailHandler.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -83,13 +84,13 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
 
 TEST_F(TwoGamesTest, EverybodyReadsWhatAHornSaysThoughTheSendersLineIsCut)
 {
-    constexpr int hornPort = 1041, bigHorn = 1;
+    constexpr int bigHorn = 1;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.props[HornHandler::sidOf(bigHorn)] = 1;
         anna.resources[practice::PlayerState::GemsBought] = 1'000'000; // for the VIP level
     });
     SecondGame bob(game.server, "bob");
-    game.server.misbehave(practice::Fault::CutReply, 1, hornPort);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::horn);
     make<HornHandler>()->sound(bigHorn, "Hear, hear!");
     ASSERT_TRUE(runUntil([] { return hornMsgData.has_value(); }));
     EXPECT_TRUE(bob.waitFor("Hear, hear!"));

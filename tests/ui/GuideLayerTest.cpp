@@ -2,6 +2,7 @@
 
 #include "decor/CCScrollMenu.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "stage/GameStage.h"
 
 using namespace engine;
@@ -65,8 +66,7 @@ TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)
         std::function<void()> run;
     };
     const Case ends[] = { { "lifted elsewhere", [this] { touches.ended(0, outside); } }, { "cancelled", [this] { touches.cancelled(0); } },
-        { "forgotten", [] { Global::globalListenerList->change(nullptr, GuideLayer::eventForgetTouch); } },
-        { "the tutorial ends", [this] { guide->removeFromParent(); } } };
+        { "forgotten", [] { fire(GuideLayer::eventForgetTouch); } }, { "the tutorial ends", [this] { guide->removeFromParent(); } } };
     for (const Case& end : ends) {
         SCOPED_TRACE(end.end);
         touches.began(0, inHole);

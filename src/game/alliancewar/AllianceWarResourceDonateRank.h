@@ -16,7 +16,7 @@ public:
     void bytesRead(client::IoBuffer* buffer);
     // News of the same member, whose points are added
     void add(const AllianceWarResourceDonateRank& news);
-    // The player, then by office, power and level
+    // The player, then by points, power and level
     bool isBefore(const AllianceWarResourceDonateRank& other) const;
 
     int getPlayerID() const { return m_playerID; }

@@ -1,6 +1,8 @@
 #include "game/core/ForePort.h"
 
 #include "client/IoBuffer.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "game/alliance/AlliancePushes.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -23,6 +25,16 @@ namespace {
 const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes,
     &quartermasterPushes, &personalBossPushes, &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
 
+// Joined at the first push: some tables may not exist before.
+ForePort::Pushes joined()
+{
+    ForePort::Pushes all;
+    for (const ForePort::Pushes* pushes : features)
+        for (const auto& [type, push] : *pushes)
+            check(all.emplace(type, push).second, formatText("two features hear push %d", type).c_str());
+    return all;
+}
+
 } // namespace
 
 void ForePort::transmit(client::Connect&, client::IoBuffer& buffer)
@@ -31,7 +43,7 @@ void ForePort::transmit(client::Connect&, client::IoBuffer& buffer)
     if (!player)
         return;
     int type = buffer.readUnsignedByte();
-    for (const Pushes* pushes : features)
-        if (auto found = pushes->find(type); found != pushes->end())
-            return found->second(*player, buffer);
+    static const Pushes pushes = joined();
+    if (auto found = pushes.find(type); found != pushes.end())
+        found->second(*player, buffer);
 }

@@ -9,13 +9,14 @@ class GameDataPushHandle : public engine::Object, public client::ChangeListener,
 public:
     static constexpr int eventPushWanted = 1074; // something is due: a fleet, a task
 
+    // At once; false without a connection
+    static bool send();
+
     void start();
     void change(engine::Object* source, int code) override;
     void onTimer(client::TimerEvent& event) override;
 
 private:
-    bool send();
-
     bool m_isWanted = false;
     std::int64_t m_lastSent = 0; // 0 where no repetition is due
 };

@@ -229,7 +229,6 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
     order(ServerPort::player, payload, GiftGiven);
 }
 
-// Texts without a place for the name leave it out.
 // As it is written, which not every server tells
 void SocialHandler::takeName(IoBuffer& reply)
 {
@@ -237,6 +236,7 @@ void SocialHandler::takeName(IoBuffer& reply)
         m_name = reply.readUtf();
 }
 
+// Texts without a place for the name leave it out.
 void SocialHandler::tell(const char* key) const { toast(key, m_name); }
 
 void SocialHandler::tellSent() const

@@ -14,9 +14,9 @@ public:
     int schedule(int now) const override;
     void run(int now, Island* island) override;
     void bytesRead(client::IoBuffer* buffer) override;
-    // Whether it protects another player's island.
     // Whether he has sent it
     virtual bool isOf(const Player& player) const;
+    // Whether it protects another player's island.
     virtual bool isCoverEvent() const;
 
     int getTargetIndex() const { return m_targetIndex; }

@@ -2,12 +2,11 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/social/TittleHandler.h"
 #include "game/social/TittleSystemManager.h"
@@ -328,12 +327,7 @@ void Island::upgradeBuilding(int now)
         std::erase(m_buildingProcessArray, building);
         std::erase(Global::player->getRequestBuildingArray(), building->getIndex());
         Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
-        if (Global::connect) {
-            client::IoBuffer wish;
-            wish.writeShort(ServerPort::news);
-            wish.writeByte(1);
-            Global::connect->send(wish);
-        }
+        GameDataPushHandle::send();
     }
 }
 

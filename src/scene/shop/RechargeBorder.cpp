@@ -59,8 +59,6 @@ constexpr int firstTakenMark = 11;
 constexpr int monthCardMenu = 5;
 constexpr int attention = 99;
 
-constexpr int eventRebates = 3;
-
 Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
 
 void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text)
@@ -462,7 +460,7 @@ void RechargeBorder::scrollViewDidScroll(Scroller*)
 void RechargeBorder::change(Object*, int code)
 {
     switch (code) {
-    case eventRebates:
+    case PlayerPushes::eventRebates:
         return showRebates();
     case VIPDailyAndWeeklyPackageDataManager::eventFreeTaken:
         return stamp(m_waitingSlots, freePackage());

@@ -46,7 +46,10 @@ std::string allianceInGame()
 
 class MembersTest : public CommandersStage {
 protected:
-    bool order(const Who& who, Block& request, int serverPort = 1016) { return CommandersStage::order(who, request, serverPort); }
+    bool order(const Who& who, Block& request, int serverPort = ServerPort::alliance)
+    {
+        return CommandersStage::order(who, request, serverPort);
+    }
     // Each game shows what it would after a new login.
     void compare(const char* step)
     {
@@ -69,7 +72,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
         const char* name;
         std::shared_ptr<Commander> who;
         Block& request;
-        int serverPort = 1016;
+        int serverPort = ServerPort::alliance;
     };
     auto play = [this](const Step& step) {
         EXPECT_TRUE(order(step.who, step.request, step.serverPort)) << step.name;

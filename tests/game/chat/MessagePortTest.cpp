@@ -4,6 +4,7 @@
 #include "game/chat/HornData.h"
 #include "game/chat/HornHandler.h"
 #include "game/chat/MessageHandler.h"
+#include "game/core/ServerPort.h"
 #include "sample/role/FriendInfo.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
@@ -158,14 +159,13 @@ TEST_F(MessagePortTest, ACutLosesAndRepeatsNothing)
 
 TEST_F(MessagePortTest, AHornIsPaidAndHeardOnceThoughTheLineIsCut)
 {
-    constexpr int hornPort = 1041;
     static constexpr int horn = 999;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.props[horn] = 2;
         anna.resources[practice::PlayerState::GemsBought] = 1'000'000;
     });
     hornMsgData.reset();
-    game.server.misbehave(practice::Fault::CutReply, 1, hornPort);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::horn);
     make<HornHandler>()->sound(1, "Hear, hear!");
     ASSERT_TRUE(runUntil([] { return hornMsgData.has_value(); }));
     EXPECT_EQ(hornMsgData->msg, "Hear, hear!");

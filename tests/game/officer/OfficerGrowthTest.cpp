@@ -1,4 +1,5 @@
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -158,9 +159,9 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
 // The server has done it, and the line was cut before it could say so.
 TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
 {
-    constexpr int officersPort = 1031, firstDeepDig = 10;
+    constexpr int firstDeepDig = 10;
     const auto gems = player().getGemNum();
-    game.server.misbehave(practice::Fault::LoseReply, 1, officersPort);
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::officer);
     make<OfficerHandler>()->gemMine(2);
     logInAnew([this] { pass(11); });
     EXPECT_EQ(player().getGemNum(), gems - firstDeepDig);

@@ -50,6 +50,7 @@ protected:
     ActivityPageTest()
     {
         client::setTimeGap(-3600);
+        EfficientPromotionsHandler::m_promotionArray.clear(); // of an earlier test's player
         auto promotion = make<EfficientPromotion>();
         promotion->setId(regatta);
         promotion->setTime(now() + 20);

@@ -4,6 +4,7 @@
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/Shared.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -157,7 +158,7 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 {
     openPage("ShareActivityScene");
     ASSERT_TRUE(waitFor("Share"));
-    Global::globalListenerList->change(nullptr, ::Shared::eventShared);
+    fire(::Shared::eventShared);
     ASSERT_TRUE(waitFor("Claim"));
     tapOn("Claim");
     closePane();

@@ -5,6 +5,7 @@
 #include "game/activity/TreasurIslandHandler.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Device.h"
@@ -118,11 +119,11 @@ protected:
     // What opening the board now would tell
     engine::Ref<TreasurIslandManager> askAnew()
     {
-        constexpr int activityPort = 1020, command = 50;
+        constexpr int command = 50;
         auto answer = make<Answer>();
         client::IoBuffer request;
         request.writeByte(command);
-        client::dataAccessHandler()->access(Global::connect.get(), activityPort, &request, answer.get(), 0);
+        client::dataAccessHandler()->access(Global::connect.get(), ServerPort::activity, &request, answer.get(), 0);
         EXPECT_TRUE(runUntil([&] { return answer->isThere; }));
         EXPECT_EQ(answer->failure, "");
         auto told = make<TreasurIslandManager>();

@@ -3,6 +3,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "sample/task/Achievement.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -16,7 +17,6 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr int chestPort = 1034;
 constexpr int medal = 2022;
 constexpr int gunSchool = 1;
 
@@ -48,7 +48,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
         const std::int64_t gems = player().getGemNum();
         if (*price == '2') { // nobody answers this one
             logInAnew([this] {
-                game.server.misbehave(practice::Fault::CutReply, 1, chestPort);
+                game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::allianceWar);
                 tapOn("Donate");
             });
             pass(12); // until the game gives up

@@ -4,6 +4,7 @@
 #include "game/boss/ArenaHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "sample/island/Fleet.h"
@@ -227,7 +228,7 @@ TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
     EXPECT_EQ(EmailPort::getPort()->getChallengeEmailNum(), all);
 
     int newest = EmailPort::challengeEmailArray.front()->getId();
-    Global::globalListenerList->change(nullptr, EmailPort::eventChanged); // a letter has come
+    fire(EmailPort::eventChanged); // a letter has come
     EXPECT_EQ(EmailPort::challengeEmailArray.size(), 10);
     make<EmailHandler>()->deleteSelectEmails({ newest }, true);
     ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == all - 1; }));

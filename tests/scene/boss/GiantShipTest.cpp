@@ -4,6 +4,7 @@
 #include "game/activity/The_ship_of_activity.h"
 #include "game/boss/The_ship_of_war_player.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/DialogBase.h"
 #include "scene/activity/PromotionDoor.h"
@@ -169,7 +170,7 @@ TEST_F(GiantShipTest, MoreThanShellsCanDoIsntBelieved)
     edit([](GiantShipState& there) { there.levels = { 1, 1, 1, 1 }; });
     shoot(10);
     waitForResult();
-    Global::globalListenerList->change(nullptr, DialogBase::eventCloseDialogs);
+    fire(DialogBase::eventCloseDialogs);
     settle(2);
     EXPECT_EQ(state().getGold(), 0);
     EXPECT_EQ(state().getBossNowDamage(), 0);

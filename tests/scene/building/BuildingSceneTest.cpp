@@ -4,6 +4,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/building/ProduceHandler.h"
+#include "game/core/Tell.h"
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
@@ -235,7 +236,7 @@ TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
     tapOn("Bulldog");
     pass(1);
     ASSERT_THAT(texts(), Contains("Build ships"));
-    Global::globalListenerList->change(nullptr, BuildHandler::eventReplaced);
+    fire(BuildHandler::eventReplaced);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Build ships"));
 }

@@ -4,6 +4,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/MultFleetChoicer.h"
@@ -552,7 +553,6 @@ TEST_F(FleetSettingTest, FleetsOfTheRuinsFightOnWithoutShipsThatAreAway)
 
 TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
 {
-    constexpr int campaignPort = 1006;
     logIn("admiral");
     ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
     auto ends = [&] { return player().getRuinsPointInfo()->getRuinsCityFlushTime(); };
@@ -566,7 +566,7 @@ TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
         }
     };
     player().getRuinsPointInfo()->setFlushTime(0);
-    game.server.misbehave(practice::Fault::Refuse, 1, campaignPort);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
     open();
     EXPECT_EQ(ends(), 0);
     open();
@@ -642,10 +642,9 @@ TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
 
 TEST_F(FleetSettingTest, ARiftOfWhichNothingIsKnownCloses)
 {
-    constexpr int campaignPort = 1006;
     logIn("admiral");
     ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    game.server.misbehave(practice::Fault::Refuse, 1, campaignPort);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
     EXPECT_TRUE(openScreen("TearPointScene", make<engine::Integer>(21).get()));
     EXPECT_THAT(texts(), Contains("Reset"));
     EXPECT_TRUE(runUntil([&] {

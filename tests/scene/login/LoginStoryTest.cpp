@@ -2,6 +2,7 @@
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -75,9 +76,8 @@ TEST_F(LoginStoryTest, ANameWhoseAnswerIsLostIsKept)
     choose("Agree");
     ASSERT_TRUE(waitFor("Who takes command?"));
     typeName("Nelson");
-    constexpr int rolePort = 1003;
     logInAnew([this] {
-        game.server.misbehave(practice::Fault::CutReply, 1, rolePort);
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::role);
         choose("Take command");
     });
     pass(11);

@@ -1,6 +1,7 @@
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSaw.h"
 #include "game/lottery/LotteryActivity.h"
@@ -96,7 +97,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             }
         }
         EXPECT_THAT(texts(), Contains("Spins used: 5 of 5"));
-        Global::globalListenerList->change(nullptr, isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver);
+        fire(isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver);
         pass(1);
         EXPECT_THAT(texts(), Not(Contains("Spins used: 5 of 5")));
     }
@@ -110,7 +111,7 @@ TEST_F(LotteriesTest, ASpinIsShownAlsoWhenTheWheelIsOverMeanwhile)
     client::IoBuffer over;
     over.writeInt(0);
     ActivityManager::find(LotteryActivity::type)->bytesRead(&over);
-    Global::globalListenerList->change(nullptr, LotteryActivity::eventOver);
+    fire(LotteryActivity::eventOver);
     settle();
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
@@ -158,7 +159,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     EXPECT_THAT(texts(), Contains("2/9"));
     EXPECT_THAT(texts(), Contains("Whole charts: 0"));
     game.server.misbehave(Fault::Refuse, 1, 1020);
-    Global::globalListenerList->change(nullptr, LoginHandle::eventPlayerReplaced); // asks for the pieces again
+    fire(LoginHandle::eventPlayerReplaced); // asks for the pieces again
     settle();
     EXPECT_THAT(texts(), Contains("2/9"));
 }

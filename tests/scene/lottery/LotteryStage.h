@@ -63,7 +63,7 @@ protected:
         settle();
         EXPECT_EQ(differences(told, belongingsOf(player())), "");
     }
-    void loseTheAnswer(const std::function<void()>& order, int serverPort = 1010)
+    void loseTheAnswer(const std::function<void()>& order, int serverPort = ServerPort::player)
     {
         LoginStage::loseTheAnswer(order, serverPort);
         settle();

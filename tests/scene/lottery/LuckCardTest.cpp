@@ -1,5 +1,6 @@
 #include "engine/file/Settings.h"
 #include "game/activity/ActivityManager.h"
+#include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
@@ -11,7 +12,6 @@ const LuckCardActivity& table() { return *ActivityManager::find<LuckCardActivity
 
 class LuckCardTest : public LotteryStage {
 protected:
-    static constexpr int activityPort = 1020;
     static constexpr float shuffling = 4;
 
     LuckCardTest() { open("LuckCardScene"); }
@@ -31,14 +31,14 @@ protected:
 
 TEST_F(LuckCardTest, OnlyTheServerBeginsADeal)
 {
-    game.server.misbehave(Fault::Refuse, 1, activityPort);
+    game.server.misbehave(Fault::Refuse, 1, ServerPort::activity);
     tapOn("Shuffle");
     settle();
     tapOn("Confirm");
     pass(1);
     EXPECT_FALSE(table().getIsBeginDraw());
     EXPECT_EQ(table().getCardPropArray().size(), LuckCardActivity::cards);
-    loseTheAnswer([this] { tapOn("Shuffle"); }, activityPort);
+    loseTheAnswer([this] { tapOn("Shuffle"); }, ServerPort::activity);
     EXPECT_TRUE(table().getIsBeginDraw());
     EXPECT_TRUE(table().getCardPropArray().empty());
     turnSecondCard();

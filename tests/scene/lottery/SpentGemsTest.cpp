@@ -1,5 +1,6 @@
 #include "client/IoBuffer.h"
 #include "game/activity/ActivityManager.h"
+#include "game/core/Tell.h"
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/lottery/LotteryStage.h"
 
@@ -96,7 +97,7 @@ TEST_F(SpentGemsTest, ItsScreensCloseWithoutTheActivity)
     auto wheel = engine::make<engine::Integer>(3);
     open("DailyLuckLotto_S", wheel.get());
     player().getParts() = {};
-    Global::globalListenerList->change(nullptr, ActivityManager::eventRecords);
+    fire(ActivityManager::eventRecords);
     pass(1);
     EXPECT_THAT(texts(), testing::IsEmpty());
 }

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/shop/ChangeNameHandle.h"
@@ -228,7 +229,7 @@ TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
     pass(1);
     EXPECT_THAT(texts(), testing::IsSupersetOf({ Global::translate("email_title"), Global::translate("fight_content_fight_title") }));
     for (int event : { FightScene::eventMailboxLeft, FightScene::eventReportLeft })
-        Global::globalListenerList->change(nullptr, event);
+        fire(event);
     pass(1);
     EXPECT_THAT(texts(), testing::IsEmpty());
 }
@@ -255,7 +256,7 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
         openScreen("ReadFightReportBorder", mail.get());
         pass(1);
         std::vector<std::string> shown = texts();
-        Global::globalListenerList->change(nullptr, FightScene::eventReportLeft);
+        fire(FightScene::eventReportLeft);
         pass(1);
         return shown;
     };
@@ -289,7 +290,7 @@ TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
         openScreen("ReadFightReportBorder", mail.get());
         pass(1);
         EXPECT_EQ(std::ranges::count(texts(), "Resources: None"), won.empty());
-        Global::globalListenerList->change(nullptr, FightScene::eventReportLeft);
+        fire(FightScene::eventReportLeft);
         pass(1);
     }
 }

@@ -12,6 +12,8 @@
 #include "game/core/ClientPort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
@@ -117,7 +119,7 @@ TEST_F(MainSceneTest, OpensAScreenThatHasRegisteredItsName)
     constexpr const char* name = "DailyLuckLottoROA";
     static const Ref<Clazz> built = ClassLoader::findClass(name);
     const Delegating<Wheel> standIn(name);
-    Global::globalListenerList->change(nullptr, luckyWheel);
+    fire(luckyWheel);
     EXPECT_EQ(Wheel::opened, 1);
     if (built)
         ClassLoader::RegistClass(name, [] { return built->newInstance(); });
@@ -196,7 +198,7 @@ TEST_F(MainSceneTest, TheRowOfSupportCountsAllThatItsPageLists)
 TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
 {
     ServerCashier::configer();
-    Global::globalListenerList->change(nullptr, BuildHandler::eventQueueFull);
+    fire(BuildHandler::eventQueueFull);
     choose("VIP levels");
     EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels")))); // the button leads back to the store
 }
@@ -244,14 +246,12 @@ TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
 {
     constexpr int longerThanAnyRequest = 11'000;
     constexpr int tasks = 1075;
-    constexpr int loginPort = 211;
-    constexpr int loadPort = 212;
-    Global::globalListenerList->change(nullptr, tasks);
+    fire(tasks);
     pass(0.5f);
     int taps = 0;
     director.getRunningScene()->addChild(engine::Menu::createWithItem(makeButton({ 320, 480 }, taps)), 1000);
     auto* ring = AnimationLayer::instance();
-    for (int port : { loginPort, loadPort, loginPort }) {
+    for (int port : { ServerPort::login, ServerPort::load, ServerPort::login }) {
         SCOPED_TRACE(port);
         logInAnew([&] {
             game.server.misbehave(practice::Fault::LoseReply, 2, port);
@@ -292,7 +292,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 {
     int gems = static_cast<int>(player().getGemNum());
     player().setIsNeedProcess(true); // as after a new VIP level
-    Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
+    fire(BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? They'll work alongside the others for good."));
     tapOn("OK");
@@ -301,7 +301,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
     EXPECT_FALSE(player().getIsNeedProcess()) << "the offer pulses on";
 
     pass(0.5f);
-    Global::globalListenerList->change(nullptr, BuildingQueueShortNode::eventOpen);
+    fire(BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("With VIP 3 you can hire another crew for 500 gems."));
     tapOn("Cancel");
@@ -313,7 +313,7 @@ TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 {
     Global::bindReasonText = "Keep your fleet safe.";
-    Global::globalListenerList->change(nullptr, MainRequests::eventBindingReason);
+    fire(MainRequests::eventBindingReason);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Keep your fleet safe."));
     tapOn("Confirm");
@@ -345,7 +345,7 @@ TEST_F(MainSceneTest, ACallForHelpGoesWithTheBossThatItIsAbout)
         told.writeInt(number);
     request->readHelpRequest(&told);
     player().getFriendEventList() = { request };
-    Global::globalListenerList->change(nullptr, FriendEvent::eventAdded);
+    fire(FriendEvent::eventAdded);
     EXPECT_TRUE(find<FriendEventNode>(main())->isVisible());
     client::advanceClock(31'000);
     pass(2);
@@ -456,7 +456,7 @@ TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
         return std::pair(display().getChildByTag(1)->getPositionY(), display().getChildByPath({ 17, 18 })->getPositionY());
     };
     const auto [top, bottom] = heights();
-    Global::globalListenerList->change(nullptr, GuideManager::eventShowOpening);
+    fire(GuideManager::eventShowOpening);
     EXPECT_EQ(heights(), std::pair(top + 500, bottom - 500));
     EXPECT_THAT(texts(), Contains(Global::translate("game_start_guide_tip")));
     pass(3.2f);
@@ -477,7 +477,7 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
         const int now = client::currentTimeSeconds();
         port.setSpyDestructionTime(now + 100);
         port.setSpyDestructionTimeAdd(now + 5);
-        Global::globalListenerList->change(nullptr, spySystem::eventAdvancedDestruction);
+        fire(spySystem::eventAdvancedDestruction);
         EXPECT_TRUE(node->isVisible());
         EXPECT_THAT(texts(), Contains(str_kit::getTimeString(5)));
     }
@@ -499,7 +499,7 @@ TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
     pack.setNottobuy(true);
     pack.setActivityTime(client::currentTimeSeconds() + 3);
     PersonalBossDataManager::instance().setBossTime(client::currentRectifiedTimeSeconds() + 100);
-    Global::globalListenerList->change(nullptr, CheapGiftPacks_Manager::eventOffered);
+    fire(CheapGiftPacks_Manager::eventOffered);
     float place = placeOf<CheapGiftPacksNode>();
     EXPECT_GT(place, 0);
     EXPECT_EQ(placeOf<PersonalBossNode>(), place + 100);
@@ -529,7 +529,7 @@ TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)
 TEST_F(MainSceneTest, WhoStaysGetsAGift)
 {
     const int before = player().getPropNum(2021);
-    Global::globalListenerList->change(nullptr, OnLineRewardsNode::eventOpen);
+    fire(OnLineRewardsNode::eventOpen);
     pass(0.5f);
     ASSERT_TRUE(waitFor("x1"));
     tapOn(Global::translate("get"));
@@ -541,7 +541,7 @@ TEST_F(MainSceneTest, WhoStaysGetsAGift)
 
 TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
 {
-    Global::globalListenerList->change(nullptr, MainRequests::eventCommanderSkills);
+    fire(MainRequests::eventCommanderSkills);
     pass(0.5f);
     const int books = player().getPropNum(2021);
     ASSERT_GT(books, 0);

@@ -5,6 +5,7 @@
 #include "game/core/ClientPort.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "game/port/IslandPushes.h"
@@ -134,7 +135,7 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
     settle();
     for (auto [code, cell] : { std::pair(Alliance::eventLeft, -1), { Alliance::eventEnemyAdded, home() } }) {
-        cell < 0 ? Global::globalListenerList->change(nullptr, code) : Global::globalListenerList->changeI(nullptr, code, cell);
+        cell < 0 ? fire(code) : Global::globalListenerList->changeI(nullptr, code, cell);
         EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // as it was
         EXPECT_TRUE(shows(home())) << code;
         EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view) << code;

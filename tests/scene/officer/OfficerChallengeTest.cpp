@@ -1,5 +1,6 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/battle/FightScene.h"
@@ -26,7 +27,7 @@ protected:
             fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
         return fleet;
     }
-    static void endBattle() { Global::globalListenerList->change(nullptr, FightScene::eventStarsChanged); }
+    static void endBattle() { fire(FightScene::eventStarsChanged); }
     static int duels() { return OfficerSystem::instance().getOfficerChallengeCurrentCount(); }
     static int stars() { return OfficerSystem::instance().getOfficerChallengeStar(weakest); }
     int chips() const

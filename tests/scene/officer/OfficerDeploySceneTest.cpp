@@ -1,6 +1,8 @@
 #include "scene/officer/OfficerDeployScene.h"
 
 #include "engine/text/Label.h"
+#include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
@@ -81,7 +83,7 @@ TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
     drag(middles[6], { 320, 600 }); // beside all places
     Names moved { { 1, "Gus Pratt" }, { 3, "Silas Crane" }, { 6, "Jonas Reed" } };
     for (int news : { OfficerSystem::eventInUse, OfficerSystem::eventState })
-        Global::globalListenerList->change(nullptr, news);
+        fire(news);
     EXPECT_EQ(shown(), moved);
     EXPECT_NE(known(), moved);
     EXPECT_THAT(texts(), testing::Contains("5.28%")) << "the one who was dragged last is shown";
@@ -111,7 +113,6 @@ TEST_F(OfficerDeploySceneTest, OfTwoOfAKindTheSecondStaysAshore)
 // Whatever the player does and however the server answers, he sees the places that the server knows.
 TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
 {
-    constexpr int serverPort = 1031;
     open();
     std::mt19937 random(11);
     auto draw = [&random](int limit) { return static_cast<int>(random() % static_cast<unsigned>(limit)); };
@@ -127,7 +128,7 @@ TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
         }
         const int fault = draw(100);
         if (fault < 12)
-            game.server.misbehave(fault == 0 ? practice::Fault::CutReply : practice::Fault::Refuse, 1, serverPort);
+            game.server.misbehave(fault == 0 ? practice::Fault::CutReply : practice::Fault::Refuse, 1, ServerPort::officer);
         if (kind == 9) {
             carryOut([this] { screen->close(); });
             pass(0.5f);

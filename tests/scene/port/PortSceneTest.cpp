@@ -5,6 +5,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/task/GuideTarget.h"
 #include "sample/building/Building.h"
@@ -210,7 +211,7 @@ TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
 
     constexpr int helperLeadsOn = 2069;
     constexpr int scrollTo = 1081;
-    Global::globalListenerList->change(nullptr, helperLeadsOn);
+    fire(helperLeadsOn);
     Global::globalListenerList->changeII(nullptr, scrollTo, -200, -200);
     EXPECT_FALSE(isNamed());
 }
@@ -259,7 +260,7 @@ TEST_F(PortSceneTest, AMarkCallsToTheMissionsUntilThePlayerHasSeenThem)
     EXPECT_FALSE(isMarkedAt(11));
     constexpr int eventNewLevel = 2840;
     Global::player->setLevel(20);
-    Global::globalListenerList->change(nullptr, eventNewLevel);
+    fire(eventNewLevel);
     EXPECT_TRUE(isMarkedAt(20));
 }
 
@@ -271,7 +272,7 @@ TEST_F(PortSceneTest, ATipOnANewLevelLeadsToWhatHasOpened)
     for (auto [level, row] : { std::pair(10, "challenge_scene_title"), { 30, "escortMaterial_title" }, { 50, "ruinsCity" },
              { 201, "equipmentChapter_title" } }) {
         auto number = make<engine::Integer>(level);
-        Global::globalListenerList->change(number.get(), PlayerPushes::eventTip);
+        fire(PlayerPushes::eventTip, number.get());
         tapOn(Global::translate("specific_level_tips_" + std::to_string(level)));
         play(0.7f);
         const Node* title = findNamed(*scene->getChildren().back(), Global::translate(row));
@@ -285,7 +286,7 @@ TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnceMoreToWhoHasLeftMeanwhile)
 {
     const std::string text = Global::translate("specific_level_tips_50");
     Ref<PortScene> port = show<PortScene>();
-    Global::globalListenerList->change(make<engine::Integer>(50).get(), PlayerPushes::eventTip);
+    fire(PlayerPushes::eventTip, make<engine::Integer>(50).get());
     for (bool isTold : { true, false }) {
         port->removeFromParent();
         port = show<PortScene>();

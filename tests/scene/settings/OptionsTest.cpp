@@ -1,3 +1,4 @@
+#include "game/core/ServerPort.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/settings/OptionHandler.h"
@@ -72,8 +73,7 @@ TEST_F(OptionsTest, ASwitchGoesBackWhereTheServerRefuses)
     logIn();
     OptNoticeScene::create()->show(100);
     pass(1);
-    constexpr int optionPort = 1013;
-    game.server.misbehave(practice::Fault::Refuse, 1, optionPort);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::option);
     tap({ 502, director.getDesignSize().height / 2 + 257 }); // beside the first row
     EXPECT_THAT(texts(), Contains("No"));
     ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));

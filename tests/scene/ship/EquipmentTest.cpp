@@ -3,6 +3,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
@@ -24,7 +25,6 @@ constexpr int battleship = 1;
 constexpr int gunSlot = 1;
 constexpr int gun = 40111;
 constexpr int attack = 100;
-constexpr int equipmentPort = 1027;
 constexpr engine::Point pieceSlot { 110, 732 }, firstRow { 350, 718 }, oneKeyButton { 180, 184 }, trainButton { 460, 184 };
 
 class EquipmentTest : public PlayerStage {
@@ -130,7 +130,7 @@ TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
     openTrainingWithTheWornGun();
     tap(oneKeyButton);
     pass(0.5f);
-    game.server.misbehave(practice::Fault::Refuse, 1, equipmentPort);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::equipment);
     std::string before = belongings();
     tap(trainButton);
     ASSERT_TRUE(waitFor("The server can't be reached. Please try again later."));
@@ -150,7 +150,7 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     tap(oneKeyButton);
     pass(0.5f);
     int manuals = player().getPropNum(EquipmentFeed::costSid);
-    game.server.misbehave(practice::Fault::LoseReply, 1, equipmentPort);
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::equipment);
     tap(trainButton);
     logInAnew([&] {
         pass(11);

@@ -2,6 +2,7 @@
 #include "engine/file/Settings.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "scene/shop/DailyDiscount.h"
@@ -33,7 +34,7 @@ TEST_F(OffersTest, TheQuestionAboutOneOfTodayGoesWithTheDay)
     tapOn("Buy");
     pass(1);
     EXPECT_THAT(texts(), testing::Contains("Cancel"));
-    Global::globalListenerList->change(player().getIsland(), Island::eventNewDay);
+    fire(Island::eventNewDay, player().getIsland());
     pass(1);
     EXPECT_THAT(texts(), testing::Not(testing::Contains("Cancel")));
 }

@@ -1,5 +1,6 @@
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/shop/CodeHandler.h"
 #include "game/social/ComradeRecruitment.h"
 #include "scene/reward/GiftCodePage.h"
@@ -38,7 +39,7 @@ protected:
             block.writeUtf("");
         }
         recruitment().bytesReadComradesInfo(block);
-        Global::globalListenerList->change(nullptr, ComradeRecruitment::eventComrades);
+        fire(ComradeRecruitment::eventComrades);
     }
     // Also those that the list has to be scrolled to
     static int rowsIn(const engine::Node& node)

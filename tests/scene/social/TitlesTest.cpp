@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/social/TittleSystemManager.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -44,7 +45,7 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
     hearNews();
     settle();
     EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
-    Global::globalListenerList->change(nullptr, FightScene::eventClosed);
+    fire(FightScene::eventClosed);
     settle();
     EXPECT_THAT(texts(), Contains("You have won a title!"));
     tapOn("My titles");

@@ -2,6 +2,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/map/TargetInfo.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
@@ -113,14 +114,13 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
 
 TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
 {
-    constexpr int serverPort = 1040;
     play("captain", &PlayerState::captain);
     open("spyMainScene");
     for (bool isRefused : { true, false }) {
         ASSERT_TRUE(leaveGuide());
         settle();
         if (isRefused)
-            game.server.misbehave(practice::Fault::Refuse, 1, serverPort);
+            game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::spy);
         tapOn(Global::translate("confirm"));
         settle();
         if (!isRefused)

@@ -2,6 +2,7 @@
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
@@ -347,7 +348,7 @@ protected:
     {
         openScreen("MainScene");
         waitAMoment();
-        Global::globalListenerList->change(nullptr, DailyLottoNode::eventOpen);
+        fire(DailyLottoNode::eventOpen);
     }
 };
 
