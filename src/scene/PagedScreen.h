@@ -31,6 +31,7 @@ protected:
     engine::Size pageSizeWithMargins() const { return { getContentSize().width, getContentSize().height - headHeight }; }
 
     static constexpr float headHeight = 124; // title and tabs
+    static constexpr float tabsHeight = 54;
 
 private:
     engine::Ref<engine::Node> m_root;

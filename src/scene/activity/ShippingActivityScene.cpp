@@ -75,7 +75,7 @@ void ShippingActivityScene::createShippingMapNode()
     for (int sid : ShippingActivity::theShippingPortsSidArray) {
         const Ref<ShippingPortInfo> port = ShippingActivity::getOneShippingPortInfoWithSid(sid);
         addWays(*port);
-        auto picture = Sprite::createWithSpriteFrameName(port->getIcon());
+        auto picture = Sprite::createWithSpriteFrameName("chart_" + port->getIcon());
         picture->setScale(0.44f);
         picture->setPosition(placeOf(*port));
         m_chart->addChild(picture, Ports);

@@ -299,7 +299,9 @@ void The_ship_of_war::tick()
     const int available = state.getAvailableChallengeTimes(), most = state.getMaxChallengeTimes();
     setText({ Lobby, countLabel }, Global::translate("the_ship_of_war_fights_left", available, most));
     const int wait = state.getNextChallengeTimesTime();
-    part({ Lobby, refillLabel })->setVisible(available < most && canFight(wait));
+    const bool refills = available < most && canFight(wait);
+    part({ Lobby, refillLabel })->setVisible(refills);
+    part({ Lobby, countLabel })->setPositionY(refills ? 64 : 50);
     setText({ Lobby, refillLabel }, Global::translate("updating_next_challenge_times", str_kit::getTimeString(wait)));
     part<MenuItem>({ Lobby, lobbyMenu, 1 })->setEnabled(available > 0 && canFight());
 }

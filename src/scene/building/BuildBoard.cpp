@@ -106,7 +106,7 @@ void BuildBoard::flush()
 void BuildBoard::addCosts(const Ref<Building>& building, MenuItem* button)
 {
     m_costs = ResourceBorder::create(building, button);
-    m_costs->setPosition(17, Director::instance().getDesignSize().height - costsBelowTop - m_costs->getContentSize().height);
+    m_costs->setPosition(17, Director::instance().getDesignSize().height - costsBelowTop + m_raised - m_costs->getContentSize().height);
     addChild(m_costs);
 }
 

@@ -14,6 +14,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void flush();
+    void raiseCosts(float distance) { m_raised = distance; } // from the next flush on
 
     // The island's building on the site; null while it is empty.
     static engine::Ref<Building> buildingOn(int site);
@@ -35,6 +36,7 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_costs;
+    float m_raised = 0;
     int m_site = 0;
     int m_type = 0;
 };

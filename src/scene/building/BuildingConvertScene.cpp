@@ -86,11 +86,11 @@ bool BuildingConvertScene::init(int site)
 
 Ref<Node> BuildingConvertScene::makePage(Page)
 {
-    constexpr float tabsHeight = 54; // it has none
     auto page = Node::create();
     Size size = pageSize();
     Ref<Node> coins = ResourceRows::createHonourCoins();
-    float top = size.height + tabsHeight - coins->getContentSize().height;
+    float top = size.height + tabsHeight - // it has none
+        coins->getContentSize().height;
     coins->setPosition(17, top);
     page->addChild(coins);
     m_list = BuildScrollView::create({ size.width, top - 20 }, findTargets(m_site), this, 10);

@@ -39,14 +39,16 @@ bool BuildingScene::init(int site, int type)
         choose(ProducePage);
         return true;
     }
-    if (!captions.empty())
+    if (hasTabs())
         captions.insert(captions.begin(), "building");
     setCaptions(captions);
     m_buildingPage = Node::create();
     setPage(BuildingPage, m_buildingPage);
     m_board = makeBoard();
-    if (m_board)
+    if (m_board) {
+        m_board->raiseCosts(hasTabs() ? 0 : tabsHeight);
         m_buildingPage->addChild(m_board);
+    }
     flush();
     choose(BuildingPage);
     return true;
@@ -66,7 +68,7 @@ void BuildingScene::flush()
         m_info->removeFromParent();
     m_info = makeInfo(*building);
     constexpr float infoHeight = 220;
-    m_info->setPosition(17, getContentSize().height - headHeight - infoHeight);
+    m_info->setPosition(17, getContentSize().height - headHeight - infoHeight + (hasTabs() ? 0 : tabsHeight));
     m_buildingPage->addChild(m_info);
     if (m_board)
         m_board->flush();

@@ -24,6 +24,8 @@ protected:
 
     // The captions of the further pages, by key
     virtual std::vector<const char*> pageNames() const { return {}; }
+    // Without them, what they leave free is used.
+    virtual bool hasTabs() const { return true; }
     virtual void flush();
     // Of what may be built on an empty site: there is one page only, and no building yet.
     virtual bool isOffer() const { return false; }

@@ -9,7 +9,10 @@ using namespace engine;
 
 namespace {
 
-class ResourceScene : public BuildingScene { };
+class ResourceScene : public BuildingScene {
+protected:
+    bool hasTabs() const override { return false; }
+};
 class GodownScene : public BuildingScene { };
 
 // A second page tells what the building is good for.

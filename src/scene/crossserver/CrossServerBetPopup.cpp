@@ -19,7 +19,7 @@ using namespace engine;
 namespace {
 
 enum Part { Head = 1, Name = 3, Power, Server, Stakes = 8, Country = 10 };
-enum StakePart { Chosen = 1, Amount, VipLevel };
+enum StakePart { Chosen = 1, Amount, VipLevel, Gem };
 constexpr float nameWidth = 290;
 
 int vipLevelOf(int choice) { return CrossServerTournament::getBetVipLevelRequiredForRank(choice); }
@@ -56,6 +56,9 @@ void CrossServerBetPopup::addStakes()
         stake->getChildByTag<Label>(Amount)->setString(std::to_string(CrossServerTournament::getBetAmountForRank(choice)));
         if (int level = vipLevelOf(choice))
             stake->getChildByTag<Label>(VipLevel)->setString("VIP " + std::to_string(level));
+        else
+            for (int tag : { Gem, Amount })
+                stake->getChildByTag(tag)->setPositionY(stake->getContentSize().height / 2);
         BuildScrollView::createMenuItem(stake)->setHandler([this, choice](Object*) { chooseGem(choice); });
         part({ Stakes })->addChild(stake);
         m_stakes.push_back(stake);

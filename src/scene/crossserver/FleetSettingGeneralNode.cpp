@@ -156,7 +156,9 @@ void FleetSettingGeneralNode::tick()
     std::string countdown = left < 0 ? text("enrolmentOver") : text(isEnrolled ? "time19" : "time1") + str_kit::getTimeString(left);
     if (std::string_view why = left < 0 && m_war.whyClosed ? m_war.whyClosed() : ""; !why.empty())
         countdown += ": " + Global::translate(why);
-    m_root->getChildByTag<Label>(Countdown)->setString(countdown);
+    auto* line = m_root->getChildByTag<Label>(Countdown);
+    line->setString(countdown);
+    fit(*line, 570);
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
     m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());
     std::string again = isLocked() ? text("hasApply") : Global::translate("challenge_scene_save_setting");

@@ -147,7 +147,9 @@ void KingOfServerChallengeScene::flushButtonState()
     int wait = king().getNextChallengeTime() - now();
     int left = king().getFlushTime() - now();
     bool isOwn = king().getKingName() == Global::player->getName();
-    m_content->getChildByTag(Wait)->setVisible(wait > 0 && left > 0 && !isOwn);
+    const bool waits = wait > 0 && left > 0 && !isOwn;
+    m_content->getChildByTag(Wait)->setVisible(waits);
+    m_content->getChildByPath({ Contest, textLabel })->setPositionY(waits ? 74 : 54);
     setText({ Wait, textLabel }, Global::translate("next_challenge_time", str_kit::getTimeString(std::max(wait, 0))));
     setText({ Contest, textLabel },
         left > 0 ? Global::translate(isOwn ? "king_of_server_own" : "challenge_end_time", str_kit::getTimeString(left))

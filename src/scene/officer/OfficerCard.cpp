@@ -188,13 +188,15 @@ Ref<Node> OfficerCard::createOfficerSkillNode(const OfficerInfo& officer, float 
     return node->getChildren().empty() ? nullptr : node;
 }
 
-Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size size)
+Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size size, const OfficerInfo* neighbour)
 {
     constexpr float small = 0.82F;
     Ref<Node> skills = createOfficerSkillNode(officer, size.width);
     if (!skills)
         return nullptr;
-    if (skills->getContentSize().height > size.height) { // what is a little too long need not be scrolled
+    Ref<Node> others = neighbour ? createOfficerSkillNode(*neighbour, size.width) : nullptr;
+    const float longest = std::max(skills->getContentSize().height, others ? others->getContentSize().height : 0);
+    if (longest > size.height) { // what is a little too long need not be scrolled
         Ref<Node> text = createOfficerSkillNode(officer, size.width / small);
         text->setScale(small);
         skills = Node::create();

@@ -38,7 +38,8 @@ public:
     // His skills, and below them the combination skills, green where they are active. Null where he has none.
     static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);
     // The same in a room of this size, where it scrolls if it has to
-    static engine::Ref<engine::Node> createOfficerSkillView(const OfficerInfo& officer, engine::Size size);
+    static engine::Ref<engine::Node> createOfficerSkillView(
+        const OfficerInfo& officer, engine::Size size, const OfficerInfo* neighbour = nullptr); // whose letters have the same size
 
     static void showOfficerBgStory(const OfficerInfo& officer);
 };

@@ -4,6 +4,8 @@
 #include "game/core/Global.h"
 #include "scene/officer/OfficerCard.h"
 
+#include <tuple>
+
 using namespace engine;
 
 namespace {
@@ -19,6 +21,8 @@ constexpr int properties = 2;
 constexpr int comparison = 1;
 constexpr int nowSkills = 2;
 constexpr int nextSkills = 3;
+constexpr int nowGround = 4;
+constexpr int nextGround = 5;
 
 void show(Node& part, const OfficerInfo& officer, const OfficerInfo* compared, const char* title)
 {
@@ -43,13 +47,23 @@ void OfficerComparison::fill(Node& node, const OfficerInfo& now, const OfficerIn
         show(right, *next, &now, titles.next);
 }
 
+void OfficerComparison::heighten(Node& node, float extra)
+{
+    for (int tag : { nowSkills, nextSkills, nowGround, nextGround }) {
+        Node& room = *node.getChildByTag(tag);
+        room.setContentSize({ room.getContentSize().width, room.getContentSize().height + extra });
+    }
+    Node& officers = *node.getChildByTag(comparison);
+    officers.setPositionY(officers.getPositionY() + extra);
+}
+
 void OfficerComparison::fillWithSkills(Node& node, const OfficerInfo& now, const OfficerInfo& next)
 {
     fill(*node.getChildByTag(comparison), now, &next, { "officerawake_ago", "officerawake_after" });
-    for (const auto& [place, officer] : { std::pair(nowSkills, &now), { nextSkills, &next } }) {
+    for (const auto& [place, officer, other] : { std::tuple(nowSkills, &now, &next), { nextSkills, &next, &now } }) {
         Node& room = *node.getChildByTag(place);
         room.removeAllChildren();
-        room.addChild(OfficerCard::createOfficerSkillView(*officer, room.getContentSize()));
+        room.addChild(OfficerCard::createOfficerSkillView(*officer, room.getContentSize(), other));
     }
 }
 

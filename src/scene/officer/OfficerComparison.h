@@ -19,6 +19,8 @@ public:
     };
     // Without a next form he stands alone in the middle.
     static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next, const Titles& titles);
+    // More room for the skills, before they are filled in
+    static void heighten(engine::Node& node, float extra);
     static void fillWithSkills(engine::Node& node, const OfficerInfo& now, const OfficerInfo& next);
     // Another kind, rank or level of him, with his super chips
     static engine::Ref<OfficerInfo> formOf(const OfficerInfo& officer, int sid, int rank, int level);

@@ -98,7 +98,7 @@ Ref<Node> QuartermasterScene::makePage(Page page)
     shop.list->setPosition(17, footerHeight);
     node->addChild(shop.list);
     shop.footer = LayoutReader::read("QuartermasterScene.ccbi", this).root;
-    for (int tag : { 2, 3, 4, 9 })
+    for (int tag : { 2, 3, 4, 5, 9 })
         shop.footer->getChildByTag(tag)->setVisible(shop.shop == Honour);
     node->addChild(shop.footer);
     tick();
@@ -183,8 +183,9 @@ void QuartermasterScene::tick()
             continue;
         setText(*page.footer, 1, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
         setText(*page.footer, 2, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
-        setText(
-            *page.footer, 3, Global::translate("honour_have_HonourCoinNum2", static_cast<long long>(Global::player->getHonourCoinNum())));
+        auto* coins = page.footer->getChildByTag<Label>(3);
+        coins->setString(Global::translate("honour_have_HonourCoinNum2", static_cast<long long>(Global::player->getHonourCoinNum())));
+        page.footer->getChildByTag(5)->setPositionX(coins->getPositionX() - coins->getContentSize().width - 25);
     }
 }
 

@@ -51,7 +51,7 @@ std::string textOfEvent(const FriendEvent& event)
 
 void addButtons(PlayerRow& row, const Ref<FriendEvent>& event)
 {
-    constexpr const char *yes = "ty_91.png", *no = "ty_54.png";
+    constexpr const char *yes = "ty_91.png", *no = "ty_92.png";
     if (event->getType() == FriendEvent::Invitation) {
         row.addButton(yes, Global::translate("friend_event_agree"), [event] { make<SocialHandler>()->agreeFriendInvatetion(*event); });
         row.addButton(no, Global::translate("friend_event_disagree"), [event] { make<SocialHandler>()->disAgreeFriendInvatetion(*event); });

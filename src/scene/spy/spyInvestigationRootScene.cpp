@@ -139,6 +139,7 @@ void spyInvestigationRootScene::addHead()
     fit(*text(Prosperity), 62);
     text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
     Node* frame = panel->getChildByTag(headFrame);
+    frame->getChildByTag<Label>(4)->setString(Global::translate("energy"));
     frame->getChildByTag<Sprite>(1)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
     auto head = Player::createRoleHeadNode(port.getTargetHead(), port.getTargetHeadFrame(), iconSize);
     head->setPosition(138, 177);
