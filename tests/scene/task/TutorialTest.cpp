@@ -210,6 +210,15 @@ class TutorialBreakTest : public TutorialTest {
 protected:
     TutorialBreakTest() { resumeAt(1); }
 
+    bool comesTo(const std::string& step, int moments = 40)
+    {
+        for (int moment = 0; moment < moments && waitingGuideStep() != step; ++moment)
+            waitAMoment();
+        return waitingGuideStep() == step;
+    }
+
+    static constexpr int campaign = 26;
+
     void playWith(const std::function<void(const std::string&)>& disturb)
     {
         play(isNameAsked, disturb);
@@ -270,14 +279,19 @@ TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
     EXPECT_EQ(lost, orders.size());
 }
 
+// The button grows under his finger.
+TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
+{
+    constexpr int sooner = 10; // than the guide would look for him
+    resumeAt(campaign);
+    ASSERT_TRUE(comesTo("guide_26"));
+    followGuide();
+    EXPECT_TRUE(comesTo("guide_27", sooner));
+}
+
 TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
 {
-    constexpr int campaign = 26, firstPoint = 1101;
-    auto comesTo = [this](const std::string& step) {
-        for (int moment = 0; moment < 40 && waitingGuideStep() != step; ++moment)
-            waitAMoment();
-        return waitingGuideStep() == step;
-    };
+    constexpr int firstPoint = 1101;
     resumeAt(campaign);
     ASSERT_TRUE(comesTo("guide_26"));
     openScreen("StoryScene");
