@@ -6,9 +6,9 @@
 #include "scene/CustomLayer.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
-#include "ui/ScrollArea.h"
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
+#include "ui/ScrollArea.h"
 
 using namespace engine;
 
