@@ -42,6 +42,7 @@ namespace {
 
 using client::IoBuffer;
 
+enum PushType { Info = 1, Goods, Opponents, All };
 constexpr int pageLength = 20;
 
 int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
@@ -200,7 +201,6 @@ void begin(PlayerState& player, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
-    enum Type { Info = 1, Goods, Opponents };
     LadderState& ladder = player.ladder;
     if (std::exchange(ladder.hasNews, false))
         pushes.push_back(pushOf(ClientPort::ladder, Info, [&](IoBuffer& push) { writeInfo(player, push); }));
@@ -220,7 +220,18 @@ PlayerState& captainIn(Visit& visit)
     return player;
 }
 
-void enter(Visit& visit) { captainIn(visit); }
+// Who fights for him changes with the ships that he has.
+void enter(Visit& visit)
+{
+    PlayerState& player = captainIn(visit);
+    LadderState& ladder = player.ladder;
+    const std::vector<FleetState> before = std::exchange(ladder.strongest, bestFleet(player));
+    auto parts = [](const FleetState& stack) { return std::tuple(stack.sid, stack.count, stack.slot); };
+    if (!ladder.fleets.empty() || std::ranges::equal(before, ladder.strongest, {}, parts, parts))
+        return;
+    const Push push = pushOf(ClientPort::ladder, All, [&](IoBuffer& buffer) { writeAll(player, buffer, now()); });
+    visit.session->pushLater(push.clientPort, push.payload);
+}
 
 void sendState(Visit& visit)
 {

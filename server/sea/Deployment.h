@@ -16,5 +16,7 @@ Deployment readDeployment(Visit& visit);
 
 // The strongest squadrons that lie at home, with the ships on guard. They fight for whoever hasn't chosen any.
 std::vector<FleetState> bestFleet(const PlayerState& player);
+// Whom an attacker meets at a player's home: the defence, or the best fleet of whoever has never chosen one but wants it refilled
+std::vector<FleetState> homeFleet(const PlayerState& player);
 
 } // namespace practice

@@ -330,6 +330,16 @@ std::vector<FleetState> bestFleet(const PlayerState& player)
     return fleet;
 }
 
+std::vector<FleetState> homeFleet(const PlayerState& player)
+{
+    if (!player.defence.empty() || !player.guard.empty())
+        return player.defence;
+    PlayerState asIfChosen = player;
+    asIfChosen.guard = bestFleet(player);
+    asIfChosen.refillDefence();
+    return asIfChosen.defence;
+}
+
 void hurryVoyage(Visit& visit)
 {
     constexpr int gemsAMinute = 2;

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "server/Command.h"
 #include "server/net/Signature.h"
+#include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
 
 #include <algorithm>
@@ -150,7 +151,7 @@ void scout(Visit& visit)
         for (int kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
             mail.writeLongLong(owner->loot(kind));
     }
-    const std::vector<FleetState> ships = owner ? owner->defence : holder.fleet ? holder.fleet->fleets : Sea::garrisonOf(cell);
+    const std::vector<FleetState> ships = owner ? homeFleet(*owner) : holder.fleet ? holder.fleet->fleets : Sea::garrisonOf(cell);
     mail.writeByte(static_cast<int>(ships.size()));
     for (const FleetState& ship : ships) {
         mail.writeByte(ship.slot);

@@ -7,6 +7,7 @@
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Battle.h"
+#include "server/sea/Deployment.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 
@@ -189,6 +190,12 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     std::optional<Arrival> guest = guestOf(target);
     if (guest && guest->owner == &owner)
         guest.reset(); // nobody fires at his own ships
+    const bool isPosted = !target.defence.empty(); // else the ships come out of the port, and go back into it
+    if (!isPosted) {
+        const std::vector<FleetState> called = homeFleet(target);
+        target.takeShips(called);
+        target.defence = called;
+    }
     BattleSide defence = BattleSide::of(target, target.defence);
     std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
     if (guest)
@@ -198,6 +205,8 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
     target.defence = battle.left(Battle::Defender, ownFleet);
+    if (!isPosted)
+        target.returnShips(std::exchange(target.defence, {}));
     target.news.defence = true;
     setShips(owner, voyage, battle.left(Battle::Attacker));
     (battle.attackerWins() ? owner : target).note(Deed::Duel);

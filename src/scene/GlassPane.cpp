@@ -6,8 +6,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
+#include "engine/widget/Scroller.h"
 #include "game/core/Global.h"
 #include "scene/NodeTranslator.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -66,20 +69,22 @@ void GlassPane::close()
     removeFromParent();
 }
 
-bool GlassPane::searchMenu(Node* node, Touch& touch)
+// Menus on the pane hear touches through it, and lists with all that lies in them.
+bool GlassPane::offer(Node& node, Touch& touch)
 {
-    // The menus of one level come before all that lies deeper.
-    for (const Ref<Node>& child : node->getChildren()) {
-        auto* menu = as<Menu>(child);
-        if (!menu || !menu->isVisible() || !menu->ccTouchBegan(touch))
+    auto isList = [](const Ref<Node>& child) {
+        auto* list = as<Scroller>(child);
+        return list && list->isTouchEnabled();
+    };
+    // Those of one level come before all that lies deeper.
+    for (const Ref<Node>& child : node.getChildren()) {
+        auto* layer = as<Layer>(child);
+        if (!layer || !layer->isVisible() || !(as<Menu>(child) || isList(child)) || !layer->ccTouchBegan(touch))
             continue;
-        m_claimedMenu = menu;
+        m_claimed = layer;
         return true;
     }
-    for (const Ref<Node>& child : node->getChildren())
-        if (searchMenu(child.get(), touch))
-            return true;
-    return false;
+    return std::ranges::any_of(node.getChildren(), [&](const Ref<Node>& child) { return !isList(child) && offer(*child, touch); });
 }
 
 bool GlassPane::ccTouchBegan(Touch& touch)
@@ -87,14 +92,14 @@ bool GlassPane::ccTouchBegan(Touch& touch)
     if (m_touch)
         return true;
     m_touch = &touch;
-    searchMenu(this, touch);
+    offer(*this, touch);
     return true;
 }
 
 void GlassPane::ccTouchMoved(Touch& touch)
 {
-    if (Ref<Menu> menu = m_claimedMenu; menu && m_touch == &touch)
-        menu->ccTouchMoved(touch);
+    if (Ref<Layer> claimed = m_claimed; claimed && m_touch == &touch)
+        claimed->ccTouchMoved(touch);
 }
 
 void GlassPane::ccTouchCancelled(Touch& touch)
@@ -102,8 +107,8 @@ void GlassPane::ccTouchCancelled(Touch& touch)
     if (m_touch != &touch)
         return;
     m_touch = nullptr;
-    if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr))
-        menu->ccTouchCancelled(touch);
+    if (Ref<Layer> claimed = std::exchange(m_claimed, nullptr))
+        claimed->ccTouchCancelled(touch);
 }
 
 void GlassPane::ccTouchEnded(Touch& touch)
@@ -111,8 +116,8 @@ void GlassPane::ccTouchEnded(Touch& touch)
     if (m_touch != &touch)
         return;
     m_touch = nullptr;
-    if (Ref<Menu> menu = std::exchange(m_claimedMenu, nullptr)) {
-        menu->ccTouchEnded(touch);
+    if (Ref<Layer> claimed = std::exchange(m_claimed, nullptr)) {
+        claimed->ccTouchEnded(touch);
         return;
     }
     if (m_closeType == CloseAtOnce)

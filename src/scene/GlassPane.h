@@ -5,12 +5,8 @@
 
 #include <string>
 
-namespace engine {
-class Menu;
-}
-
 // The modal sheet under every tip and small popup: it dims what lies beneath and takes every touch. Menus
-// on it work; a tap anywhere else, or the back key, closes it.
+// and lists on it work; a tap anywhere else, or the back key, closes it.
 class GlassPane : public CustomLayer {
 public:
     // What a tap outside every menu does. Any other number: nothing.
@@ -37,12 +33,12 @@ public:
     void keyBackSingleClicked() override { close(); }
 
 private:
-    bool searchMenu(engine::Node* node, engine::Touch& touch);
+    bool offer(engine::Node& node, engine::Touch& touch);
 
     int m_closeType = CloseAtOnce;
     bool m_closing = false;
     engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
-    engine::Ref<engine::Menu> m_claimedMenu; // by that touch
+    engine::Ref<engine::Layer> m_claimed; // by that touch: a menu or a list
     CloseHandler m_onClose;
     engine::Ref<engine::Object> m_parameter;
 };

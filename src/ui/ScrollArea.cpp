@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-Ref<ScrollView> createScrollArea(const Ref<Node>& content, float mostHeight, int touchPriority)
+Ref<ScrollView> createScrollArea(const Ref<Node>& content, float mostHeight)
 {
     const Size size = content->getContentSize();
     const bool isHigher = size.height > mostHeight;
@@ -18,7 +18,6 @@ Ref<ScrollView> createScrollArea(const Ref<Node>& content, float mostHeight, int
     auto area = ScrollView::create({ size.width, std::min(size.height, mostHeight) }, container);
     area->setDirection(ScrollDirection::Vertical);
     area->setContentOffset(area->getMinContainerOffset());
-    area->setTouchPriority(touchPriority);
     area->setTouchEnabled(isHigher);
     area->setClippingToBounds(isHigher);
     return area;

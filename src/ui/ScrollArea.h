@@ -4,8 +4,4 @@
 
 // Shows a text, or any other node, from its top on, at most as high as there is room. What is higher can be dragged; what fits
 // lies there as if it were alone.
-engine::Ref<ScrollView> createScrollArea(
-    const engine::Ref<engine::Node>& content, float mostHeight, int touchPriority = engine::Scroller::defaultTouchPriority);
-
-// For areas on a GlassPane, which would take the touch and close
-inline constexpr int abovePanes = -10001;
+engine::Ref<ScrollView> createScrollArea(const engine::Ref<engine::Node>& content, float mostHeight);

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/activity/ActivityManager.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
@@ -10,6 +11,7 @@
 #include "scene/campaign/CheckPointScene.h"
 #include "scene/campaign/RuinsPointScene.h"
 #include "scene/campaign/StoryScene.h"
+#include "scene/campaign/SweepPane.h"
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "scene/fleet/MultFleetSetting.h"
 
@@ -21,6 +23,18 @@ Page chart("Campaign chart", [](Layer& stage) { asPlayer(stage, [](Node& page) {
 Page chapter("Campaign chapter", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointScene::create(1)); }); });
 Page fight(
     "Campaign fight", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(CheckPointFightSetting::create(1101)); }); });
+
+Page spoils("Campaign spoils", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        constexpr int battles = 16;
+        SweepResult result;
+        for (int point = 0; point < battles; ++point) {
+            result.indexes.push_back(point);
+            result.awards.push_back({ { AwardObj::Item, 2, 2021 }, { AwardObj::Item, 1, 2018 } });
+        }
+        SweepPane::show(result);
+    });
+});
 
 // For what opens late in the game
 template <class Show> auto asVeteran(Show show)

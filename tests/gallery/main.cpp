@@ -1,5 +1,6 @@
 // The gallery: every widget on a page of its own, to be looked at and tried out. The usage below says how.
 
+#include "gallery/Dragging.h"
 #include "gallery/Page.h"
 
 #include "client/ClientHelpers.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 #include "stage/Patience.h"
 #include "stage/Picture.h"
@@ -29,8 +31,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* usage = R"(gallery [PAGE]        opens a page, or the first one; taps on the top corners turn the pages
-gallery --check [0/3] opens each page for a moment; fails if one has nothing to show or logs an error;
-                      with 0/3, 1/3 or 2/3 a third of them
+gallery --check [0/3] opens each page for a moment; fails if one has nothing to show, logs an error, or has a list or map
+                      that is longer than its room and can't be dragged; with 0/3, 1/3 or 2/3 a third of them
 gallery PAGE --picture FILE.png [OPTIONS]
                       does what the options say, saves a picture and ends; works without a display
   --seconds 2         how long the page runs, at the start and after each gesture
@@ -214,13 +216,24 @@ bool fills(std::size_t page, const Order& order)
     return true;
 }
 
+// Screens that slide in and orders on their way keep touches away.
+void waitForTouches()
+{
+    for (Patience patience; AnimationLayer::instance()->isVisible() && patience.lasts(); pass(1.f / 60))
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
 int check(const Order& order)
 {
     int errors = 0;
     setLogReceiver([&errors](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
     for (std::size_t page = order.part; page < Page::all().size(); page += order.parts) {
-        bool good = fills(page, order) && errors == 0;
-        std::printf("%s %s\n", good ? "ok    " : "FAILED", Page::all()[page]->name.c_str());
+        const bool isFilled = fills(page, order);
+        waitForTouches();
+        const std::string stuck = whatCannotBeDragged();
+        const bool good = isFilled && errors == 0 && stuck.empty();
+        std::printf("%s %s%s\n", good ? "ok    " : "FAILED", Page::all()[page]->name.c_str(),
+            stuck.empty() ? "" : (": can't be dragged: " + stuck).c_str());
         if (!good)
             return 1;
     }

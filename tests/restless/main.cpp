@@ -148,7 +148,8 @@ private:
 
 TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
 {
-    constexpr float secondsBetweenTaps = 0.4f;
+    constexpr float secondsATap = 0.4f;
+    constexpr float pause = 0.1f; // for the rest of them, the finger lies on the screen
     constexpr int hour = 60;
     constexpr int screenChance = 4;
     logIn(wish.account);
@@ -159,7 +160,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
         fillCaches(mate);
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
         bool isFaulty = minute % 2 == 0; // whose lost answers only a new login makes good
-        for (float second = 0; second < 60; second += secondsBetweenTaps) {
+        for (float second = 0; second < 60; second += secondsATap) {
             if (!wish.screen.empty() && fingers.chance(screenChance))
                 openScreen(wish.screen.c_str());
             fingers.play();
@@ -168,7 +169,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
             letThingsHappen();
             if (isFaulty && fingers.chance(3))
                 game.server.misbehave(static_cast<practice::Fault>(fingers.below(4)));
-            live(secondsBetweenTaps);
+            live(pause);
         }
         game.server.behave(); // while it is silent, the ring rightly turns
         EXPECT_TRUE(Fingers::findHold([this](float seconds) { live(seconds); }));

@@ -8,6 +8,7 @@
 #include "scene/NodeTranslator.h"
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
+#include "ui/ScrollArea.h"
 
 using namespace engine;
 
@@ -191,6 +192,27 @@ TEST_F(PanelsTest, TheBusyLayerLiesBelowTheMainScreensDialogs)
     EXPECT_EQ(layer->getParent(), main.get());
     EXPECT_EQ(layer->getZOrder(), 998);
     layer->decreaseCount();
+}
+
+TEST_F(PanelsTest, AListOnAGlassPaneCanBeDraggedAndItsButtonsTapped)
+{
+    int pressed = 0;
+    auto content = Node::create();
+    content->setContentSize(300, 1000);
+    addButton(*content, { 150, 800 }, pressed);
+    auto list = createScrollArea(content, 400);
+    list->setPosition(100, 200);
+    list->registerMenuRecursively(content.get());
+    auto pane = GlassPane::create();
+    pane->addChild(list);
+    scene->addChild(pane);
+    const float top = list->getContentOffset().y;
+    drag({ 250, 300 }, { 250, 500 });
+    EXPECT_GT(list->getContentOffset().y, top);
+    EXPECT_TRUE(pane->getParent());
+    list->setContentOffset({ 0, top });
+    tap({ 250, 400 });
+    EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)

@@ -133,6 +133,21 @@ TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
     }
 }
 
+TEST_F(VoyagesTest, TheBestShipsInPortFightForWhoHasNeverChosenADefence)
+{
+    constexpr int better = 10005;
+    for (bool wants : { true, false }) {
+        anna.options = wants ? 1 : 0;
+        anna.defence.clear();
+        anna.guard.clear();
+        anna.ships = { { better, 50 } };
+        sail(bob, anna, 1);
+        EXPECT_EQ(bob.timesOf(Deed::Raid), wants ? 0 : 1);
+        EXPECT_EQ(anna.ships, (std::map<int, int> { { better, 50 } }));
+        EXPECT_TRUE(anna.defence.empty());
+    }
+}
+
 TEST_F(VoyagesTest, ADefenceThatTheServerHasPostedIsRefilledToo)
 {
     anna.options = 1;

@@ -13,6 +13,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "stage/Buttons.h"
+#include "stage/Press.h"
 #include "stage/Pump.h"
 #include "stage/Screens.h"
 
@@ -112,6 +113,13 @@ void Fingers::play()
     fidget();
 }
 
+// As people do, in a hurry or in doubt
+void Fingers::press(Point place)
+{
+    constexpr unsigned shortest = 50, longest = 600;
+    pressFor(static_cast<float>(shortest + below(longest - shortest)) / 1000, place);
+}
+
 void Fingers::fidget()
 {
     auto found = buttonsOnScreen();
@@ -119,11 +127,11 @@ void Fingers::fidget()
     if (Scene* running = Director::instance().getRunningScene())
         collectTemptations(*running, temptations);
     if (!temptations.empty() && chance(30))
-        tap(temptations[below(temptations.size())]);
+        press(temptations[below(temptations.size())]);
     else if (!found.empty() && chance(70))
-        tap(centreOf(*found[below(found.size())].get()));
+        press(centreOf(*found[below(found.size())].get()));
     else if (chance(50))
-        tap(anywhere());
+        press(anywhere());
     else if (chance(50)) {
         TouchDispatcher& touches = Director::instance().getTouchDispatcher();
         Point from = anywhere(), to = anywhere();

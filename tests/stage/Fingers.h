@@ -29,6 +29,7 @@ public:
 
 private:
     engine::Point anywhere();
+    void press(engine::Point place);
 
     std::mt19937 m_random;
     std::string m_alliance;

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/touch/TouchDispatcher.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/task/GuideDisplay.h"
 #include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
+#include "stage/Press.h"
 
 using namespace engine;
 
@@ -25,12 +25,8 @@ template <class T> T* findIn(Node& node)
     return nullptr;
 }
 
-void tap(Point place)
-{
-    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
-    touches.began(0, place);
-    touches.ended(0, place);
-}
+// A button has grown under it by then.
+void tap(Point place) { pressFor(0.3f, place); }
 
 // Null while it shows nothing that can be tapped.
 GuideDisplay* openDisplay()

@@ -26,38 +26,54 @@ void GuideChain::nextGuide()
     getDisplay().setCornerShown(!next->getNextId().empty());
     if (checkCurrentGuideIndex())
         return;
-    m_isPassingOver = false;
+    m_isPassingOver = m_isPassingOver && next->getTarget() == GuideTarget::closeButton; // one after the other
     if (next->getType() == silentEnd)
         return finish(true);
     show();
 }
 
-// Passes over what the player has done already.
+// Passes over what the player has done already, and then what would close a screen where none is open.
 bool GuideChain::checkCurrentGuideIndex()
 {
-    if (!getStep() || !isReached(getStep()->getKeyPoint(), m_isPassingOver))
+    if (!getStep() || !isReached(getStep()->getKeyPoint(), m_isPassingOver && isAtStart()))
         return false;
     m_isPassingOver = true;
     nextGuide();
     return true;
 }
 
-// It goes back to the last step that can be done where he is. Once he is where it all began, that is at least the one where
-// this part did.
+// The step that can be done where he is: if he is ahead, the next one that taps alone lead to, else the last one before. Who is
+// still to finish what lies before the saved step is led nowhere else.
+GuideEvent* GuideChain::findPossible(GuideEvent* resume) const
+{
+    auto isThere = [](const GuideEvent& step) { return !step.getTarget().empty() && GuideTarget::find(step.getTarget()); };
+    GuideEvent* before = nullptr;
+    GuideEvent* current = resume;
+    for (; current && current->getId() != getStep()->getId(); current = stepNamed(current->getNextId())) // a login reads all anew
+        if (isThere(*current))
+            before = current;
+    if (!current)
+        return nullptr;
+    for (GuideEvent* step = current; step && step->getIsClickNext();) {
+        step = stepNamed(step->getNextId());
+        if (step && isThere(*step))
+            return step;
+    }
+    return before;
+}
+
+// Once he is where it all began, it goes back at least to the step where this part did.
 void GuideChain::lost()
 {
     forgetView();
+    if (checkCurrentGuideIndex())
+        return;
     GuideEvent* resume = stepNamed(chain + std::to_string(getMark()));
-    GuideEvent* possible = nullptr;
-    auto isCurrent = [this](const GuideEvent& step) { return getStep() && step.getId() == getStep()->getId(); }; // a login reads all anew
-    for (GuideEvent* step = resume; step && !isCurrent(*step); step = stepNamed(step->getNextId()))
-        if (!step->getTarget().empty() && GuideTarget::find(step->getTarget()))
-            possible = step;
-    if (possible) {
+    if (GuideEvent* possible = findPossible(resume)) {
         setStep(possible);
         return show();
     }
-    if (!resume || isCurrent(*resume) || !isAtStart())
+    if (!resume || resume->getId() == getStep()->getId() || !isAtStart())
         return;
     setStep(nullptr);
     nextGuide();

@@ -26,12 +26,16 @@ protected:
     void nextGuide() override;
     void corner() override { skipGuide(); }
     void lost() override;
+    void found() override { checkCurrentGuideIndex(); }
     bool checkCurrentGuideIndex();
+    // Whether a screen is to be closed that was open when he was found to be further on
+    bool isPassingOver() const { return m_isPassingOver; }
     // Only a step that waits for something goes on when it happens; a text is read to its end.
     bool isWaitingFor(int event) const;
 
 private:
     void skipGuide();
+    GuideEvent* findPossible(GuideEvent* resume) const;
 
     bool m_isPassingOver = false;
 };

@@ -11,6 +11,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "game/core/Global.h"
 #include "game/task/GuideTarget.h"
 #include "kit/TransMaker.h"
@@ -131,12 +132,16 @@ bool GuideDisplay::ccTouchBegan(Touch& touch)
         return false;
     // Whatever lies there once the target has gone isn't meant.
     bool isGone = m_state == Open && !m_step->getTarget().empty() && GuideTarget::find(m_step->getTarget()) != m_target;
+    if (isGone)
+        setTouchSwallowing(true); // the last one may have gone through
     return isGone || GuideLayer::ccTouchBegan(touch);
 }
 
 void GuideDisplay::update(float seconds)
 {
-    bool isBusy = AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
+    // A button grows under the finger, and hasn't moved all the same.
+    const bool isTouched = Director::instance().getTouchDispatcher().isTouched();
+    const bool isBusy = isTouched || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture) // nor does it hide that the player has to wait
@@ -156,7 +161,8 @@ void GuideDisplay::update(float seconds)
     }
     std::optional<Rect> target = GuideTarget::find(m_step->getTarget());
     if (target && std::exchange(m_target, *target) == *target) { // it lies still
-        m_isLost = false;
+        if (std::exchange(m_isLost, false))
+            m_callbacks.found(); // which can show another step
         if (m_state == Searching)
             open();
         m_time = 0;

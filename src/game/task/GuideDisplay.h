@@ -12,11 +12,13 @@ class ColorSprite;
 // every screen and keeps all other touches away, except while a dialog or a pane asks for them.
 class GuideDisplay : public GuideLayer {
 public:
-    // The corner button closes the tour or skips the tutorial. What isn't found for a while is told, too.
+    // The corner button closes the tour or skips the tutorial. What isn't found for a while is told, too, and when it is there
+    // again.
     struct Callbacks {
         engine::Callback<> tapped;
         engine::Callback<> corner;
         engine::Callback<> lost;
+        engine::Callback<> found;
     };
 
     static engine::Ref<GuideDisplay> create(Callbacks callbacks) { return engine::createNode<GuideDisplay>(std::move(callbacks)); }

@@ -32,7 +32,8 @@ void scroll(int event, Point offset)
 Ref<XmlContext> GuideDriver::context;
 
 GuideDriver::GuideDriver()
-    : m_display(GuideDisplay::create({ { this, &GuideDriver::finishGuide }, { this, &GuideDriver::corner }, { this, &GuideDriver::lost } }))
+    : m_display(GuideDisplay::create({ { this, &GuideDriver::finishGuide }, { this, &GuideDriver::corner }, { this, &GuideDriver::lost },
+        { this, &GuideDriver::found } }))
 {
 }
 

@@ -29,8 +29,9 @@ protected:
     // The following step, or the end.
     virtual void nextGuide() = 0;
     virtual void corner() = 0;
-    // The player isn't where the step needs him.
+    // The player isn't where the step needs him,
     virtual void lost() { }
+    virtual void found() { } // and has come there
 
     // Brings the view that the step belongs to, and shows it.
     void show();

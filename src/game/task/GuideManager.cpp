@@ -152,7 +152,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         return m_busy.reset();
     }
     if (event.id == goalTimer) {
-        if (getStep() && getStep()->getType() == waitingStep)
+        if (getStep() && (getStep()->getType() == waitingStep || isPassingOver()))
             checkCurrentGuideIndex();
         return;
     }

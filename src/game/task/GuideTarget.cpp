@@ -15,8 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* closeButton = "#close";
-
 std::map<std::string, Weak<Node>>& namedControls()
 {
     static std::map<std::string, Weak<Node>> controls;

@@ -8,8 +8,9 @@
 // What a tutorial points to. A step says it in words, and it is looked for on the running screen: so a step fits both
 // designs, and still fits when a layout has changed.
 struct GuideTarget {
-    // A control that has no text of its own is found by this name, written with # in front. "#close" is the topmost screen's
-    // button for that.
+    // The topmost screen's
+    static constexpr const char* closeButton = "#close";
+    // A control that has no text of its own is found by this name, written with # in front.
     static void name(const std::string& name, engine::Node& control);
 
     // Where it lies in the picture: the control with that name, or the one with the text of that key on it or beside it.

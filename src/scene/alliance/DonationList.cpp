@@ -50,7 +50,17 @@ void DonationList::offerPeriods()
             others.push_back(&period);
             captions.push_back(period.caption);
         }
-    ::offerPeriods(captions, [this, others](int place) { choose(*others[static_cast<std::size_t>(place)]); });
+    m_choice = ::offerPeriods(captions, [self = Weak<DonationList>(this), others](int place) {
+        if (Ref<DonationList> list = self.lock())
+            list->choose(*others[static_cast<std::size_t>(place)]);
+    });
+}
+
+void DonationList::onExit()
+{
+    if (Ref<GlassPane> choice = m_choice.lock())
+        choice->close();
+    MemberTable::onExit();
 }
 
 Ref<Node> DonationList::createInfoNode(Object* item)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/GlassPane.h"
 #include "scene/alliance/MemberTable.h"
 
 // What each member has donated, in all or in one period. The player chooses which.
@@ -8,6 +9,7 @@ public:
     static engine::Ref<DonationList> create(engine::Size size) { return engine::createNode<DonationList>(size); }
     bool init(engine::Size size);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void onExit() override;
 
 protected:
     Alliance::CompareType getOrder() const override { return m_period->order; }
@@ -24,4 +26,5 @@ private:
     void offerPeriods();
 
     const Period* m_period = periods;
+    engine::Weak<GlassPane> m_choice; // of the others, while they are offered
 };

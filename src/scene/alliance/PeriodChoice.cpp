@@ -5,13 +5,12 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "scene/GlassPane.h"
 #include "scene/OnTop.h"
 #include "scene/ShowTips.h"
 
 using namespace engine;
 
-void offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose)
+Ref<GlassPane> offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose)
 {
     constexpr int firstCaption = 11;
     auto pane = GlassPane::createNextPane();
@@ -20,10 +19,11 @@ void offerPeriods(const std::vector<const char*>& captions, const std::function<
     for (const char* caption : captions) {
         choice->getChildByTag<Label>(firstCaption + place)->setString(Global::translate(caption));
         choice->getChildByPath<MenuItem>({ 1, 1 + place })->setHandler([choose, place, pane = pane.get()](Object*) {
-            choose(place);
             pane->close();
+            choose(place);
         });
         ++place;
     }
     Director::instance().getRunningScene()->addChild(pane, zOnTop());
+    return pane;
 }

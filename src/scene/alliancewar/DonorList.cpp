@@ -73,7 +73,17 @@ void DonorList::offerOthers()
             others.push_back(period);
             texts.push_back(captionOf(period));
         }
-    offerPeriods(texts, [this, others](int place) { choose(others[static_cast<std::size_t>(place)]); });
+    m_choice = offerPeriods(texts, [self = Weak<DonorList>(this), others](int place) {
+        if (Ref<DonorList> list = self.lock())
+            list->choose(others[static_cast<std::size_t>(place)]);
+    });
+}
+
+void DonorList::onExit()
+{
+    if (Ref<GlassPane> choice = m_choice.lock())
+        choice->close();
+    GameScreen::onExit();
 }
 
 Ref<Node> DonorList::createInfoNode(Object* item)

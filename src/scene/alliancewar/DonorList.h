@@ -2,6 +2,7 @@
 
 #include "game/alliancewar/AllianceWarResource.h"
 #include "scene/GameScreen.h"
+#include "scene/GlassPane.h"
 #include "scene/PagedList.h"
 
 // What each member has given for the alliance's wars, in one period. Where there is a choice, the player can look at others.
@@ -15,6 +16,7 @@ public:
     bool init(engine::Size size, AllianceWarResource::RankType period, bool hasChoice);
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    void onExit() override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
@@ -25,4 +27,5 @@ private:
 
     engine::Ref<PagedList> m_list;
     int m_period = AllianceWarResource::Day;
+    engine::Weak<GlassPane> m_choice; // of the others, while they are offered
 };

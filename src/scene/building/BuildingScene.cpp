@@ -84,9 +84,12 @@ Ref<Node> BuildingScene::makeInfo(Building& building)
 
 void BuildingScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventHelpAsked
-        || code == BuildHandler::eventReplaced)
-        flush();
+    if (code != LoginHandle::eventLoaded && code != Player::eventChanged && code != BuildHandler::eventHelpAsked
+        && code != BuildHandler::eventReplaced)
+        return;
+    if (m_wasEmpty && BuildBoard::buildingOn(m_site)) // a new login tells of what nobody has answered
+        return close();
+    flush();
 }
 
 void BuildingScene::changeO(Object*, int code, Object* object)

@@ -142,7 +142,7 @@ Ref<GlassPane> ChestTip::show(std::function<void()> open) const
     panel->getChildByTag<Label>(textLabel)->setString(text);
     panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
 
-    auto view = createScrollArea(createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts), mostHeight, abovePanes);
+    auto view = createScrollArea(createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts), mostHeight);
     const float height = view->getContentSize().height;
     view->setPosition(0, -height);
     panel->getChildByTag(rewardsPlace)->addChild(view);

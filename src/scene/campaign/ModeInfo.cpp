@@ -35,7 +35,7 @@ std::string paragraphs(const std::string& prefix, std::optional<int> level)
 void ModeInfo::show(const std::string& titleKey, const std::string& prefix, std::optional<int> level)
 {
     auto text = Label::create(paragraphs(prefix, level), "Helvetica", 21, { textWidth, 0 }, HorizontalAlignment::Left);
-    auto view = createScrollArea(text, mostHeight, abovePanes);
+    auto view = createScrollArea(text, mostHeight);
     Size frameSize { textWidth + 2 * margin, view->getContentSize().height + margin + titleRoom };
 
     auto pane = GlassPane::create();

@@ -9,9 +9,11 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
+#include "game/shop/ScreenPropHandles.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerComparison.h"
@@ -32,11 +34,10 @@ int copiesOf(const OfficerInfo& officer)
     return OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(officer.getTheSid());
 }
 
-// What solder is, and where it comes from
-void openAwakePropTip()
+void jumpAwakePropMake(Object* button)
 {
-    const RewardLook look = RewardLook::of(AwardObj::Item, solder);
-    createDescribeInfo(look.description + "#n" + Global::translate("officer_awake_obtain"), look.name);
+    ShowTips::close(as<Node>(button));
+    openWorkshop();
 }
 
 } // namespace
@@ -73,7 +74,20 @@ MenuItem::Handler OfficerAwake::onResolveCCBCCMenuItemSelector(std::string_view 
     if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
         return handler;
     return handlerNamed(name,
-        { { "officerSureAwake", { this, &OfficerAwake::officerSureAwake } }, { "openAwakePropTip", [](Object*) { openAwakePropTip(); } } });
+        { { "officerSureAwake", { this, &OfficerAwake::officerSureAwake } },
+            { "openAwakePropTip", { this, &OfficerAwake::openAwakePropTip } }, { "jumpAwakePropMake", jumpAwakePropMake } });
+}
+
+// What solder is, and the way to where it is made
+void OfficerAwake::openAwakePropTip()
+{
+    const RewardLook look = RewardLook::of(AwardObj::Item, solder);
+    TipPanel panel(look.name);
+    panel.picture(look);
+    panel.tell(look.description);
+    panel.tell(Global::translate("officer_awake_obtain"));
+    panel.add(LayoutReader::read("officer_awake_prop_tip.ccbi", this).root);
+    panel.open();
 }
 
 bool OfficerAwake::hasWhatItTakes(const OfficerInfo& officer)

@@ -19,6 +19,7 @@ private:
     void flushOfficerAwakeInfo();
     void flushMatirals(engine::Node& content) const;
     void officerSureAwake();
+    void openAwakePropTip();
 
     int m_id = 0;
     engine::Ref<engine::Node> m_content;

@@ -95,7 +95,7 @@ void HonourRechargeBorder::showInfo()
         height -= label->getContentSize().height + space;
         text->addChild(label);
     }
-    auto area = createScrollArea(text, getContentSize().height - 4 * margin, abovePanes);
+    auto area = createScrollArea(text, getContentSize().height - 4 * margin);
     Size size { width + 2 * margin, area->getContentSize().height + 2 * margin };
     auto panel = Node::create();
     panel->setContentSize(size);

@@ -12,6 +12,7 @@ bool SpyInvestigationScene::init()
     constexpr Window belowHead { 0, 852 };
     if (!MapView::init(createMap(), minScale(), belowHead))
         return false;
+    getScrollView()->setTouchPriority(Scroller::defaultTouchPriority); // or what keeps touches from the screen below takes them all
     addLife();
     const auto& port = spyInvestigationData::instance();
     addBuildings();

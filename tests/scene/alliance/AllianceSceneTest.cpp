@@ -191,6 +191,11 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
     const std::function<void()> screens[] = {
         [] {},
         [this] { openMembers(); },
+        [this] {
+            openMembers();
+            choose("Donations");
+            choose("In all ▾");
+        },
         [] { AllianceSettingScene::create()->show(); },
         [] { DismissForm::create()->show(100, DismissForm::Motion::Zoom); },
         [] { AllianceMemberSettingScene::create(idOf(deputy))->show(); },

@@ -145,16 +145,20 @@ TEST_F(MaterialsTest, ABuildingRisesAndWhatItDoesNotNeedCountsForTheNextLevel)
 
 TEST_F(MaterialsTest, WhoLosesHisAllianceLosesItsScreens)
 {
-    for (const char* screen : { "AllianceMaterialCollectionScene", "AllianceWarTechnologyScene" }) {
+    for (const char* screen : { "AllianceWarTechnologyScene", "AllianceMaterialCollectionScene" }) {
         openScreen(screen);
         hearNews();
         settle();
     }
+    choose("Donors");
+    choose("In all ▾");
+    EXPECT_THAT(texts(), Contains("This week"));
     game.server.edit("admiral", [](practice::PlayerState& state) {
         std::erase_if(state.realm->alliances.of(state.id)->members, [&](const auto& member) { return member.id == state.id; });
     });
     logInAnew();
     settle(3);
     EXPECT_THAT(texts(), testing::Not(Contains(HasSubstr("Building points"))));
-    EXPECT_THAT(texts(), testing::Not(Contains("Donors")));
+    for (const char* gone : { "Donors", "This week" })
+        EXPECT_THAT(texts(), testing::Not(Contains(gone)));
 }

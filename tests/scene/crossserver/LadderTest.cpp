@@ -6,6 +6,7 @@
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"
+#include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
 #include <set>
@@ -81,6 +82,18 @@ TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
         pass(0.5f);
     EXPECT_TRUE(isShown("Tokens")) << "among the spoils";
     checkNewLogin();
+}
+
+TEST_F(LadderTest, WhoHasSavedNoFleetSendsTheOneThatIsStrongestNow)
+{
+    static constexpr int left = 30;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ships = { { shipSid, left } }; });
+    client::IoBuffer payload;
+    payload.writeByte(CrossServerChallengeHandler::Enter);
+    client::dataAccessHandler()->access(Global::connect.get(), ServerPort::ladder, &payload, make<Answer>().get(), 0);
+    hearNews();
+    ASSERT_EQ(ladder().getFleetDic().size(), 1u);
+    EXPECT_EQ(ladder().getFleetDic().front()->getNum(), left);
 }
 
 TEST_F(LadderTest, WhoHasNoShipsIsToldThatNobodyFightsForHim)

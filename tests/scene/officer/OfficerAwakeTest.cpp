@@ -57,6 +57,28 @@ TEST_F(OfficerAwakeTest, ALegendAwakensOnceAllIsThere)
     EXPECT_THAT(texts(), testing::AllOf(Contains("None of your officers is ready yet."), Not(Contains("Awaken"))));
 }
 
+TEST_F(OfficerAwakeTest, WhatItTakesLeadsToWhereItIsMade)
+{
+    static constexpr int workshopSite = 5, workshop = 9;
+    constexpr Point more { 337, 139 };
+    tapOn("Ada Blackwell");
+    for (bool isBuilt : { false, true }) {
+        game.server.edit("anna", [isBuilt](practice::PlayerState& anna) {
+            if (isBuilt)
+                anna.buildings[workshopSite] = { workshop, 1 };
+            else
+                anna.buildings.erase(workshopSite);
+        });
+        logInAnew();
+        settle();
+        tap(more);
+        pass(0.5f);
+        tapOn("Go");
+        pass(0.5f);
+        EXPECT_TRUE(waitFor(isBuilt ? "Workshop  Lv.1" : "Build the workshop first."));
+    }
+}
+
 TEST_F(OfficerAwakeTest, TheGalleryShowsWhatBecomesOfEverybody)
 {
     tapOn("Who can awaken?");

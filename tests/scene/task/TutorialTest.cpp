@@ -2,6 +2,7 @@
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -14,6 +15,7 @@
 #include "game/task/GuideManager.h"
 #include "game/task/LottoManager.h"
 #include "game/task/OfficerSystemGuideManager.h"
+#include "sample/campaign/CheckPointInfo.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
@@ -209,6 +211,15 @@ class TutorialBreakTest : public TutorialTest {
 protected:
     TutorialBreakTest() { resumeAt(1); }
 
+    bool comesTo(const std::string& step, int moments = 40)
+    {
+        for (int moment = 0; moment < moments && waitingGuideStep() != step; ++moment)
+            waitAMoment();
+        return waitingGuideStep() == step;
+    }
+
+    static constexpr int campaign = 26;
+
     void playWith(const std::function<void(const std::string&)>& disturb)
     {
         play(isNameAsked, disturb);
@@ -252,6 +263,48 @@ TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
     };
     play(isNameAsked, leave);
     EXPECT_EQ(left.size(), stepsFrom("guide_1").size() - 1);
+}
+
+// The new login tells what has become of the order, and what the next step closes first is still open.
+TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
+{
+    const std::map<std::string, int> orders { { "guide_4", ServerPort::building }, { "guide_7", ServerPort::task },
+        { "guide_17", ServerPort::building }, { "guide_30", ServerPort::fleet }, { "guide_37", ServerPort::fleet } };
+    std::size_t lost = 0;
+    playWith([&](const std::string& step) {
+        if (!orders.contains(step))
+            return;
+        ++lost;
+        loseTheAnswer([] { followGuide(); }, orders.at(step));
+    });
+    EXPECT_EQ(lost, orders.size());
+}
+
+// The button grows under his finger.
+TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
+{
+    constexpr int sooner = 10; // than the guide would look for him
+    resumeAt(campaign);
+    ASSERT_TRUE(comesTo("guide_26"));
+    followGuide();
+    EXPECT_TRUE(comesTo("guide_27", sooner));
+}
+
+TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
+{
+    constexpr int firstPoint = 1101;
+    resumeAt(campaign);
+    ASSERT_TRUE(comesTo("guide_26"));
+    openScreen("StoryScene");
+    EXPECT_TRUE(comesTo("guide_27")) << "a tap leads there";
+
+    openScreen("TaskScene");
+    pass(6); // he is lost, and wins the battle alone
+    Global::player->getCheckPointInfo()->checkPointFlush(firstPoint);
+    tapOn("#close");
+    EXPECT_TRUE(comesTo("guide_31")) << "the chart is still open";
+    followGuide();
+    EXPECT_TRUE(comesTo("guide_33")) << "and nothing else";
 }
 
 namespace {

@@ -1,0 +1,23 @@
+#include "stage/Press.h"
+
+#include "client/ClientHelpers.h"
+#include "engine/scene/Director.h"
+#include "engine/touch/TouchDispatcher.h"
+
+#include <chrono>
+#include <thread>
+
+using namespace engine;
+
+void pressFor(float seconds, Point place)
+{
+    constexpr int frame = 16; // milliseconds: what the game looks at in steps must not fall into step with the frames
+    TouchDispatcher& touches = Director::instance().getTouchDispatcher();
+    touches.began(0, place);
+    for (int passed = 0; passed < static_cast<int>(seconds * 1000); passed += frame) {
+        client::advanceClock(frame);
+        Director::instance().step(static_cast<float>(frame) / 1000);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // or requests time out before a busy machine has answered
+    }
+    touches.ended(0, place);
+}
