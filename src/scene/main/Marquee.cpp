@@ -30,11 +30,11 @@ struct Place {
     Point corner;
     Size size;
     float signScale;
-    bool hasFrame; // else what is under it shows through
+    float rim; // of a frame that hides what is under it; 0 without one
 };
 // Fits between the columns of buttons on both sides, and between the quest and the port's tips.
-constexpr Place belowQuest { { 85, 749 }, { 478, 22 }, 0.6f, false };
-constexpr Place titleBar { { 60, 955 }, { 510, 48 }, 1, true }; // up to the cross
+constexpr Place belowQuest { { 85, 749 }, { 478, 22 }, 0.6f, 0 };
+constexpr Place titleBar { { 60, 955 }, { 510, 48 }, 1, 3 }; // up to the cross
 
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
@@ -104,12 +104,14 @@ void Marquee::place()
 {
     Ref<Node> mainScene = m_mainScene.lock();
     const bool hasPage = isCovered(*Director::instance().getRunningScene()) || (mainScene && isCovered(*mainScene));
-    const auto& [corner, size, signScale, hasFrame] = hasPage ? titleBar : belowQuest;
+    const auto& [corner, size, signScale, rim] = hasPage ? titleBar : belowQuest;
     m_strip->setPosition(TransMaker::transPoint(corner, 1));
     m_strip->setContentSize(size);
-    m_strip->getChildByTag(Ground)->setContentSize(size);
+    Node* ground = m_strip->getChildByTag(Ground);
+    ground->setPosition(rim, rim);
+    ground->setContentSize(size.width - 2 * rim, size.height - 2 * rim);
     Node* frame = m_strip->getChildByTag(Frame);
-    frame->setVisible(hasFrame);
+    frame->setVisible(rim > 0);
     frame->setContentSize(size);
     frame->setPosition(size.width / 2, size.height / 2);
 

@@ -146,7 +146,7 @@ TEST_F(MailboxTest, AllThatWereTickedAreDeletedHoweverManyTheyAre)
     game.server.edit("anna", [&ids](const practice::PlayerState& anna) {
         EXPECT_TRUE(std::ranges::none_of(anna.mails, [&ids](const auto& mail) { return std::ranges::count(ids, mail.id) > 0; }));
     });
-    EXPECT_TRUE(std::ranges::none_of(ids, [](int id) { return EmailPort::getEmailById(id); }));
+    EXPECT_TRUE(std::ranges::none_of(ids, [](int id) { return EmailPort::getEmailById(id) != nullptr; }));
 }
 
 TEST_F(MailboxTest, AnAnswerHasAWholeSubject)

@@ -319,6 +319,7 @@ TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
             keyboard.type("i");
         EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempName(), name.substr(1));
     }
+    keyboard.enter();
 }
 
 TEST_F(WorldSceneTest, TheSearchPutsTheBestTargetFirst)
