@@ -293,12 +293,13 @@ TEST_F(PersonalBossTest, ARequestOutlivesAnOwnLastBlowThatOpensAChest)
 {
     askBob();
     edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
-        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 10;
-        leviathan.life = leviathan.mostLife / 100;
+        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 11;
+        leviathan.life = leviathan.mostLife / 50;
     });
     logIn("bob");
     openBoss();
     saveFormation();
+    ASSERT_FALSE(boss().isBoxOpen(1));
     for (bool isRefused : { false, true }) {
         SCOPED_TRACE(isRefused);
         if (isRefused) {
