@@ -70,7 +70,7 @@ void mailSteps(PlayerState& player, int now)
     for (const Step& step : steps)
         if (++sid; boughtNow(player) >= step.gems && player.gemDays.steps.insert(sid).second)
             std::ranges::copy(contentOf(player, step.award), std::back_inserter(won));
-    mailUnclaimed(player, "For the gems you bought", "\"A growing treasure\" is over", won, now);
+    mailUnclaimed(player, "For the gems you bought", "\"Gems bought\" is over", won, now);
 }
 
 void mailDays(PlayerState& player, int now)

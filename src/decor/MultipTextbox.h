@@ -33,6 +33,7 @@ public:
     // 0: any number. A letter with its accents stays together, but each of them counts.
     void setMaxNum(int characters) { m_maxNum = characters; }
     int getMaxNum() const { return m_maxNum; }
+    int getCharCount() const { return m_charCount; } // as the limit counts them
     void setMaxShowWidth(float width) { m_maxShowWidth = width; } // of all letters together; 0: any width
     void setInputMode(int mode) { m_inputMode = mode; }
 

@@ -106,9 +106,11 @@ void TextInputBox::setInputText(const std::string& text, const std::string& link
 
 void TextInputBox::fillIn(const std::string& text)
 {
-    if (m_content->getMaxNum() > 0)
-        setMaxNum(std::max(m_content->getMaxNum(), str_kit::get_string_num(text)));
+    const int most = m_content->getMaxNum();
+    setMaxNum(0);
     setInputText(text);
+    if (most > 0)
+        setMaxNum(std::max(most, m_content->getCharCount()));
 }
 
 void TextInputBox::addInputText(const std::string& text, const std::string& linkName, const MenuItem::Handler& handler)

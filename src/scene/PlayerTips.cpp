@@ -106,7 +106,7 @@ Ref<Node> ShowTips::createPlayerSkillTip(const TipItem& item, Node* pane)
 
 Ref<Node> ShowTips::showpoerHonor(const TipItem&, Node* pane)
 {
-    TipPanel panel(Global::translate("player_info_honor1"));
+    TipPanel panel(Global::translate("player_info_honor"));
     panel.tell(Global::translate("honor_intro1") + ", " + Global::translate("honor_intro2") + ", " + Global::translate("honor_intro3"));
     return panel.show(pane);
 }

@@ -98,7 +98,7 @@ TEST(TextsTest, TwoThingsHaveTwoNames)
 {
     const std::regex things("(achievement|alliance_(building|island)|bidding_island|building|challenge|chapter|convoy|dice_name|duel|"
                             "fight_skill(_awake)?|great_(point|task)|officer_(box|chip|formation|mine|name|ore)|ruins_name|sailing_name|"
-                            "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill|talent|training)|steps_name|title|"
+                            "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill_name|talent|training)|steps_name|title|"
                             "vip_package|world_(boss|island))_[0-9]+");
     std::map<std::string, std::string> keys; // by name
     for (const char* file : { "config_translation.xml", "translation/steps.xml" }) {

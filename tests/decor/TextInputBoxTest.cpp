@@ -137,6 +137,9 @@ TEST_F(TextInputBoxTest, TellsOnceThatNoMoreFits)
 
     box->fillIn("Little Bob");
     EXPECT_EQ(box->getInputText(), "Little Bob");
+    box->setMaxNum(5);
+    box->fillIn("Aye\\n!");
+    EXPECT_EQ(box->getMultipTextbox()->getMaxNum(), 5) << "a line break is one character";
     box->setPasswordFlag(true);
     open(box);
     keyboard.type("!");

@@ -334,10 +334,10 @@ void SeasonTest::theyFightAWarToItsEnd()
     await(War::Enrolment);
 
     ada().choose("Alliance");
-    for (const char* button : { "Server war", "Enrol", "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Server war", "Enrol", "Join in", "Strongest", "Save", "Fight" })
         ada().choose(button);
     ada().expectText("ready to fight");
-    for (const char* button : { "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Join in", "Strongest", "Save", "Fight" })
         choose(button);
     expectText("ready to fight");
 

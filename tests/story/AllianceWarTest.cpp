@@ -73,14 +73,14 @@ TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePri
     }
     ada.tap({ 606, 928 }); // leaves the materials
     ada.live(1.5f);
-    for (const char* door : { "Server war", "Enrol", "Join in", "Strongest", "Ready", "Fight" }) {
+    for (const char* door : { "Server war", "Enrol", "Join in", "Strongest", "Save", "Fight" }) {
         ada.tapOn(door);
         ada.live(2);
     }
     EXPECT_THAT(ada.texts(), Contains("ready to fight"));
     hearNews();
     ASSERT_TRUE(waitFor("Join in"));
-    for (const char* button : { "Join in", "Strongest", "Ready", "Fight" })
+    for (const char* button : { "Join in", "Strongest", "Save", "Fight" })
         choose(button);
     ASSERT_TRUE(waitFor("ready to fight"));
 

@@ -43,6 +43,7 @@ template <std::size_t size> bool isOneOf(const int (&kinds)[size], int id) { ret
 int timeFromNow(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
 const RoleStore seenPromotions("seen_promotions");
+const RoleStore readBulletins("read_bulletins");
 
 int endOf(const EfficientPromotion& promotion) { return std::max(promotion.getTime(), promotion.getAwardTime()); }
 
@@ -158,8 +159,9 @@ bool EfficientPromotionsHandler::hasClaim(const EfficientPromotion& promotion)
     Player& player = *Global::player;
     const int id = promotion.getId();
     if (id == recharge)
-        return std::ranges::any_of(player.getAccumulationRechargeArray(),
-            [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
+        return endOf(promotion) > client::currentRectifiedTimeSeconds()
+            && std::ranges::any_of(player.getAccumulationRechargeArray(),
+                [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
     if (id == consumption) // what comes back does so at the end
         return std::ranges::any_of(player.getAccumulationConsumptionArray(),
             [](const Ref<Accumulation>& day) { return day->getCurrentNum() > 0 && (day->getState() || secondsLeft(consumption) < 1); });
@@ -198,10 +200,23 @@ void EfficientPromotionsHandler::byteReadBulletinData(IoBuffer* buffer)
         bulletin->setIntroduction(buffer->readUtf());
         bulletin->setSendTime(buffer->readInt());
         bulletin->setEffectiveTime(buffer->readInt());
-        bulletin->setIsRead(buffer->readBoolean());
+        bulletin->setIsRead(buffer->readBoolean() || readBulletins.has(bulletin->getBulletinId()));
         fluseSort(bulletin);
     }
     fire(eventBulletins);
+}
+
+void EfficientPromotionsHandler::noteRead(EfficientPromotion& bulletin)
+{
+    if (bulletin.getIsRead())
+        return;
+    bulletin.setIsRead(true);
+    readBulletins.add(bulletin.getBulletinId());
+}
+
+bool EfficientPromotionsHandler::areBulletinsRead()
+{
+    return !m_bulletinArray.empty() && std::ranges::all_of(m_bulletinArray, &EfficientPromotion::getIsRead);
 }
 
 void EfficientPromotionsHandler::fluseSort(const Ref<EfficientPromotion>& bulletin)

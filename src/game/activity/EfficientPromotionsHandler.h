@@ -37,6 +37,9 @@ public:
     // Each replaces its list.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
+    // One that was pushed comes with its text, so the server never hears that he has read it.
+    static void noteRead(EfficientPromotion& bulletin);
+    static bool areBulletinsRead(); // all of the list, which is there
     // What is over goes, with what belongs to it. Some rows stay until the server lists anew.
     static void dropEnded();
     // The rows of the player's own activities, after their records have changed

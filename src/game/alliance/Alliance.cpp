@@ -169,11 +169,13 @@ void Alliance::follow(const AllianceInfo& listed)
     if (listed.getName() != m_name)
         return;
     keepOwnStrength();
-    m_power = listed.getPower();
     for (const Ref<MemberInfo>& member : m_members)
         if (member.get() != ownRow())
             m_countedAnew.insert(member->getMemberId());
-    setRank(listed.getRank());
+    const bool isOtherPower = std::exchange(m_power, listed.getPower()) != listed.getPower();
+    const bool isOtherRank = std::exchange(m_rank, listed.getRank()) != listed.getRank();
+    if (isOtherPower || isOtherRank)
+        fire(eventRank);
 }
 
 // Growth

@@ -28,7 +28,7 @@ public:
     static constexpr int eventJoined = 1157; // or founded one. It is there.
     static constexpr int eventLeft = 1144; // or was removed, or it is no more. The player has none.
     static constexpr int eventDismissed = 1145; // the same, where he has dissolved it himself
-    static constexpr int eventRank = 1142;
+    static constexpr int eventRank = 1142; // or the power, as a ranking tells it
     static constexpr int eventTexts = 1143;
     static constexpr int eventBanner = 2074;
     static constexpr int eventJoinRules = 1949;

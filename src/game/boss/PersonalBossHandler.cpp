@@ -20,6 +20,8 @@ using client::IoBuffer;
 
 namespace {
 
+Weak<PersonalBossHandler> strikeUnderWay; // null without one
+
 PersonalBossDataManager& manager() { return PersonalBossDataManager::instance(); }
 
 // A friend no longer waits for help.
@@ -64,8 +66,11 @@ void replay(IoBuffer& reply, double damage, double share)
 
 } // namespace
 
+// The player's own last blow may open chests, of which only its answer tells.
 void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 {
+    if (Ref<PersonalBossHandler> strike = strikeUnderWay.lock(); strike && strike->m_bossId == boss.getBossID())
+        return;
     auto isWaiting = [&boss](int box) { return boss.isBoxOpen(box) && !boss.isBoxTaken(box); };
     if (boss.getBossIsDead() && !boss.getIsMineBoss() && std::ranges::none_of(std::views::iota(1, PersonalBossInfo::boxes + 1), isWaiting))
         dropHelpRequest(boss.getBossID());
@@ -106,7 +111,8 @@ void PersonalBossHandler::strike(bool isAtOnce)
 {
     IoBuffer payload = command(Strike);
     payload.writeBoolean(isAtOnce);
-    order(ServerPort::fleet, payload, Strike);
+    if (order(ServerPort::fleet, payload, Strike))
+        strikeUnderWay = this;
 }
 
 void PersonalBossHandler::getHurtBoxAward(int box)
@@ -132,11 +138,16 @@ void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
 void PersonalBossHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (!reply)
+    Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // another one may be shown by now
+    if (event.actionId() == Strike)
+        strikeUnderWay = nullptr;
+    if (!reply) {
+        if (boss)
+            dropRequestOfWreck(*boss);
         return tellFailure(event);
+    }
     if (!Global::player)
         return;
-    Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // another one may be shown by now
     switch (event.actionId()) {
     case Info:
         return takeInfo(*reply);
@@ -194,6 +205,7 @@ void PersonalBossHandler::takeFight(IoBuffer& reply) const
         boss->setRemainBlood(static_cast<float>(outcome.left));
         boss->setBossIsDead(outcome.isDead);
         boss->setNextAttackTime(outcome.wait + client::currentRectifiedTimeSeconds());
+        dropRequestOfWreck(*boss);
     }
     replay(reply, outcome.damage, share);
     fire(PersonalBossDataManager::eventChanged);

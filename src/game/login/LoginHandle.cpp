@@ -22,6 +22,7 @@
 #include "game/login/ProtectedSettings.h"
 #include "game/login/Shared.h"
 #include "game/mail/EmailPort.h"
+#include "game/main/ServerNews.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/shop/ShopRules.h"
 #include "game/task/GuideManager.h"
@@ -58,6 +59,8 @@ void forgetEnteredScreens()
 void clearDataCache()
 {
     PromptManager::instance()->clear();
+    EfficientPromotionsHandler::m_bulletinArray.clear();
+    ServerNews::waiting.clear();
     EmailPort::clear();
     MessagePort::clear();
     GuideManager::clearXml();

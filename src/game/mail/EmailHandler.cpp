@@ -172,22 +172,30 @@ void EmailHandler::deleteEmail(const Ref<Email>& mail)
 void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
 {
     AudioManager::instance()->playEffect("delete_email");
+    m_list = isArena ? Arena : Received;
     std::vector<int> scouts; // only this device has them
-    std::vector<int> others;
     for (int id : ids)
         if (Ref<Email> mail = EmailPort::getEmailById(id))
-            (mail->getFightReportType() == Email::Scout ? scouts : others).push_back(id);
+            (mail->getFightReportType() == Email::Scout ? scouts : m_toDelete).push_back(id);
     EmailPort::getPort()->removeEmail(scouts);
-    if (others.empty()) {
-        toast("clear_select_report");
-        return fire(EmailPort::eventRemoved);
-    }
+    if (!m_toDelete.empty())
+        return deleteNext();
+    toast("clear_select_report");
+    fire(EmailPort::eventRemoved);
+}
+
+// One after the other, so that "Deleted." means all of them
+void EmailHandler::deleteNext()
+{
+    constexpr std::size_t most = 255; // their number has one byte
+    const auto end = m_toDelete.begin() + static_cast<std::ptrdiff_t>(std::min(m_toDelete.size(), most));
+    m_deleted.assign(m_toDelete.begin(), end);
+    m_toDelete.erase(m_toDelete.begin(), end);
+    const bool isArena = m_list == Arena;
     IoBuffer payload = command(isArena ? 18 : 1);
-    payload.writeByte(static_cast<int>(others.size()));
-    for (int id : others)
+    payload.writeByte(static_cast<int>(m_deleted.size()));
+    for (int id : m_deleted)
         payload.writeInt(id);
-    if (isArena) // of all others the server tells
-        m_deleted = others;
     order(portOf(isArena), payload, SelectionDeleted);
 }
 
@@ -329,12 +337,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
             fire(EmailPort::eventRemoved, handler.m_mail.get());
         } },
     { eventCleared, [](EmailHandler& handler, IoBuffer&) { handler.cleared(); } },
-    { SelectionDeleted,
-        [](EmailHandler& handler, IoBuffer&) {
-            EmailPort::getPort()->removeEmail(handler.m_deleted);
-            toast("clear_select_email");
-            fire(EmailPort::eventRemoved);
-        } },
+    { SelectionDeleted, [](EmailHandler& handler, IoBuffer&) { handler.someDeleted(); } },
     { Awarded, [](EmailHandler& handler, IoBuffer&) { handler.awardTaken(); } },
     { ShownInChat, [](EmailHandler&, IoBuffer&) { toast("read_email_report_share_sucess"); } },
     { SharedWithFriend,
@@ -440,6 +443,17 @@ void EmailHandler::takeReport(IoBuffer& reply)
     fire(eventReport, report.get());
     if (m_show)
         m_show(report);
+}
+
+void EmailHandler::someDeleted()
+{
+    if (m_list == Arena) // of all others the server tells
+        EmailPort::getPort()->removeEmail(m_deleted);
+    if (m_toDelete.empty())
+        toast("clear_select_email");
+    else
+        deleteNext();
+    fire(EmailPort::eventRemoved);
 }
 
 void EmailHandler::cleared()

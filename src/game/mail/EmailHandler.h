@@ -72,13 +72,16 @@ private:
     void takeReport(client::IoBuffer& reply);
     void takeSent(client::IoBuffer& reply);
     void cleared();
+    void deleteNext();
+    void someDeleted();
     void awardTaken();
     void takeBulletin(client::IoBuffer& reply);
     void takeBulletinAward(client::IoBuffer& reply) const;
 
     std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken
-    std::vector<int> m_deleted; // reports of the arena
+    std::vector<int> m_toDelete; // of a selection
+    std::vector<int> m_deleted; // those that are on their way
     int m_id = 0;
     List m_list = Received;
 };

@@ -1,5 +1,6 @@
 #include "game/mail/NewsHandler.h"
 
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -27,7 +28,7 @@ void NewsHandler::action(client::ActionEvent& event)
         return;
     bool isNew = event.reply()->readBoolean();
     if (event.actionId() == NewBulletin)
-        Global::player->setHasNewBulletin(isNew);
+        Global::player->setHasNewBulletin(isNew && !EfficientPromotionsHandler::areBulletinsRead());
     else
         Global::player->setHasNewSystemNews(isNew);
 }

@@ -29,7 +29,7 @@ void OnlineRewardHandler::action(client::ActionEvent& event)
     bool isGranted = reply->readBoolean();
     if (isGranted) {
         std::string name = RewardLook::ofSid(reply->readUnsignedShort()).name;
-        toast("onlineRewards_3", name, reply->readUnsignedByte());
+        toast("onlineRewards_3", reply->readUnsignedByte(), name);
     }
     Global::player->setPlayerGetRewardsTime(client::timeIn(reply->readInt()));
     Global::onlineRewardsNotice(Global::player.get());

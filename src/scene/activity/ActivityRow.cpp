@@ -15,7 +15,7 @@ namespace {
 
 enum Part { Title = 1, Progress, Word, Buttons = 5 };
 enum Button { Claim = 1, Way };
-constexpr float roomForCaption = 124;
+constexpr float roomForCaption = 112;
 constexpr Color3 met { 120, 235, 120 };
 
 } // namespace

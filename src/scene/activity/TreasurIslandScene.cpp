@@ -87,8 +87,8 @@ void TreasurIslandScene::flushState()
     if (!island())
         return;
     const TreasurIslandManager& state = *island();
-    setText(Global::translate("treasureisland_paynum", state.getPayS(), state.getCostS()) + "\n"
-        + Global::translate("treasureisland_gems", state.getPayNum(), state.getCostNum()));
+    setText(Global::translate("treasureisland_paynum", state.getPayS(), state.getCostS()) + "\n" + Global::translate("accumulationRecharge")
+        + formatText(": %d   ", state.getPayNum()) + Global::translate("accumulationConsumption") + formatText(": %d", state.getCostNum()));
     const Size room = roomBelowText();
     const Size size = m_page->getContentSize();
     m_page->setPosition((getContentSize().width - size.width) / 2, 10 + (room.height - size.height) / 2);

@@ -106,9 +106,11 @@ void TreasurIsland_Rank::showRanking(Node& content)
 
 void TreasurIsland_Rank::showAwards(Node& content)
 {
+    constexpr int winners = 20;
     const Size page = pageSizeWithMargins();
-    auto text = Label::create(Global::translate("ti_des1_myrankingawards"), Global::globalDefaultFont, 21, { pageSize().width - 20, 0 },
-        HorizontalAlignment::Left);
+    const std::string who = Global::translate("ti_des2_myrankingawards", winners);
+    auto text = Label::create(Global::translate("ti_des1_myrankingawards") + who + Global::translate("ti_des3_myrankingawards"),
+        Global::globalDefaultFont, 21, { pageSize().width - 20, 0 }, HorizontalAlignment::Left);
     text->setColor({ 188, 214, 230 });
     text->setAnchorPoint(0, 1);
     text->setPosition(left + 10, page.height - 2 * gap);

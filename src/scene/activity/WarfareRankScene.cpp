@@ -72,8 +72,9 @@ void WarfareRankScene::fill(Page page)
         row->setPosition(left, top);
         content->addChild(row);
     };
-    stack(type == MilitaryMatchRankList::Players ? RankRow::createHead("RankScene_playerlevel", "race_points")
-                                                 : RankRow::createHead("RankScene_Alliancelevel", "race_points", "RankScene_Alliancename"));
+    stack(type == MilitaryMatchRankList::Players
+            ? RankRow::createHead("RankScene_playerlevel", "wrfarePersonIntegral")
+            : RankRow::createHead("RankScene_Alliancelevel", "warfareAllianceIntegral", "RankScene_Alliancename"));
     const MilitaryMatchRankList* list = m_race->getOneMilitaryMatchRankListWithType(type);
     if (!list)
         return;

@@ -24,7 +24,7 @@ bool AllianceListScene::init()
 {
     if (!PagedScreen::init())
         return false;
-    setTitle(Global::translate("alliance_list_scene_title"));
+    setTitle(Global::translate("alliance_list_scene_name"));
     setCaptions({ "alliance_list_scene_list", "alliance_list_scene_invite", "alliance_list_scene_create" });
     showMark();
     AudioManager::instance()->playBuildingAudio(embassy);

@@ -27,6 +27,12 @@ bool AllianceMembersPage::init(Size size)
     return true;
 }
 
+void AllianceMembersPage::setVisible(bool isVisible)
+{
+    GameScreen::setVisible(isVisible);
+    m_pages->setVisible(isVisible);
+}
+
 bool AllianceMembersPage::hasRequests() { return isOfficer() && !Alliance::own()->getRequestArray().empty(); }
 
 void AllianceMembersPage::offerPages()

@@ -10,6 +10,7 @@ public:
     static engine::Ref<AllianceMembersPage> create(engine::Size size) { return engine::createNode<AllianceMembersPage>(size); }
     using GameScreen::init;
     bool init(engine::Size size);
+    void setVisible(bool isVisible) override; // of its pages, too, so that they know that they are looked at again
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

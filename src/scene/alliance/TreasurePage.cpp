@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 
 // Nodes of the layout document
-enum Part { Buttons = 1, Time, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
+enum Part { Buttons = 1, Time, Description, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
 constexpr int claimButton = 1;
 constexpr int boxes = 4;
 
@@ -32,6 +32,8 @@ bool TreasurePage::init()
         return false;
     m_root = LayoutReader::read("allianceBoxGetAwardNode.ccbi", this).root;
     addChild(m_root);
+    m_root->getChildByTag<Label>(Description)
+        ->setString(Global::translate("allianceBoxDescribe") + Global::translate("allianceBoxDescribe_2"));
     Node* place = m_root->getChildByTag(List);
     m_recordListView = BuildScrollView::create(place->getContentSize(), {}, this, 4, {}, 0, true);
     place->addChild(m_recordListView);

@@ -107,7 +107,7 @@ void AllianceChallengeScene::showRewards()
 
 void AllianceChallengeScene::showTroops()
 {
-    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_fleet"));
+    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_enemy_info"));
     int place = 0;
     for (const Ref<ChallengeTroop>& troop : challenge()->getTroopArray())
         if (++place < TroopTitle)

@@ -20,7 +20,7 @@ bool AllianceDonateTotalScene::init(const std::string& member)
 {
     if (!PopupScreen::init("allianceFight_donateTotal.ccbi"))
         return false;
-    setText(Member, Global::translate("alliance_donate_total_xx", member));
+    setText(Member, Global::translate("alliance_donate_total_xx", member, member));
     sendDonateTotalSigal(member);
     return true;
 }

@@ -31,7 +31,8 @@ bool StrongholdInfo::init(int island)
         return false;
     m_island = island;
     setText(Name, Global::translate(data->getName()));
-    setText(Description, Global::translate(data->getDescribe(), IslandBonus::of(*data).value));
+    const int bonus = IslandBonus::of(*data).value;
+    setText(Description, Global::translate(data->getDescribe(), bonus, bonus));
     part<Sprite>({ Picture })->setSpriteFrame(data->getStyle());
     flush();
     return true;

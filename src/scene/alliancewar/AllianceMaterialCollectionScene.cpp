@@ -20,7 +20,7 @@ void AllianceMaterialCollectionScene::open(Object* page)
     if (!Alliance::own() || !init())
         return;
     setTitle(Global::translate("alliance_material_collection"));
-    setCaptions({ "alliance_donate_page", "alliance_donate_ranking", "alliance_shop" });
+    setCaptions({ "alliance_donate_material", "alliance_donate_ranking", "alliance_shop" });
     auto* wanted = as<Integer>(page);
     choose(wanted ? static_cast<Page>(wanted->value) : FirstPage);
     slideIn(zOnTop());

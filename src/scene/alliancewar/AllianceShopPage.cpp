@@ -44,7 +44,7 @@ bool AllianceShopPage::init(Size size)
 
 void AllianceShopPage::show()
 {
-    m_head->getChildByTag<Label>(1)->setString(std::to_string(resource().getPersonalIntegral()));
+    m_head->getChildByTag<Label>(1)->setString(Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
     m_list->reset(knownGoods(), this);
 }
 

@@ -36,8 +36,10 @@ void enrol(const FleetSettingGeneralNode::Fleets& fleets)
 
 FleetSettingGeneralNode::War islandFleet()
 {
-    return { .texts = "allianceWar_",
-        .formations = { { "biddingWar_fleet", "allianceWar_fleetSetting_des2" } },
+    return { .helpTitle = "allianceWar_fleetSetting_title",
+        .help = "allianceWar_fleetSetting_des2",
+        .texts = "allianceWar_",
+        .formations = { { "allianceWarApply", "allianceWar_fleetSetting_des" } },
         .saved = [] { return FleetSettingGeneralNode::Fleets { war().getRegisteredFleet() }; },
         .save = enrol,
         .isEnrolled = [] { return war().getAlreadyEnrolled(); },
@@ -58,8 +60,8 @@ bool AllianceWarScene::init()
 {
     if (!PagedScreen::init())
         return false;
-    setTitle(Global::translate("biddingWar_title"));
-    setCaptions({ "allianceWarBet", "biddingWar_fleet", "allianceWarFightReport" });
+    setTitle(Global::translate("allianceWarTitle"));
+    setCaptions({ "allianceWarBet", "allianceWarApply", "allianceWarFightReport" });
     choose(FirstPage);
     return true;
 }

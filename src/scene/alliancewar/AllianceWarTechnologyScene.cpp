@@ -68,7 +68,7 @@ void AllianceWarTechnologyScene::show()
     m_root->getChildByTag<Label>(AllianceName)->setString(alliance->getName());
     m_root->getChildByTag<Label>(AllianceLevel)->setString(Global::translate("fightLevel", alliance->getLevel()));
     m_root->getChildByTag<Label>(Points)->setString(
-        Global::translate("allianceWar_Technology_Point", std::to_string(war.getResource().getAllianceTechnologePoint())));
+        Global::translate("allianceWar_Technology_Point", war.getResource().getAllianceTechnologePoint()));
     int tag = FirstBuilding;
     for (const auto& building : war.getTheTechBuildingInfoArray())
         if (Node* place = m_root->getChildByTag(tag++))

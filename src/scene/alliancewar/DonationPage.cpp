@@ -43,8 +43,8 @@ void DonationPage::fill()
     const bool isOver = m_donateCount >= AllianceWarResource::getDonateLimitCount();
     const bool hasPrice = !isOver && price > 0;
     auto setText = [this](Part part, const std::string& text) { m_root->getChildByTag<Label>(part)->setString(text); };
-    setText(Material, std::to_string(resource().getAllianceCollect()));
-    setText(Points, std::to_string(resource().getPersonalIntegral()));
+    setText(Material, Global::translate("alliance_material_num", resource().getAllianceCollect()));
+    setText(Points, Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
     setText(Price, std::to_string(price));
     setText(State, Global::translate(isOver ? "alliance_MaterialCollection_Limit" : "alliance_donate_free"));
     for (Part part : { Gem, Price })

@@ -20,10 +20,10 @@ void confirm(const FleetPreset& fleets)
 bool NewAllianceWarFleet::init()
 {
     return ServerWarFleet::init({ .title = Global::translate("alliance_hegemony"),
-        .text = Global::translate("allianceWar_fleetSetting_info"),
+        .text = Global::translate("server_fleet_set_information"),
         .saved = [] { return FleetPreset(); },
         .save = confirm,
-        .look = { .saveKey = "allianceWar_fleetSetting_send" } });
+        .look = { .saveKey = "defenceGo" } });
 }
 
 void NewAllianceWarFleet::change(Object*, int code)

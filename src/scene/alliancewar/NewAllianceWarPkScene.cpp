@@ -111,7 +111,7 @@ Ref<Node> NewAllianceWarPkScene::createInfoNode(Object* item)
         cell->getChildByPath<Label>({ Own, Name })->setColor(Global::globalGreen);
     showFighter(*cell->getChildByTag(Enemy), fight->getLv_enemy(), fight->getName_enemy(), fight->getHeadSid_enemy(),
         fight->getHeadFrameSid_enemy(), !fight->getIsFirst());
-    cell->getChildByTag<Label>(Number)->setString(Global::translate("new2AllianceWarText_13", fight->getFields()));
+    cell->getChildByTag<Label>(Number)->setString(Global::translate("new2AllianceWarText_13", fight->getFields(), fight->getFields()));
     cell->getChildByTag<Sprite>(Seal)->setSpriteFrame(
         fight->getIsWin() ? "win_small_en_new_alliance_war_1.png" : "fail_small_1_new_alliance_war_1.png");
     cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([report = fight->getFightEmailId(), round = fight->getRounds()](Object*) {

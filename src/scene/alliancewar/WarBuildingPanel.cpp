@@ -62,9 +62,9 @@ const char* WarBuildingPanel::whyNoGrowth(const AllianceWarTechBuildingInfo& bui
     if (building.getLevel() >= AllianceWar::maxLevelForTechBuilding)
         return "allianceWar_technology_complete";
     if (!alliance || alliance->getOwnMilitaryRank() == MemberInfo::Ordinary)
-        return "allianceWar_technology_officers";
+        return "not master";
     if (building.getLevel() >= alliance->getLevel())
-        return "allianceWar_technology_level";
+        return "alliance level limit";
     return pointsOfAlliance() > 0 ? nullptr : "allianceWar_technology_no_points";
 }
 
@@ -108,7 +108,7 @@ void WarBuildingPanel::fill()
     if (isHighest)
         text.resize(std::min(text.find("#n"), text.size())); // what the next level needs comes last
     setText(Description, str_kit::replace(text, "#n", "\n"));
-    setText(Points, Global::translate("allianceWar_Technology_Point", std::to_string(pointsOfAlliance() - m_chosen)));
+    setText(Points, Global::translate("allianceWar_Technology_Point", pointsOfAlliance() - m_chosen));
     const char* reason = whyNoGrowth(*shown);
     m_plus->setEnabled(!reason);
     showHint(m_chosen > 0 ? "allianceWar_technology_point_press" : reason);

@@ -380,9 +380,11 @@ void BattleResult::makeHints()
         m_panel->getChildByTag<Label>(10)->setString(note);
 }
 
-// What a player may wonder about after a lost battle
+// What a player may wonder about after a lost battle, but not where he only watches a report's
 std::string BattleResult::noteOnDefeat() const
 {
+    if (m_replay.showsSkipButton)
+        return "";
     if (isOneOf(m_fightType, { BattleKind::Campaign, BattleKind::Ruins }))
         return Global::translate(m_replay.info->get("isCounted") ? "fight_fail_counted" : "fight_fail_energy");
     if (m_fightType != BattleKind::King)

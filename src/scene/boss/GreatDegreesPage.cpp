@@ -69,7 +69,7 @@ Ref<Node> GreatDegreesPage::createInfoNode(Object* item)
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(textOf("great_channel_chioce_png_", degree));
     row->getChildByTag<Label>(Name)->setString(textOf("great_channel_chioce_name", degree));
     auto* limit = row->getChildByTag<Label>(Limit);
-    limit->setString(Global::translate("great_channel_chioce_join_limit", GreatChannelManager::getJoinLimitLevel(degree)));
+    limit->setString(textOf("great_channel_chioce_join_limit", degree));
     if (!isOpen(degree))
         limit->setColor(Global::globalRed);
     row->getChildByTag<Label>(Power)->setString(textOf("great_channel_chioce_join_power", degree));

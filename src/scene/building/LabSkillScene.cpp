@@ -93,7 +93,7 @@ std::string LabSkillScene::lockOf(const Skill& skill)
 {
     int level = levelOf(skill.getSid());
     if (level >= Global::player->getLevel())
-        return Global::translate("lab_level_require", level + 1);
+        return Global::translate("commander_level_require", level + 1);
     const Skill* first = findSkill(skill.getPreSkillSid());
     const Skill* second = findSkill(skill.getPreSkillSid2());
     if (!first || levelOf(first->getSid()) > level || (second && levelOf(second->getSid()) > level))

@@ -141,7 +141,7 @@ protected:
     {
         Technology* technology = find(sid);
         if (technology && technology->getLevel() >= technology->getMaxLevel())
-            return Global::translate("technology_max");
+            return Global::translate("technology_max_level", nameOf(sid));
         return getLevel() >= std::max(neededLevel, 1) ? "" : Global::translate("technology_level_require", std::max(neededLevel, 1));
     }
     Ref<Node> makeDescription(int sid) const override

@@ -65,7 +65,7 @@ void PointScreen::flush()
     m_grid->show(all);
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
     m_root->getChildByTag<Label>(progressLabel)
-        ->setString(Global::translate("chapter_stars", stars, allStars * static_cast<int>(all.size())));
+        ->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
     showEnergy(*m_root->getChildByTag<Label>(energyLabel));
     flushFoot();
 }

@@ -19,7 +19,8 @@ CrossServerTournament& tournament() { return CrossServerTournament::instance(); 
 FleetSettingGeneralNode::War tournamentFleets()
 {
     enum Formation { Attack, Defence };
-    return { "crossServerWar_", { { "attackFleet", "crossServerWar_info_4" }, { "defenseFleet", "crossServerWar_info_5" } },
+    return { "crossServerWar_title", "crossServerWar_apply_info", "crossServerWar_",
+        { { "attackFleet", "crossServerWar_info_4" }, { "defenseFleet", "crossServerWar_info_5" } },
         [] {
             return FleetSettingGeneralNode::Fleets { tournament().getFleetSetting(true), tournament().getFleetSetting(false) };
         },

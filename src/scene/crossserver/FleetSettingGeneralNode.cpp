@@ -98,7 +98,7 @@ void FleetSettingGeneralNode::choose(std::size_t number)
         markTab(*m_root->getChildByPath<MenuItem>({ Buttons, FirstTab + static_cast<int>(i) }), i == number);
         m_formations[i].places->setVisible(i == number);
     }
-    m_root->getChildByTag<Label>(Info)->setString(Global::translate(m_war.formations[number].info));
+    m_root->getChildByTag<Label>(Info)->setString(str_kit::replace(Global::translate(m_war.formations[number].info), "#n", ""));
 }
 
 void FleetSettingGeneralNode::showSaved()
@@ -161,8 +161,8 @@ void FleetSettingGeneralNode::tick()
     fit(*line, 570);
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
     m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());
-    std::string again = isLocked() ? text("hasApply") : Global::translate("challenge_scene_save_setting");
-    m_root->getChildByTag<Label>(SaveCaption)->setString(isEnrolled ? again : text("apply"));
+    const char* again = isLocked() ? "allianceWarHasApply" : "challenge_scene_save_setting";
+    m_root->getChildByTag<Label>(SaveCaption)->setString(Global::translate(isEnrolled ? again : "crossServerWar_apply"));
 }
 
 MenuItem::Handler FleetSettingGeneralNode::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -173,7 +173,7 @@ MenuItem::Handler FleetSettingGeneralNode::onResolveCCBCCMenuItemSelector(std::s
             { "autoDeploy", [slots](Object*) { slots().autoDeploy(false); } }, { "apply", [this](Object*) { apply(); } },
             { "openOfficerDeploy", [](Object*) { FleetSetting::openOfficerDeploy(); } },
             { "showInfo", [this](Object*) {
-                 createDescribeInfo(Global::translate(m_war.texts + "apply_info", m_war.lowestLevel()), text("title"));
+                 createDescribeInfo(Global::translate(m_war.help, m_war.lowestLevel()), Global::translate(m_war.helpTitle));
              } } });
 }
 

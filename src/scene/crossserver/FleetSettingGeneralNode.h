@@ -20,8 +20,10 @@ public:
             const char* caption; // texts' keys
             const char* info;
         };
-        // The first part of the keys of its other texts: "apply_info", "apply_level_limit", "apply_successful", "info",
-        // "enrolmentOver", "time1" and "time19" (how long the player can still enrol or change his fleets)
+        const char* helpTitle; // texts' keys
+        const char* help; // takes the lowest level
+        // The first part of the keys of its other texts: "apply_level_limit", "apply_successful", "info", "enrolmentOver", "time1"
+        // and "time19" (how long the player can still enrol or change his fleets)
         std::string texts;
         std::vector<Formation> formations;
         std::function<Fleets()> saved;
@@ -30,7 +32,7 @@ public:
         std::function<int()> timeLeft; // in which fleets can be saved; -1 for none
         std::function<int()> lowestLevel;
         std::function<const char*()> whyClosed {}; // the key of what follows "enrolmentOver", or ""
-        bool isFinal = false; // who has enrolled can't change his fleets, which "hasApply" tells
+        bool isFinal = false; // who has enrolled can't change his fleets
     };
 
     static engine::Ref<FleetSettingGeneralNode> create(War war) { return engine::createNode<FleetSettingGeneralNode>(std::move(war)); }

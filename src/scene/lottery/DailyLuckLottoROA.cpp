@@ -53,7 +53,7 @@ void DailyLuckLottoROA::flush()
     setPrice(std::to_string(lottery->getCost()), lottery->getIsUseGem() ? "resourse_normal_gem.png" : "honour_coin_big.png");
     setText(describe(*lottery));
     const int drawn = lottery->getCurLotteryTime(), allowed = lottery->getAllLotteryTime();
-    setSpins(Global::translate("daily_scene_lucky_draw", drawn, allowed), drawn < allowed);
+    setSpins(tellSpins(drawn, allowed), drawn < allowed);
 }
 
 bool DailyLuckLottoROA::spin()

@@ -36,7 +36,7 @@ void DailyLuckLotto_S::flush()
         return close();
     const UseGFAwardManager::State state = ladder()->getState(m_tag);
     const int spun = state == UseGFAwardManager::Claimed ? 1 : 0;
-    setSpins(Global::translate("daily_scene_lucky_draw", spun, 1), state == UseGFAwardManager::Claimable);
+    setSpins(tellSpins(spun, 1), state == UseGFAwardManager::Claimable);
 }
 
 bool DailyLuckLotto_S::spin()

@@ -227,6 +227,6 @@ void LuckCardScene::change(Object*, int code)
     if (m_isMoving || isClosing() || (code != ActivityManager::eventRecords && code != LoginHandle::eventPlayerReplaced))
         return;
     if (!table())
-        return close();
+        return endScreen(*this);
     flush();
 }

@@ -151,6 +151,11 @@ void LuckWheel::setSpins(const std::string& text, bool isLeft)
     m_root->getChildByPath<MenuItem>({ Buttons, Spin })->setEnabled(isLeft && m_state == Ready);
 }
 
+std::string LuckWheel::tellSpins(int used, int allowed)
+{
+    return Global::translate("daily_scene_lucky_draw") + formatText("%d/%d", used, allowed);
+}
+
 void LuckWheel::start()
 {
     if (m_state != Ready || !spin())

@@ -10,7 +10,7 @@
 //   void DailyLuckLotto::flush()
 //   {
 //       setPrice(std::to_string(price), "resourse_normal_gem.png");
-//       setSpins(Global::translate("daily_scene_lucky_draw", drawn, limit), drawn < limit);
+//       setSpins(tellSpins(drawn, limit), drawn < limit);
 //   }
 //   bool DailyLuckLotto::spin() { return make<LotteryHandler>(answer())->drawLuck(); }
 class LuckWheel : public SlidingScreen, public Openable {
@@ -39,6 +39,7 @@ protected:
     // On the button. What is free has no picture.
     void setPrice(const std::string& text, const std::string& icon = {});
     void setSpins(const std::string& text, bool isLeft);
+    static std::string tellSpins(int used, int allowed);
     void setText(const std::string& text);
 
     // Shows what the records say now. Called only while the light stands still.

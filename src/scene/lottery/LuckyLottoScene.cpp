@@ -69,7 +69,7 @@ void LuckyLottoScene::flush()
     const int limit = EfficientPromotionsHandler::luckyLottoCountLimit, drawn = Global::player->getLuckyLottoCount();
     auto* left = m_content->getChildByTag<Label>(Left);
     left->setVisible(limit > 0);
-    left->setString(Global::translate("daily_scene_lucky_draw1", std::max(limit - drawn, 0), limit));
+    left->setString(Global::translate("daily_scene_lucky_draw1") + formatText("%d/%d", std::max(limit - drawn, 0), limit));
     m_content->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(limit < 1 || drawn < limit);
 }
 

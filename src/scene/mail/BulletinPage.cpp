@@ -126,7 +126,7 @@ void BulletinPage::openBulletin(Object* item)
     Ref<EfficientPromotion> bulletin(cell->getUserObject<EfficientPromotion>());
     if (bulletin->getContent().empty())
         return make<EmailHandler>()->getBulletin(bulletin->getBulletinId());
-    bulletin->setIsRead(true); // one that was pushed has its text already
+    EfficientPromotionsHandler::noteRead(*bulletin);
     Global::globalListenerList->changeO(nullptr, EmailHandler::eventBulletinText, bulletin.get());
 }
 

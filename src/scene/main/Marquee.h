@@ -5,7 +5,7 @@
 #include <string>
 
 // The strip through which the server's news run, one after the other and each to its end: below the quest of the main
-// screen, or at the top edge of what lies over it, where they cover a title at most.
+// screen, or in the title bar of what lies over it. Battles have none; what one has cut short runs anew after it.
 class Marquee : public engine::Node {
 public:
     static engine::Ref<Marquee> create(engine::Node& mainScene) { return engine::createNode<Marquee>(mainScene); }
@@ -13,10 +13,11 @@ public:
 
 private:
     void look();
-    void run(const std::string& text);
+    void run();
     void place();
     void end();
 
     engine::Weak<engine::Node> m_mainScene;
     engine::Ref<engine::Node> m_strip; // null while nothing runs
+    std::string m_text; // that runs
 };

@@ -296,7 +296,7 @@ void CollectScene::textChange(TextInputBox* box)
     if (!bookMark)
         return;
     std::string text = box->getInputText();
-    if (text.size() > longestName)
+    if (text.size() > std::max(longestName, bookMark->getTempName().size())) // the game gives longer ones itself
         return box->setInputText(bookMark->getTempName());
     bookMark->setTempName(text);
     showName(*row, text);

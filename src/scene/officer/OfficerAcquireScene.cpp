@@ -35,7 +35,7 @@ const struct Way {
     void (*open)();
 } ways[] = {
     { 1, "officer_search.png", "officer_search_title", [] { openRecruitment(RecruitPage::Search); } },
-    { 2, "officer_challenge.png", "officer_door_duels", [] { openScreen("OfficerChallengeScene"); } },
+    { 2, "officer_challenge.png", "officerChallenge", [] { openScreen("OfficerChallengeScene"); } },
     { 3, "alliance_material.png", "alliance_shop", openAllianceShop },
     { 4, "officer_recycle.png", "officerShop", [] { openRecruitment(RecruitPage::Shop); } },
     { 5, "activite_menu_icon_en.png", "activity_get", nullptr },

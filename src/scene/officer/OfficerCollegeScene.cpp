@@ -55,16 +55,16 @@ const struct Door {
     void (*open)();
     bool (*hasNews)();
 } doors[] = {
-    { "officer_door_officers", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, hasNews<10> },
+    { "officerManager", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, hasNews<10> },
     { "officerSearch", "officerSearch_describe", "officer_search.png", openSearch, hasNews<8, 6> },
     { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); }, hasNews<1> },
-    { "officer_door_fleet", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },
-    { "officer_door_formations", "officer_formation_describe", "officer_formation_icon.png", [] { openScreen("OfficerFormationScene"); },
+    { "officerCommand", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },
+    { "officer_formation_title", "officer_formation_describe", "officer_formation_icon.png", [] { openScreen("OfficerFormationScene"); },
         hasNews<5> },
-    { "officer_door_farewell", "officerRecycle_describe", "officer_recycle.png", [] { openScreen("OfficerRecycleScene"); }, never },
-    { "officer_door_duels", "officerChallenge_describe", "officer_challenge.png", [] { openScreen("OfficerChallengeScene"); }, never },
-    { "officer_door_awakening", "officerAwake_describe", "officer_awake.png", openAwakening, hasNews<3> },
-    { "officer_door_chips", "officerSuperChip_describe", "officer_chip.png", openSuperChips, isMineFullOrCanEquip },
+    { "officerRecycle", "officerRecycle_describe", "officer_recycle.png", [] { openScreen("OfficerRecycleScene"); }, never },
+    { "officerChallenge", "officerChallenge_describe", "officer_challenge.png", [] { openScreen("OfficerChallengeScene"); }, never },
+    { "officerAwake", "officerAwake_describe", "officer_awake.png", openAwakening, hasNews<3> },
+    { "officerSuperChip", "officerSuperChip_describe", "officer_chip.png", openSuperChips, isMineFullOrCanEquip },
 };
 constexpr int superChips = 8;
 

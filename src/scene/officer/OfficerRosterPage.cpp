@@ -157,7 +157,7 @@ void OfficerRosterPage::offerGrowth(const OfficerInfo& officer, const Node& deta
 
 void OfficerRosterPage::offerSummons(const OfficerInfo& chips, const Node& detail) const
 {
-    setCaptions(detail, "officer_acquire_way", "officer_summon");
+    setCaptions(detail, "officer_acquire_way", "officer_compound");
     buttonOf(detail, Share).setVisible(false);
     buttonOf(detail, Left).setHandler([shown = chips.copy()](Object*) { openScreen("OfficerAcquireScene", shown.get()); });
     buttonOf(detail, Right).setHandler([sid = chips.getTheSid()](Object*) { officerCompound(sid); });

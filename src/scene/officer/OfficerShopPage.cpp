@@ -90,7 +90,7 @@ void OfficerShopPage::showFoot() const
     const std::tm next = portTime(officers().getOfficerSystemShopPropFlushTime());
     const int left = officers().getOfficerShopFlushCnt();
     auto setText = [this](Part part, const std::string& text) { m_foot->getChildByTag<Label>(part)->setString(text); };
-    setText(NextGoods, Global::translate("officer_shop_new_goods", formatText("%02d:%02d", next.tm_hour, next.tm_min)));
+    setText(NextGoods, Global::translate("officer_shop_next_flush_time") + formatText("%02d:%02d", next.tm_hour, next.tm_min));
     setText(Spirit, std::to_string(officers().getCurOfficerSpiritAmount()));
     setText(Caption, Global::translate(left > 0 ? "dailyTaskFlushNow" : "dailyTaskFlushTomorrow"));
     setText(RenewalsLeft, Global::translate("flush_luck_card_count1", left));

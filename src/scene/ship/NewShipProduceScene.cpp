@@ -147,7 +147,10 @@ bool NewShipProduceScene::init()
 
 void NewShipProduceScene::change(Object*, int code)
 {
-    if (code == Island::eventTroops || code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced)
+    const bool isOtherDamage = code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced;
+    if (isOtherDamage && m_repairs) // else the player's choice stays
+        m_repairs->flush();
+    if (isOtherDamage || code == Island::eventTroops)
         flush();
 }
 
@@ -163,8 +166,6 @@ void NewShipProduceScene::flush()
     showMark(RepairsPage, !Global::player->getIsland()->getDamageNewShipLish().empty());
     if (m_products)
         m_products->reset(products(), this);
-    if (m_repairs)
-        m_repairs->flush();
 }
 
 Ref<Node> NewShipProduceScene::makePage(Page page)

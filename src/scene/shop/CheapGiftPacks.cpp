@@ -30,7 +30,7 @@ bool CheapGiftPacks::init()
         return false;
     const auto& offer = CheapGiftPacks_Manager::instance();
     setText(1, Global::translate("giftpacks_title"));
-    setText(2, Global::translate("giftpacks_des1", offer.getLevel()));
+    setText(2, Global::translate("giftpacks_des1", offer.getLevel(), offer.getLevel()));
     setText(3, Global::translate("giftpacks_des2"));
     setText(4, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
     showContents(offer.getGiftPacksSid());

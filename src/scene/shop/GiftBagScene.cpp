@@ -29,7 +29,7 @@ void GiftBagScene::open(Object*)
     Kind kind = getKind();
     setText({ 2 }, Global::translate(kind.title));
     setText({ 3 }, Global::translate(kind.request));
-    setText({ 4 }, Global::translate("redeem_code"));
+    setText({ 4 }, Global::translate("exchange"));
     setText({ 6 }, Global::translate(kind.otherTitle));
     m_box = addBox({ 5 }, kind.length, false);
     show(zOnTop(), Motion::Zoom);

@@ -25,7 +25,8 @@ void SpyTrainPromptDialog::open(Object* parameter)
     if (!training || !init("spyTrainPromptDialog.ccbi"))
         return;
     part<Sprite>({ Picture })->setSpriteFrame(training->getImage());
-    setText(Question, Global::translate("spy_train_prompt_3", Global::translate(training->getName())));
+    setText(Question,
+        Global::translate("spy_train_prompt_3") + Global::translate(training->getName()) + Global::translate("spy_train_prompt_4"));
     GuideTarget::name("spy_train_sure", *part({ 1, 1 }));
     show(nullptr, zOnTop());
 }

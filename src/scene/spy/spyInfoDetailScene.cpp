@@ -73,10 +73,7 @@ const char* lockOf(int unlockRank)
 }
 
 int priceOfExperience() { return Global::valueAtIndex(spySystem::spyAddPriceArray, spySystem::instance().getCurAddCnt()); }
-int minutesBought()
-{
-    return spySystem::spyBasicGainExp + Global::valueAtIndex(spySystem::spyAddExpArray, spySystem::instance().getCurAddCnt());
-}
+int extraMinutes() { return Global::valueAtIndex(spySystem::spyAddExpArray, spySystem::instance().getCurAddCnt()); }
 bool mayBuyMore()
 {
     return spySystem::instance().getCurAddCnt() < Global::valueAtIndex(spySystem::spyVipSpeedUpBuyCount, Global::player->getUser_state());
@@ -191,8 +188,10 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     int needed = Global::valueAtIndex(spySystem::spyLvUpNeedExpArray, spy.getLevel());
     setText(Limit, Global::translate("spy_info_limit_lv") + std::to_string(spySystem::getSpyCurMaxLvByLvAndRank(spy)));
     showProgress("player_info_label_2.png", static_cast<float>(spy.getCurExp()) * 100 / static_cast<float>(std::max(needed, 1)),
-        formatText("%d / %d", spy.getCurExp(), needed));
-    setText(About, Global::translate("spy_info_add_exp_des", minutesBought(), minutesBought() * spy.getGainExp()));
+        formatText("%d +%d / %d", spy.getCurExp(), (spySystem::spyBasicGainExp + extraMinutes()) * spy.getGainExp(), needed));
+    setText(About,
+        Global::translate("spy_info_add_exp_des", spySystem::spyBasicGainExp) + formatText("+%d", extraMinutes())
+            + Global::translate("spy_info_add_exp_des1"));
     constexpr int lastToBuyMore = 9; // VIP level
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));

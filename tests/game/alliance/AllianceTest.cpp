@@ -110,6 +110,17 @@ TEST_F(AllianceTest, OnlyWhatChangesLaterMovesTheToldPower)
     EXPECT_EQ(power(), most);
 }
 
+TEST_F(AllianceTest, ARankingTellsOfAnotherPowerAlsoWithTheSameRank)
+{
+    for (int power : { 20'000, 21'000 }) {
+        witness->heard.clear();
+        AllianceInfo listed;
+        listed.bytesRead(&Block().s(1).t("Gulls").b(3).i(power).b(0).buffer);
+        alliance().follow(listed);
+        EXPECT_EQ(witness->heard, "1142 ");
+    }
+}
+
 TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
 {
     auto leave = [this](Block& push) {

@@ -8,11 +8,14 @@
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
+#include "game/mail/NewsHandler.h"
 #include "game/main/MainRequests.h"
+#include "sample/campaign/Accumulation.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/activity/PromotionPage.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -139,6 +142,16 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         EXPECT_EQ(PromotionPage::timeText(*promotion(one.id, one.time, one.awardTime), at), one.text) << one.id;
 }
 
+TEST_F(ActivityCentreTest, StepsOfGemsAreClaimedWhileTheyAreOn)
+{
+    constexpr int recharge = 13;
+    auto step = make<Accumulation>();
+    step->setState(true);
+    player().getAccumulationRechargeArray() = { step };
+    for (int left : { 60, 0 })
+        EXPECT_EQ(EfficientPromotionsHandler::hasClaim(*promotion(recharge, now() + left)), left > 0);
+}
+
 TEST_F(ActivityCentreTest, RowsHaveOneOrder)
 {
     const int at = 1000;
@@ -198,6 +211,30 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     engine::Settings::instance().reload(); // what the game finds when it starts again
     EXPECT_TRUE(EmailHandler::isBulletinAwardTaken(3));
     EXPECT_FALSE(EmailHandler::isBulletinAwardTaken(2));
+}
+
+// The server doesn't hear of it.
+TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
+{
+    constexpr int id = 3, hour = 3600;
+    auto& bulletins = EfficientPromotionsHandler::m_bulletinArray;
+    auto isRead = [&] { return (*std::ranges::find(bulletins, id, &EfficientPromotion::getBulletinId))->getIsRead(); };
+    list({});
+    ASSERT_TRUE(waitFor("Fair winds for traders"));
+    EXPECT_FALSE(isRead());
+    game.server.push("anna", 2000, Block().b(46).i(id, now(), now() + hour).t("Fog").t("Ring your bells.").buffer);
+    ASSERT_TRUE(waitFor("Fog"));
+    tapOn("Fog");
+    ASSERT_TRUE(waitFor("Ring your bells."));
+    make<EmailHandler>()->getBulletins();
+    ASSERT_TRUE(runUntil([&] { return bulletins.front()->getContent().empty(); }));
+    EXPECT_TRUE(isRead());
+
+    for (const auto& bulletin : bulletins)
+        EfficientPromotionsHandler::noteRead(*bulletin);
+    EXPECT_TRUE(player().getHasNewBulletin());
+    make<NewsHandler>()->ask();
+    EXPECT_TRUE(runUntil([] { return !player().getHasNewBulletin(); })) << "the port marks nothing that the board doesn't";
 }
 
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)

@@ -92,9 +92,8 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
 
 TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
 {
-    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "A growing treasure" },
-        { "GradeScene", "For your opinion" }, { "NoviceGradeScene", "A port grows" }, { "LoginActivityScene", "Days at sea" },
-        { "RechargeActivityScene", "Gem days" } };
+    const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "Gems bought" }, { "GradeScene", "For your opinion" },
+        { "NoviceGradeScene", "A port grows" }, { "LoginActivityScene", "Days at sea" }, { "RechargeActivityScene", "Gem days" } };
     client::setTimeGap(-3600);
     listPromotions();
     for (const auto& [screen, title] : pages) {
@@ -179,7 +178,7 @@ TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
     game.server.push("anna", ClientPort::news, nothing);
     hearNews();
     pass(1);
-    EXPECT_THAT(texts(), Not(Contains("Money well spent")));
+    EXPECT_THAT(texts(), Not(Contains("Gems spent")));
     EXPECT_FALSE(EfficientPromotionsHandler::find(spending));
 }
 

@@ -91,10 +91,10 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 TEST_F(TimedActivitiesTest, BothRankingsOfTheRaceAreThereFromTheFirstLook)
 {
     openPage("WarfareScene");
-    tapOn("Commanders");
+    tapOn("Personal points");
     ASSERT_TRUE(waitFor("Ranking"));
     choose("Ranking");
-    choose("Alliances");
+    choose("Alliance points");
     EXPECT_TRUE(waitFor("Nobody has any points yet."));
     logInAnew();
     settle();
@@ -106,7 +106,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 1); });
     hearNews();
     openPage("WarfareScene");
-    tapOn("Commanders");
+    tapOn("Personal points");
     ASSERT_TRUE(waitFor("Your rank"));
     tapOn("Ranking");
     ASSERT_TRUE(waitFor("Rankings"));
@@ -116,7 +116,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
     logInAnew();
     pass(2);
-    EXPECT_THAT(texts(), Not(Contains("Commanders"))) << "the fights are over, and both screens with them";
+    EXPECT_THAT(texts(), Not(Contains("Personal points"))) << "the fights are over, and both screens with them";
     openPage("WarfareScene");
     auto isMarked = [this] { // the tab
         constexpr int mark = 32;
@@ -126,7 +126,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
         });
     };
     EXPECT_TRUE(runUntil(isMarked));
-    tapOn("Commanders");
+    tapOn("Personal points");
     settle();
     ASSERT_TRUE(waitFor("Claim"));
     const auto gems = player().getGemNum();

@@ -169,6 +169,15 @@ TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
     choose("Log");
     choose("Alliances");
     EXPECT_THAT(texts(), Contains("Home Fleet"));
+
+    openMembers();
+    game.server.misbehave(practice::Fault::Refuse, 1, 1016);
+    choose("Invite");
+    choose("Confirm");
+    EXPECT_THAT(texts(), Not(Contains("Anna")));
+    choose("News");
+    openMembers();
+    EXPECT_THAT(texts(), Contains("Anna"));
 }
 
 TEST_F(AllianceSceneTest, WhoComesBackToTheLogFindsTheNewest)

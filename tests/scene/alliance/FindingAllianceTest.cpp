@@ -153,7 +153,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
 {
     constexpr Point nameBox { 320, 304 }, fifthColor { 500, 159 };
     open(AllianceListScene::foundingPage);
-    choose("Create it");
+    choose("New alliance");
     EXPECT_THAT(texts(), Contains("Enter a name for the alliance first."));
     choose("Confirm");
     tap({ 320, 570 });
@@ -165,7 +165,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
     EXPECT_EQ(Global::colorSid, 52205);
     write(nameBox, "Paper Boats");
     std::int64_t money = player().getMoney();
-    choose("Create it");
+    choose("New alliance");
     logInAnew();
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_EQ(Alliance::own()->getName(), "Paper Boats");

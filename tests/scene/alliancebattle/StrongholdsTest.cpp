@@ -94,7 +94,7 @@ TEST_F(StrongholdsTest, AFreeIslandIsTakenGarrisonedAndLeft)
         own.battle.navy.ships = { { bulldog, 100 }, { titan, 50 } };
     });
     open("FleetSceneGarrisonAlliance", fort);
-    EXPECT_THAT(texts(), IsSupersetOf({ "Garrison", "Bulldog", "1", "100% strength" }));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Garrison", "Bulldog", "1", "100% of normal" }));
     choose("Fill up");
     hearAll();
     EXPECT_THAT(texts(), IsSupersetOf({ "Titan", "50", "Bulldog", "101" })) << "as far as the ships go";
@@ -113,7 +113,7 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
     defend(fort, { { bulldog, 7, 4 } });
     open("FleetInfoBorderAlliance", fort);
     EXPECT_THAT(texts(), IsSupersetOf({ "Bulldog", "7" }));
-    EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% strength"))); // a minute may have passed
+    EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% of normal"))); // a minute may have passed
     choose("Attack");
     hearAll();
     choose("Strongest");

@@ -143,11 +143,11 @@ TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
 
 TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
 {
-    choose("Fleet");
+    choose("Fight");
     EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
     setStage(BiddingWar::Enrolment);
     choose("Strongest");
-    choose("Enrol");
+    choose("Sign up");
     EXPECT_THAT(texts(), Contains("Enrol these ships? You can't change them until the next war."));
     choose("Cancel");
     war().setRegisteredFleet(war().getRegisteredFleet());

@@ -161,12 +161,12 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     ASSERT_TRUE(waitFor("Join in"));
     choose("Join in");
     choose("Strongest");
-    choose("Ready");
+    choose("Save");
     choose("Fight");
     ASSERT_TRUE(runUntil([] { return war().getPlayerEnrollStage(); }));
     settle(3);
     EXPECT_THAT(texts(), Contains("ready to fight"));
-    EXPECT_THAT(texts(), Not(Contains("Ready"))) << "the fleet's popup has closed";
+    EXPECT_THAT(texts(), Not(Contains("Save"))) << "the fleet's popup has closed";
 
     passUntil(NewAllianceWarManager::Matching);
     choose("Fighters"); // the enemy's

@@ -291,12 +291,16 @@ TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(Batt
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
     auto info = make<engine::Dictionary>();
-    info->set("fightType", make<engine::Integer>(campaign));
+    info->set("fightType", make<engine::Integer>(campaign)); // or a defended home, in a report
     info->set("battleStarRank", make<engine::Integer>(0));
-    FightManager::instance()->init(info, {});
-    pass(3);
-    EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
-    EXPECT_TRUE(isOnScreen("A lost battle takes no energy."));
+    for (bool isReport : { false, true }) {
+        FightManager::instance()->init(info, {}, {}, {}, isReport);
+        pass(3);
+        EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
+        EXPECT_EQ(isOnScreen("A lost battle takes no energy."), !isReport);
+        tapOn("Continue");
+        pass(2);
+    }
 }
 
 TEST_F(FightSceneTest, WhoLosesInTheArenaIsToldSo)

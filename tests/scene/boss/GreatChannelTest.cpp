@@ -65,6 +65,12 @@ protected:
 
 } // namespace
 
+TEST_F(GreatChannelTest, EachDegreeSaysFromWhichLevelOnItIsOpen)
+{
+    for (int degree : GreatChannelManager::pointDegreeArray)
+        EXPECT_THAT(texts(), Contains(HasSubstr("level " + std::to_string(GreatChannelManager::getJoinLimitLevel(degree))))) << degree;
+}
+
 TEST_F(GreatChannelTest, AnOpenChestGoesWithItsPeriod)
 {
     chooseFirstDegree();

@@ -8,8 +8,10 @@
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
 #include "stage/Belongings.h"
+#include "stage/Block.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
+#include "stage/ScriptedServer.h"
 
 using engine::make;
 using testing::Contains;
@@ -285,6 +287,36 @@ TEST_F(PersonalBossTest, ARequestGoesWhenOthersSinkTheBossThatIsShown)
     hearNews();
     EXPECT_EQ(&boss(), shown) << "what is known of it is enough";
     EXPECT_TRUE(boss().getBossIsDead());
+}
+
+// Word that it has sunk comes before the answer to the blow.
+TEST_F(PersonalBossTest, ARequestOutlivesAnOwnLastBlowThatOpensAChest)
+{
+    askBob();
+    edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
+        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 11;
+        leviathan.life = leviathan.mostLife / 50;
+    });
+    logIn("bob");
+    openBoss();
+    saveFormation();
+    ASSERT_FALSE(boss().isBoxOpen(1));
+    for (bool isRefused : { false, true }) {
+        SCOPED_TRACE(isRefused);
+        if (isRefused) {
+            boss().setAwardState(2);
+            game.server.misbehave(practice::Fault::Refuse, 1, 1006);
+        }
+        make<PersonalBossHandler>(m_id)->Attack();
+        Block news;
+        news.b(110).i(m_id).buffer.writeDouble(0);
+        ForePort().transmit(*make<ScriptedServer>(), news.buffer);
+        EXPECT_EQ(player().getFriendEventList().size(), 1);
+        if (!isRefused)
+            watch();
+        settle();
+        EXPECT_EQ(player().getFriendEventList().size(), isRefused ? 0 : 1);
+    }
 }
 
 TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)

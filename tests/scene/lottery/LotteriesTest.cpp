@@ -59,12 +59,12 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     game.server.edit("anna", [](PlayerState& anna) { anna.lottery.luckDraws = 9; });
     logInAnew();
     open("DailyLuckLotto");
-    ASSERT_THAT(texts(), Contains("Spins used: 9 of 10"));
+    ASSERT_THAT(texts(), Contains("Spins used: 9/10"));
     tapOn("Spin");
     settle();
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_THAT(texts(), Contains("Spins used: 10 of 10"));
+    EXPECT_THAT(texts(), Contains("Spins used: 10/10"));
     expectTheSameAfterANewLogin();
     tapOn("Spin"); // is switched off
     settle();
@@ -96,10 +96,10 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
                 EXPECT_EQ(LotteryActivity::lottery(isActivity)->getMultipliers(), order);
             }
         }
-        EXPECT_THAT(texts(), Contains("Spins used: 5 of 5"));
+        EXPECT_THAT(texts(), Contains("Spins used: 5/5"));
         fire(isActivity ? LotteryActivity::eventOver : LotteryROA_Manager::eventOver);
         pass(1);
-        EXPECT_THAT(texts(), Not(Contains("Spins used: 5 of 5")));
+        EXPECT_THAT(texts(), Not(Contains("Spins used: 5/5")));
     }
     expectTheSameAfterANewLogin();
 }
@@ -124,7 +124,7 @@ TEST_F(LotteriesTest, WinningsAreKeptUntilTheLottoIsOver)
     open("LuckyLottoScene", price.get());
     tapOn("Draw");
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_THAT(texts(), Contains("Draws left today: 19 of 20"));
+    EXPECT_THAT(texts(), Contains("Draws left today: 19/20"));
     ASSERT_EQ(LuckyLottoRecord::instance().getRecords().size(), 1);
     const int won = LuckyLottoRecord::instance().getRecords().front()->itemSid;
     expectTheSameAfterANewLogin();
@@ -142,7 +142,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 0 }; });
     open("JigSawActivityScene");
     EXPECT_THAT(texts(), Contains("8/9"));
-    tapOn("Find the treasure");
+    tapOn("Claim");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Some pieces are still missing."));
     pass(3);
@@ -154,7 +154,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     logInAnew(); // shows the pieces as they are now
     settle();
     EXPECT_THAT(texts(), Contains("Whole charts: 1"));
-    tapOn("Find the treasure");
+    tapOn("Claim");
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("2/9"));
     EXPECT_THAT(texts(), Contains("Whole charts: 0"));

@@ -73,6 +73,21 @@ TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
     EXPECT_EQ(LuckCardRecord::instance().getDrawPropArray().back(), (LuckCardRecord::Draw { 0, 2 }));
 }
 
+TEST_F(LuckCardTest, AQuestionGoesWithTheActivity)
+{
+    const std::string question = "Turn this card over for 40 gems?";
+    tapOn("Shuffle");
+    settle();
+    pass(shuffling);
+    tap({ 320, 560 });
+    pass(1);
+    ASSERT_THAT(texts(), Contains(question));
+    ActivityManager::instance() = ActivityManager();
+    Global::globalListenerList->change(nullptr, LoginHandle::eventPlayerReplaced);
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(question)));
+}
+
 TEST_F(LuckCardTest, ARoleOfTheSameNameElsewhereHasARecordOfItsOwn)
 {
     using engine::Settings;

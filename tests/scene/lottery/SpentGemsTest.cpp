@@ -74,12 +74,12 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
 
     tapOn("200");
     settle();
-    EXPECT_THAT(texts(), Contains("Spins used: 0 of 1"));
+    EXPECT_THAT(texts(), Contains("Spins used: 0/1"));
     tapOn("Spin");
     settle();
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_THAT(texts(), Contains("Spins used: 1 of 1"));
+    EXPECT_THAT(texts(), Contains("Spins used: 1/1"));
     EXPECT_TRUE(ladder().judgeState(3));
     expectTheSameAfterANewLogin();
 }

@@ -129,6 +129,27 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     EXPECT_EQ(counts(), counted);
 }
 
+TEST_F(MailboxTest, AllThatWereTickedAreDeletedHoweverManyTheyAre)
+{
+    std::vector<int> ids;
+    game.server.edit("anna", [&ids](practice::PlayerState& anna) {
+        while (ids.size() < 260)
+            ids.push_back(anna.addMail({ .title = "Ahoy", .sender = "Bob", .sentAt = client::currentTimeSeconds() }).id);
+    });
+    for (int id : ids) {
+        auto mail = make<Email>();
+        mail->setId(id);
+        EmailPort::getPort()->addEmail(mail, false);
+    }
+    make<EmailHandler>()->deleteSelectEmails(ids);
+    ASSERT_TRUE(waitFor(Global::translate("clear_select_email")));
+    hearNews();
+    game.server.edit("anna", [&ids](const practice::PlayerState& anna) {
+        EXPECT_TRUE(std::ranges::none_of(anna.mails, [&ids](const auto& mail) { return std::ranges::count(ids, mail.id) > 0; }));
+    });
+    EXPECT_TRUE(std::ranges::none_of(ids, [](int id) { return EmailPort::getEmailById(id) != nullptr; }));
+}
+
 TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
 {
     const std::pair<const char*, const char*> subjects[] { { "Bob", "re:Supper tonight?" }, { "Bob of the Reef", "Bob of the Reef" } };

@@ -43,6 +43,7 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
 #include "server/PlayerState.h"
+#include "stage/Block.h"
 #include "stage/MainScreenStage.h"
 #include "support/MyNumberLabel.h"
 
@@ -70,6 +71,11 @@ protected:
                 return found;
         }
         return nullptr;
+    }
+    void tellNews(std::initializer_list<std::string> texts)
+    {
+        for (const std::string& text : texts)
+            game.server.push("anna", 2000, Block().b(56).t(text).buffer);
     }
     // -1 where it doesn't show
     template <class Button> float placeOf() const
@@ -138,12 +144,7 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
 TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
 {
     const std::string storm = "A storm is coming.", calm = "It has passed.";
-    for (const std::string& text : { storm, calm }) {
-        client::IoBuffer push;
-        push.writeByte(56);
-        push.writeUtf(text);
-        game.server.push("anna", ClientPort::news, push);
-    }
+    tellNews({ storm, calm });
     auto strip = [this] { return find<Marquee>(*director.getRunningScene())->getChildren().front(); };
     ASSERT_TRUE(runUntil([&] { return isShown(storm) && strip()->getScaleY() == 1; }));
     EXPECT_EQ(countCovered(display(), strip()->getBoundingBox()), 0);
@@ -155,6 +156,22 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     EXPECT_GT(strip()->getPositionY(), lowest);
     pass(12);
     EXPECT_FALSE(isShown(storm));
+    EXPECT_TRUE(isShown(calm));
+}
+
+TEST_F(MainSceneTest, NewsOfTheServerOutliveBattlesAndNewLogins)
+{
+    const std::string storm = "A storm is coming.", calm = "It has passed.";
+    tellNews({ storm, calm });
+    ASSERT_TRUE(waitFor(storm));
+    Global::isFighting = true;
+    pass(1);
+    EXPECT_FALSE(isShown(storm));
+    Global::isFighting = false;
+    pass(1);
+    EXPECT_TRUE(isShown(storm));
+    logInAnew();
+    pass(13);
     EXPECT_TRUE(isShown(calm));
 }
 

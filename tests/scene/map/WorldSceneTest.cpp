@@ -12,6 +12,7 @@
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/map/CollectScene.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldSearchScene.h"
 #include "server/PlayerState.h"
@@ -300,6 +301,27 @@ TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
     for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
         names += bookMark->getName() + " ";
     EXPECT_EQ(names, "Anvil 400 300 ");
+}
+
+// The game makes some that are longer than what a player may type.
+TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
+{
+    const std::string name(45, 'i');
+    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, name, BookMark::Favourite);
+    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    director.getRunningScene()->addChild(CollectScene::create(), 100);
+    pass(1);
+    tapOn(name);
+    pass(0.1f);
+    engine::TextInput& keyboard = engine::TextInput::instance();
+    for (bool isShorter : { true, false }) {
+        if (isShorter)
+            keyboard.deleteBackward();
+        else
+            keyboard.type("i");
+        EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempName(), name.substr(1));
+    }
+    keyboard.enter();
 }
 
 TEST_F(WorldSceneTest, TheSearchPutsTheBestTargetFirst)

@@ -98,8 +98,8 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
     using testing::ElementsAre;
     auto officer = make<OfficerInfo>();
     officer->getGetTypeArray() = { 1, 7, 5, 6, 3 };
-    EXPECT_THAT(wayTo(officer), ElementsAre("Where to find this officer", "Boxes", "Search", "In activities", "Alliance shop"));
-    EXPECT_THAT(wayTo(OfficerInfo::createChips(60002, 5)), ElementsAre("Where to find this officer", "Boxes", "Search", "Shop"));
+    EXPECT_THAT(wayTo(officer), ElementsAre("Where to find", "Boxes", "Search", "In activities", "Alliance shop"));
+    EXPECT_THAT(wayTo(OfficerInfo::createChips(60002, 5)), ElementsAre("Where to find", "Boxes", "Search", "Shop"));
     EXPECT_THAT(texts(), testing::IsEmpty());
 }
 

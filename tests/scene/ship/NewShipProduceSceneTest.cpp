@@ -124,6 +124,7 @@ TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)
     for (const Ref<DamageShip>& ship : island().getDamageNewShipLish())
         price += ship->getRepairGembyNum(ship->getNum());
     tapOn("All");
+    Global::globalListenerList->change(nullptr, Island::eventTroops); // a new ship doesn't take the choice back
     tapOn("Repair");
     pass(0.5f);
     tapOn("Repair");
