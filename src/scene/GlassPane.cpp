@@ -1,5 +1,6 @@
 #include "scene/GlassPane.h"
 
+#include "decor/isPressed.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
@@ -84,8 +85,9 @@ bool GlassPane::searchMenu(Node* node, Touch& touch)
 
 bool GlassPane::ccTouchBegan(Touch& touch)
 {
-    if (m_touch)
+    if (m_claimedMenu && isPressed(*m_claimedMenu))
         return true;
+    letGo();
     m_touch = &touch;
     searchMenu(this, touch);
     return true;
@@ -138,7 +140,12 @@ void GlassPane::onEnter()
 
 void GlassPane::onExit()
 {
+    letGo();
+    CustomLayer::onExit();
+}
+
+void GlassPane::letGo()
+{
     if (Ref<Touch> touch = m_touch)
         ccTouchCancelled(*touch);
-    CustomLayer::onExit();
 }
