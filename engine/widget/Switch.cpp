@@ -73,9 +73,11 @@ void Switch::setOn(bool on, bool animated)
 
 void Switch::dragged(Touch& touch)
 {
-    if ((touch.getLocation() - touch.getStartLocation()).length() > 5)
-        m_dragged = true;
-    if (m_dragged)
+    constexpr float tolerance = 10;
+    Point way = touch.getLocation() - touch.getStartLocation();
+    m_passed |= std::abs(way.y) > std::max(tolerance, std::abs(way.x));
+    m_dragged |= std::abs(way.x) > tolerance;
+    if (m_dragged && !m_passed)
         moveSeam(std::clamp(toNode(touch.getLocation()).x, seamFor(false), seamFor(true)), false);
 }
 
@@ -83,7 +85,7 @@ void Switch::released(Touch&, bool inside)
 {
     bool isPastMiddle = m_thumb->getPositionX() > getContentSize().width / 2;
     bool turns = m_dragged ? isPastMiddle != m_on : inside;
-    setOn(turns ? !m_on : m_on, true);
+    setOn(turns && !m_passed ? !m_on : m_on, true);
 }
 
 void Switch::stateChanged()

@@ -22,7 +22,7 @@ public:
     void setOn(bool on, bool animated = false);
 
 protected:
-    void held(Touch&) override { m_dragged = false; }
+    void held(Touch&) override { m_dragged = m_passed = false; }
     void dragged(Touch& touch) override;
     void released(Touch& touch, bool inside) override;
     void stateChanged() override;
@@ -35,6 +35,7 @@ private:
     Ref<Sprite> m_thumb;
     bool m_on = false;
     bool m_dragged = false;
+    bool m_passed = false; // by a finger on its way up or down
 };
 
 } // namespace engine

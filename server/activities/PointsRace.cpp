@@ -168,6 +168,9 @@ int pointsOf(const PlayerState& player, const Round& round, int now)
     return points;
 }
 
+// An alliance's prize is for those who have fought for it.
+bool hasPoints(const PlayerState& player) { return pointsOf(player, roundNow(player), player.clock) > 0; }
+
 std::vector<Place> ranking(const RealmState& realm, bool isOfAlliances, int now)
 {
     const Round round = roundOf(realm, type, now);
@@ -207,7 +210,8 @@ void sendRanking(Visit& visit)
     for (const Prize& prize : prizes)
         writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, Locked, prize.award);
     const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
-    const int status = player.pointsRace.places.contains(list) ? Claimed : player.clock >= fightsEnd(roundNow(player)) ? Claimable : Locked;
+    const bool canClaim = player.clock >= fightsEnd(roundNow(player)) && hasPoints(player);
+    const int status = player.pointsRace.places.contains(list) ? Claimed : canClaim ? Claimable : Locked;
     visit.reply.writeShort(static_cast<int>(ranked.size()));
     for (const Place& place : ranked) {
         visit.reply.writeUtf(place.name);
@@ -255,7 +259,7 @@ void mailPrizes(RealmState& realm, int now)
     for (const auto& [list, title] : lists) {
         std::vector<Place> ranked;
         for (const PlayerState* one : realm.everybody()) {
-            if (one->past == Past::Stranger || one->pointsRace.round != round.number || one->pointsRace.places.contains(list))
+            if (one->past == Past::Stranger || pointsOf(*one, round, now) == 0 || one->pointsRace.places.contains(list))
                 continue;
             if (ranked.empty())
                 ranked = ranking(realm, list, now);
@@ -285,7 +289,7 @@ void givePrize(Visit& visit)
     checkIsOn(player);
     const int list = visit.request.readByte();
     const Prize* prize = prizeIn(ranking(visit.realm(), list, player.clock), nameIn(player, list));
-    if (!prize || player.clock < fightsEnd(roundNow(player)))
+    if (!prize || !hasPoints(player) || player.clock < fightsEnd(roundNow(player)))
         throw Refusal("not_now");
     give(player, player.pointsRace.places, list, prize->award);
 }

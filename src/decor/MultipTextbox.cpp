@@ -58,6 +58,18 @@ void styleAtRandom(Sprite& letter)
     letter.setColor(colors[randomBelow(5)]);
 }
 
+// Each letter of a link is an item of its own, narrower than a finger: the press goes on from one to the next.
+class LinkMenu : public CCScrollMenu {
+public:
+    void ccTouchMoved(Touch& touch) override
+    {
+        MenuItem* item = isTracking(touch) && getSelectedItem() ? itemForTouch(touch) : nullptr;
+        if (item && textOf(item->getUserObject()) == textOf(getSelectedItem()->getUserObject()))
+            Menu::ccTouchMoved(touch);
+        CCScrollMenu::ccTouchMoved(touch);
+    }
+};
+
 } // namespace
 
 bool MultipTextbox::init()
@@ -65,7 +77,7 @@ bool MultipTextbox::init()
     if (!Sprite::init())
         return false;
     insert(Sprite::create(), TextWraper::create(""), LineBreaker::Kind::Normal);
-    m_menu = CCScrollMenu::create();
+    m_menu = createNode<LinkMenu>();
     m_menu->setPosition(0, 0);
     m_menu->setAnchorPoint(0, 0);
     addChild(m_menu);

@@ -1,6 +1,7 @@
 #include "sample/AwardObj.h"
 
 #include "client/IoBuffer.h"
+#include "kit/cappedSum.h"
 
 #include <algorithm>
 
@@ -42,7 +43,7 @@ std::vector<AwardObj> AwardObj::addUp(const std::vector<AwardObj>& awards)
         if (same == sums.end())
             sums.push_back(award);
         else
-            same->m_num += award.m_num;
+            same->m_num = cappedSum(same->m_num, award.m_num);
     }
     return sums;
 }

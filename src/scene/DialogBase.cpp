@@ -221,7 +221,7 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
-    if (m_touch)
+    if (m_pressed)
         return true;
     m_touch = &touch;
     m_pressed = itemForTouch(touch);

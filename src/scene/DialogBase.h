@@ -72,6 +72,6 @@ private:
     engine::Ref<engine::Node> m_root;
     std::vector<engine::Ref<engine::MenuItem>> m_items;
     engine::Ref<engine::MenuItem> m_pressed;
-    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
+    engine::Ref<engine::Touch> m_touch; // the one that counts: on no item, it gives way to the next one
     bool m_hasBoxes = false;
 };

@@ -1,5 +1,6 @@
 #include "scene/GlassPane.h"
 
+#include "decor/isPressed.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
@@ -89,8 +90,9 @@ bool GlassPane::offer(Node& node, Touch& touch)
 
 bool GlassPane::ccTouchBegan(Touch& touch)
 {
-    if (m_touch)
+    if (m_claimed && isPressed(*m_claimed))
         return true;
+    letGo();
     m_touch = &touch;
     offer(*this, touch);
     return true;
@@ -143,7 +145,12 @@ void GlassPane::onEnter()
 
 void GlassPane::onExit()
 {
+    letGo();
+    CustomLayer::onExit();
+}
+
+void GlassPane::letGo()
+{
     if (Ref<Touch> touch = m_touch)
         ccTouchCancelled(*touch);
-    CustomLayer::onExit();
 }

@@ -34,10 +34,11 @@ public:
 
 private:
     bool offer(engine::Node& node, engine::Touch& touch);
+    void letGo();
 
     int m_closeType = CloseAtOnce;
     bool m_closing = false;
-    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
+    engine::Ref<engine::Touch> m_touch; // the one that counts: on no button, it gives way to the next one
     engine::Ref<engine::Layer> m_claimed; // by that touch: a menu or a list
     CloseHandler m_onClose;
     engine::Ref<engine::Object> m_parameter;

@@ -181,6 +181,13 @@ TEST_F(MultipTextboxTest, EachLetterOfALinkCanBeTapped)
     scene->addChild(box);
     box->setPosition(320, 480);
     Point corner = box->toWorld(letters()[3].place + Point { 1, 1 });
+    tapped.clear();
+    Point next = box->toWorld(letters()[4].place + Point { 0, 1 });
+    drag(next - Point { 2, 0 }, next + Point { 2, 0 });
+    EXPECT_EQ(tapped, "sail");
+    drag(next, next + Point { 6, 0 });
+    drag(corner, corner - Point { 5, 0 }); // off the link
+    EXPECT_EQ(tapped, "sail");
     CCFades::updateChildren(255, box.get()); // as panels do that fade in
     EXPECT_EQ(colorAt(corner), (Color4 { 0, 0, 0, 255 })) << "the areas to tap don't show";
     box->removeText();

@@ -18,6 +18,8 @@
 #include "sample/task/Task.h"
 #include "stage/LogCapture.h"
 
+#include <limits>
+
 using namespace engine;
 using client::IoBuffer;
 
@@ -47,9 +49,15 @@ protected:
 struct Listener : client::ChangeListener {
     void change(Object*, int code) override { codes.push_back(code); }
     void changeO(Object*, int code, Object*) override { ends += code == Building::eventFinished; }
+    void changeI(Object*, int code, int value) override
+    {
+        if (code == Player::eventEnergy)
+            secondsToEnergy = value;
+    }
     void changeOO(Object*, int code, Object*, Object*) override { ends += code == Produce::eventDelivered; }
     std::vector<int> codes;
     int ends = 0; // of work
+    int secondsToEnergy = -1;
 };
 
 } // namespace
@@ -322,6 +330,46 @@ TEST_F(PlayerRulesTest, WhatIsCountedADayBeginsAnewWithoutAnyScreen)
     client::run(client::currentTimeMillis());
     EXPECT_EQ(Global::player->getChallengeCount(), 0);
     EXPECT_EQ(Global::player->getEnergyCount(), 0);
+}
+
+TEST_F(PlayerRulesTest, WhoseEnergyIsFullWaitsForNoMore)
+{
+    play();
+    Player& player = *Global::player;
+    player.decrEnergy(player.getEnergy() - player.getMaxEnergy() + 2);
+    Listener listener;
+    Global::globalListenerList->addListener(&listener);
+    for (int left : { 1800, 0 }) {
+        player.activeRecover(player.getEnergyTime());
+        EXPECT_EQ(listener.secondsToEnergy, left);
+    }
+    Global::globalListenerList->removeListener(&listener);
+    EXPECT_EQ(player.getEnergy(), player.getMaxEnergy());
+}
+
+TEST_F(PlayerRulesTest, SumsStopAtTheLimitsOfTheirNumbers)
+{
+    constexpr int most = std::numeric_limits<int>::max();
+    constexpr std::int64_t mostOfAll = std::numeric_limits<std::int64_t>::max();
+    play();
+    Player& player = *Global::player;
+    Island& island = *player.getIsland();
+    for (int i = 0; i < 2; ++i) {
+        player.addEnergy(most);
+        for (int ship : { 10001, 10002 })
+            island.addTroop(ship, most);
+    }
+    EXPECT_EQ(player.getEnergy(), most);
+    EXPECT_EQ(island.getShipsNumBySid(10001), most);
+    EXPECT_EQ(island.getTotalTroopNum(), most);
+    EXPECT_EQ(player.decrEnergy(-most), most);
+    player.setExp(mostOfAll);
+    player.addExp(most);
+    EXPECT_GE(player.getExp(), 0);
+    const AwardObj gems { AwardObj::Gems, mostOfAll }, debt { AwardObj::Gems, -mostOfAll };
+    EXPECT_EQ(AwardObj::addUp({ gems, gems }).front().getNum(), mostOfAll);
+    EXPECT_EQ(AwardObj::addUp({ debt, debt }).front().getNum(), -mostOfAll);
+    EXPECT_EQ(AwardObj::addUp({ debt, gems }).front().getNum(), 0);
 }
 
 TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)

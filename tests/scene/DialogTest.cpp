@@ -48,7 +48,9 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
     EXPECT_EQ(countEvents(2063), 1);
     tap({ 50, 50 });
     EXPECT_EQ(below, 0);
+    touches.began(1, { 50, 50 }); // a thumb that rests
     tapOn("Buy");
+    touches.ended(1, { 50, 50 });
     EXPECT_EQ(bought, 1);
     EXPECT_FALSE(dialog->getParent());
 

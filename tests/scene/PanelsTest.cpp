@@ -235,6 +235,11 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
     touches.ended(1, { 300, 300 });
     touches.ended(0, { 300, 600 });
     EXPECT_EQ(inside, 2);
+    touches.began(0, { 300, 300 }); // a thumb that rests beside the button
+    touches.began(1, { 300, 600 });
+    touches.ended(1, { 300, 600 });
+    touches.ended(0, { 300, 300 });
+    EXPECT_EQ(inside, 3);
     EXPECT_TRUE(pane->getParent());
     tap({ 300, 300 });
     EXPECT_EQ(below, 0);

@@ -1,8 +1,10 @@
+#include "game/core/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "stage/ServerGuest.h"
 
 #include <gtest/gtest.h>
 
@@ -79,6 +81,31 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
             player.advance(now + tenDays + later);
         EXPECT_EQ(countMails(player, "For your first places"), 1);
     });
+}
+
+TEST(UnclaimedTest, AnAlliancesRankInTheRaceBringsItsPrizeToWhoHasFoughtForIt)
+{
+    constexpr int pointsRace = 26, beforeTheEnd = 60;
+    constexpr const char *ranking = "\0\1", *prize = "\1\1";
+    World world;
+    ServerGuest anna(world), bob(world, "bob");
+    RealmState& realm = *anna.player().realm;
+    const int now = client::currentTimeSeconds();
+    realm.calendar.begunAt = now - 1;
+    found(realm, { .name = "Gulls", .leader = anna.player().id }, now).members.push_back({ .id = bob.player().id });
+    anna.player().advance(now);
+    anna.player().note(Deed::ArenaFight, 2);
+    anna.player().advance(now);
+    realm.calendar.begunAt -= roundOf(realm, pointsRace, now).endsAt - now - beforeTheEnd;
+
+    for (ServerGuest* member : { &anna, &bob }) {
+        const bool hasFought = member == &anna;
+        EXPECT_EQ(member->ask(ServerPort::race, { ranking, 2 }), "");
+        EXPECT_EQ(member->reply.unread().rbegin()[1], hasFought) << "that he can claim it";
+        EXPECT_EQ(member->ask(ServerPort::race, { prize, 2 }).empty(), hasFought);
+    }
+    realm.advance(now + 2 * beforeTheEnd);
+    EXPECT_EQ(countMails(bob.player(), "Your alliance's rank in the race"), 0);
 }
 
 TEST(UnclaimedTest, AnAlliancesPlaceBringsItsMembersTheirPrizeByMailOnce)

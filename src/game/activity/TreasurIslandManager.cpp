@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/TimedRank.h"
+#include "kit/clampToInt.h"
 
 #include <algorithm>
 
@@ -40,7 +41,7 @@ void TreasurIslandManager::bytesInitRead(IoBuffer* buffer)
     m_payStep = buffer->readShort();
     m_costStep = buffer->readShort();
     bytesDiceRead(buffer);
-    m_round = buffer->readInt() + 1;
+    m_round = clampToInt(std::int64_t(buffer->readInt()) + 1);
     m_square = buffer->readUnsignedByte();
     m_wishes = buffer->readShort();
     m_ranking = buffer->readUnsignedByte();
@@ -71,7 +72,7 @@ void TreasurIslandManager::bytesMoveRead(IoBuffer* buffer, bool isGoldDie)
     --(isGoldDie ? m_goldDice : m_dice);
     m_move = {};
     m_move.points = buffer->readUnsignedByte();
-    m_round = buffer->readInt() + 1;
+    m_round = clampToInt(std::int64_t(buffer->readInt()) + 1);
     m_move.reached = m_move.end = buffer->readUnsignedByte();
     m_move.from = ((m_move.reached - m_move.points) % squares + squares) % squares;
     m_ranking = buffer->readUnsignedByte();

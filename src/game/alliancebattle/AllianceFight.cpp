@@ -5,6 +5,7 @@
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "kit/clampToInt.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -113,11 +114,14 @@ int AllianceFight::getGarrisonShipArrayNum(int sid) const
 {
     if (!IsAttacked())
         return 0;
-    return std::accumulate(m_garrison.begin(), m_garrison.end(), 0,
-        [sid](int sum, const Ref<Fleet>& fleet) { return sum + (fleet->getSid() == sid ? fleet->getNum() : 0); });
+    return clampToInt(std::accumulate(m_garrison.begin(), m_garrison.end(), std::int64_t(0),
+        [sid](std::int64_t sum, const Ref<Fleet>& fleet) { return sum + (fleet->getSid() == sid ? fleet->getNum() : 0); }));
 }
 
-int AllianceFight::getRoom(int sid) const { return mostShips - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid); }
+int AllianceFight::getRoom(int sid) const
+{
+    return clampToInt(std::int64_t(mostShips) - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid));
+}
 
 const IslandItem* AllianceFight::IsAttacked() const
 {
@@ -161,7 +165,7 @@ void AllianceFight::deliver(int now)
         m_orders.erase(building);
         if (!find(order->sid))
             m_ships.push_back(make<Troop>(order->sid, 0));
-        setAllianceFleetNum(order->sid, getAllianceFleetNum(order->sid) + order->count);
+        setAllianceFleetNum(order->sid, clampToInt(std::int64_t(getAllianceFleetNum(order->sid)) + order->count));
         hasDelivered = true;
     }
     if (!hasDelivered)

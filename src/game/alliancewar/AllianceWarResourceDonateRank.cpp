@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
+#include "kit/clampToInt.h"
 #include "sample/role/Player.h"
 
 #include <tuple>
@@ -22,7 +23,7 @@ void AllianceWarResourceDonateRank::add(const AllianceWarResourceDonateRank& new
     m_militaryRank = news.m_militaryRank;
     m_level = news.m_level;
     m_fightPower = news.m_fightPower;
-    m_integral += news.m_integral;
+    m_integral = clampToInt(std::int64_t(m_integral) + news.m_integral);
 }
 
 bool AllianceWarResourceDonateRank::isBefore(const AllianceWarResourceDonateRank& other) const

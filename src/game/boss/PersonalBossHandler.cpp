@@ -204,7 +204,7 @@ void PersonalBossHandler::takeFight(IoBuffer& reply) const
         boss->setHurtValue(static_cast<float>(outcome.dealt));
         boss->setRemainBlood(static_cast<float>(outcome.left));
         boss->setBossIsDead(outcome.isDead);
-        boss->setNextAttackTime(outcome.wait + client::currentRectifiedTimeSeconds());
+        boss->setNextAttackTime(client::timeIn(outcome.wait, client::currentRectifiedTimeSeconds()));
         dropRequestOfWreck(*boss);
     }
     replay(reply, outcome.damage, share);

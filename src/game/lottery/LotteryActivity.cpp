@@ -13,8 +13,8 @@ ActivityRecord::Kind<LotteryActivity> _LotteryActivity;
 // A lottery ends by the device's clock.
 void LotteryActivity::tellTimes(EfficientPromotion& row) const
 {
-    const int left = m_lottery->getActivityTime() - client::currentTimeSeconds();
-    row.setTime(m_lottery->isOn() ? client::currentRectifiedTimeSeconds() + left : 0);
+    const std::int64_t left = std::int64_t(m_lottery->getActivityTime()) - client::currentTimeSeconds();
+    row.setTime(m_lottery->isOn() ? client::timeIn(left, client::currentRectifiedTimeSeconds()) : 0);
 }
 
 void LotteryActivity::tellEnd() const { fire(eventOver); }

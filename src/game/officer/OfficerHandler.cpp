@@ -1,5 +1,6 @@
 #include "game/officer/OfficerHandler.h"
 
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
@@ -9,6 +10,7 @@
 #include "game/main/MainRequests.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
+#include "kit/clampToInt.h"
 #include "scene/AwardPane.h"
 
 #include <algorithm>
@@ -282,7 +284,7 @@ void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
     const int before = system.getCurExpInPool();
     system.setCurExpInPool(reply.readInt());
     fire(OfficerSystem::eventRead);
-    show(OfficerAward::Reading, {}, sid, system.getCurExpInPool() - before); // the last ones may find no room
+    show(OfficerAward::Reading, {}, sid, clampToInt(std::int64_t(system.getCurExpInPool()) - before)); // the last ones may find no room
 }
 
 void OfficerHandler::writeBook(int id) { Request(Compile).officer(id).order(*this); }
@@ -307,11 +309,11 @@ void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const s
 
 void OfficerHandler::takeDismissal(OfficerSystem& system, IoBuffer& reply)
 {
-    const int feats = system.getCurExpInPool();
+    const std::int64_t feats = system.getCurExpInPool();
     const std::int64_t spirit = system.getCurOfficerSpiritAmount();
     system.setCurExpInPool(reply.readInt());
-    system.setCurOfficerSpiritAmount(reply.readLongLong());
-    toast("officer_recycle_feats", system.getCurExpInPool() - feats, static_cast<int>(system.getCurOfficerSpiritAmount() - spirit));
+    system.setCurOfficerSpiritAmount(std::max<std::int64_t>(reply.readLongLong(), 0));
+    toast("officer_recycle_feats", clampToInt(system.getCurExpInPool() - feats), clampToInt(system.getCurOfficerSpiritAmount() - spirit));
     removeUsedUp(system);
     fire(OfficerSystem::eventDismissed);
 }
@@ -371,7 +373,7 @@ void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
     OfficerMine* mine = system.getMineBySid(reply.readUnsignedShort());
     int start = reply.readInt();
     if (mine)
-        mine->startDigging(start + OfficerSystem::officerMineDigMaxTime);
+        mine->startDigging(client::timeIn(OfficerSystem::officerMineDigMaxTime, start));
     fire(OfficerSystem::eventMineStarted);
 }
 

@@ -80,7 +80,7 @@ void OfficerSystem::bytesReadOfficerSystem(IoBuffer* buffer)
 void OfficerSystem::bytesReadBriefInfo(IoBuffer* buffer)
 {
     m_curExpInPool = buffer->readInt();
-    m_curOfficerSpiritAmount = buffer->readLongLong();
+    m_curOfficerSpiritAmount = std::max<std::int64_t>(buffer->readLongLong(), 0);
     bytesReadOffcerBoxData(buffer);
     for (int unused = 3; unused > 0; --unused)
         buffer->readInt();
@@ -160,17 +160,17 @@ void OfficerSystem::updateTheOfficerChipsInfoWithNewChipsArray(const Officers& c
         if (!held)
             held = make<OfficerInfo>(); // the other is shown as what a search has brought
         held->updateWithAnotherOfficerInfo(*gained);
-        held->setChipsNumber(before + gained->getChipsNumber());
+        held->setChipsNumber(clampToInt(std::int64_t(before) + gained->getChipsNumber()));
     }
 }
 
 void OfficerSystem::updateTheOfficerChipsInfoWithSummonedOfficerArray(const Officers& officers)
 {
     for (const Ref<OfficerInfo>& officer : officers) {
-        OfficerInfo* chips = getTheOfficersArray(officer->getTheSid() + OfficerInfo::chipSid);
+        OfficerInfo* chips = getTheOfficersArray(clampToInt(std::int64_t(officer->getTheSid()) + OfficerInfo::chipSid));
         if (!chips)
             continue;
-        int left = chips->getChipsNumber() - officer->getChipsNumberNeededToGetOfficer();
+        int left = clampToInt(std::int64_t(chips->getChipsNumber()) - officer->getChipsNumberNeededToGetOfficer());
         chips->setChipsNumber(left);
         if (left < 1)
             m_theOfficerChipsDict.erase(chips->getTheSid());
@@ -288,7 +288,7 @@ void OfficerSystem::bytesReadOfficerMineData(IoBuffer* buffer)
         OfficerMine* mine = getMineBySid(buffer->readUnsignedShort());
         int start = buffer->readInt();
         if (mine)
-            mine->startDigging(start + officerMineDigMaxTime);
+            mine->startDigging(client::timeIn(officerMineDigMaxTime, start));
     }
     m_theOfficerEquipMaterialArray.clear();
     readCounted(buffer, buffer->readUnsignedByte(), 6, [&] {
@@ -298,7 +298,7 @@ void OfficerSystem::bytesReadOfficerMineData(IoBuffer* buffer)
             m_theOfficerEquipMaterialArray.push_back(material);
     });
     std::ranges::stable_sort(m_theOfficerEquipMaterialArray, {},
-        [](const auto& material) { return std::tuple(material->getType(), material->getSid(), -material->getCount()); });
+        [](const auto& material) { return std::tuple(material->getType(), material->getSid(), -std::int64_t(material->getCount())); });
 }
 
 OfficerMine* OfficerSystem::getMineBySid(int sid) const { return findBy(m_theOfficerMinesArray, &OfficerMine::getSid, sid); }

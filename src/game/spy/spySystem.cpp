@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 
 #include <algorithm>
@@ -52,7 +53,7 @@ Growth nextGrowthOf(const spyInfo& spy)
     if (level >= spySystem::getSpyCurMaxLvByLvAndRank(spy))
         return { level, exp };
     int needed = Global::valueAtIndex(SpySystemRules::spyLvUpNeedExpArray, level);
-    exp += spy.getGainExp();
+    exp = clampToInt(std::int64_t(exp) + spy.getGainExp());
     if (exp < needed)
         return { level, exp };
     return { level + 1, level + 1 < spy.getMaxLevel() ? exp - needed : 0 };
@@ -134,8 +135,9 @@ bool spySystem::isSpyWaiting() const
 
 int spySystem::getSecondsToRecover(const spyInfo& spy) const
 {
-    int steps = spy.getStepsToRecover();
-    return steps == 0 ? 0 : std::max(m_recoversAt - client::currentRectifiedTimeSeconds(), 1) + (steps - 1) * recoveryInterval;
+    std::int64_t steps = spy.getStepsToRecover();
+    int toNext = std::max(m_recoversAt - client::currentRectifiedTimeSeconds(), 1);
+    return steps == 0 ? 0 : clampToInt(toNext + (steps - 1) * recoveryInterval);
 }
 
 // Rules
@@ -228,7 +230,7 @@ bool spySystem::gainExperience(spyInfo& spy)
     spy.setLevel(next.level);
     spy.setCurExp(next.exp);
     if (hasRisen)
-        spy.setCurHP(spy.getCurHP() + spy.getHpWithSkillBuff() - hpBefore);
+        spy.setCurHP(clampToInt(std::int64_t(spy.getCurHP()) + spy.getHpWithSkillBuff() - hpBefore));
     return hasRisen;
 }
 

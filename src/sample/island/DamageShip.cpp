@@ -1,6 +1,7 @@
 #include "sample/island/DamageShip.h"
 
 #include "client/IoBuffer.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 
@@ -27,7 +28,7 @@ void DamageShip::bytesRead(client::IoBuffer* buffer)
     m_torpedoNum = buffer->readInt();
 }
 
-int DamageShip::getNum(int) const { return Troop::getNum() - m_deductSeconds / 3600; }
+int DamageShip::getNum(int) const { return clampToInt(std::int64_t(Troop::getNum()) - m_deductSeconds / 3600); }
 
 std::int64_t DamageShip::getRepairGold(int now) const
 {

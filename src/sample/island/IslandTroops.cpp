@@ -31,8 +31,8 @@ const Ship* shipOf(const Troop& troop) { return PropFactory::instance()->getSamp
 
 template <class List> int sumOf(const List& list, auto counts)
 {
-    return std::accumulate(
-        list.begin(), list.end(), 0, [&](int sum, const auto& troop) { return counts(*troop) ? sum + troop->getNum() : sum; });
+    return clampToInt(std::accumulate(list.begin(), list.end(), std::int64_t(0),
+        [&](std::int64_t sum, const auto& troop) { return counts(*troop) ? sum + troop->getNum() : sum; }));
 }
 
 template <class T> void readList(std::vector<Ref<T>>& list, client::IoBuffer* buffer, int count, int smallestRecord)
@@ -93,7 +93,7 @@ int Island::getTroopLimit() const { return Global::valueAtIndex(m_iTroopLimitArr
 int Island::getFleetNumBySid(int sid) const
 {
     auto isOfKind = [sid](const Troop& troop) { return troop.getSid() == sid; };
-    return sumOf(m_troops, isOfKind) + sumOf(m_defenceFleet, isOfKind);
+    return clampToInt(std::int64_t(sumOf(m_troops, isOfKind)) + sumOf(m_defenceFleet, isOfKind));
 }
 
 std::vector<Ref<Troop>> Island::getAllFleet() const
@@ -119,7 +119,7 @@ void Island::addTroop(int sid, int count)
     if (found == m_troops.rend())
         m_troops.push_back(make<Troop>(sid, count));
     else
-        (*found)->setNum((*found)->getNum() + count);
+        (*found)->setNum(clampToInt(std::int64_t((*found)->getNum()) + count));
     fire(eventTroops, this);
 }
 

@@ -27,10 +27,16 @@ void FriendEvent::readHelpRequest(client::IoBuffer* buffer)
         m_sid = buffer->readInt();
         m_buildIndex = buffer->readInt();
     }
-    m_buildTime = buffer->readInt();
+    setBuildTime(buffer->readInt());
 }
+
+void FriendEvent::setBuildTime(int seconds) { m_endTime = seconds > 0 ? client::timeIn(seconds) : endless; }
 
 bool FriendEvent::isUntreated() const
 {
-    return (m_type == 0 || m_type == 1) && (m_helpType != helpWithBoss || m_bossTime > client::currentRectifiedTimeSeconds());
+    if (m_type != HelpRequest && m_type != Invitation)
+        return false;
+    if (m_helpType == helpWithBoss)
+        return m_bossTime > client::currentRectifiedTimeSeconds();
+    return m_endTime == endless || m_endTime > client::currentTimeSeconds();
 }

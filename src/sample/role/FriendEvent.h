@@ -31,7 +31,7 @@ public:
     void setFrameSid(int frameSid) { m_frameSid = frameSid; }
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
-    void setBuildTime(int buildTime) { m_buildTime = buildTime; }
+    void setBuildTime(int seconds); // that the friend still needs
     int getBuildIndex() const { return m_buildIndex; }
     void setBuildIndex(int buildIndex) { m_buildIndex = buildIndex; }
     int getSid() const { return m_sid; }
@@ -53,7 +53,8 @@ private:
     int m_headSid = 0;
     int m_frameSid = 0;
     std::string m_name;
-    int m_buildTime = 0;
+    static constexpr int endless = 0;
+    int m_endTime = endless; // when he needs no help any more
     int m_buildIndex = 0;
     int m_sid = 0; // of what is to be helped with
     int m_helpType = 0;

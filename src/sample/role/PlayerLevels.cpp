@@ -3,6 +3,8 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
+#include "kit/cappedSum.h"
+#include "kit/clampToInt.h"
 #include "sample/role/Player.h"
 
 #include "engine/base/Log.h"
@@ -28,7 +30,7 @@ void Player::addExp(int amount)
 {
     if (m_level >= static_cast<int>(getExpArray().size()))
         return;
-    m_exp += amount;
+    m_exp = cappedSum(m_exp, amount);
     if (levelUp(m_level, m_exp, getExpArray()))
         fire(eventLevelUp, this);
 }
@@ -39,7 +41,7 @@ void Player::addReputation(int amount)
 {
     if (m_reputationLevel >= static_cast<int>(playerReputationArray.size()))
         return;
-    m_reputation += amount;
+    m_reputation = clampToInt(std::int64_t(m_reputation) + amount);
     bool hasRisen = levelUp(m_reputationLevel, m_reputation, playerReputationArray);
     fire(eventReputation, this);
     if (hasRisen)
@@ -72,5 +74,5 @@ int Player::getActionFleetNum() const { return Global::valueAtIndex(ACTION_FLEET
 
 int Player::getTroopTakeNum() const
 {
-    return Global::valueForLevel(troopTakeArray, m_level) + OfficerSystem::instance().getLeadershipIncreased();
+    return clampToInt(std::int64_t(Global::valueForLevel(troopTakeArray, m_level)) + OfficerSystem::instance().getLeadershipIncreased());
 }

@@ -6,6 +6,7 @@
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"
+#include "kit/clampToInt.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
@@ -26,10 +27,11 @@ template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services
     return found == services.end() ? nullptr : found->get();
 }
 
-void tellEnergy(Player* player, int seconds)
+// With the seconds to the next point, or 0 where energy is full.
+void tellEnergy(Player& player, int now)
 {
-    Global::globalListenerList->changeI(player, Player::eventEnergy, seconds);
-    Global::energyNotice(player);
+    bool isFull = player.getEnergy() >= player.getMaxEnergy();
+    Global::globalListenerList->changeI(&player, Player::eventEnergy, isFull ? 0 : player.getEnergyTime() - now);
 }
 
 } // namespace
@@ -42,13 +44,14 @@ void Player::activeRecover(int now)
         ++m_energy[0];
         m_energy[1] += secondsForAPoint;
     }
-    Global::globalListenerList->changeI(this, eventEnergy, getEnergyTime() - now);
+    tellEnergy(*this, now);
 }
 
 int Player::addEnergy(int amount)
 {
-    m_energy[0] += amount;
-    tellEnergy(this, getEnergy() < getMaxEnergy() ? getEnergyTime() - client::currentTimeSeconds() : 0);
+    m_energy[0] = clampToInt(std::int64_t(getEnergy()) + amount);
+    tellEnergy(*this, client::currentTimeSeconds());
+    Global::energyNotice(this);
     return getEnergy();
 }
 
@@ -56,11 +59,11 @@ int Player::decrEnergy(int amount)
 {
     int now = client::currentTimeSeconds();
     bool wasFull = getEnergy() >= getMaxEnergy();
-    m_energy[0] = std::max(getEnergy() - amount, 0);
-    bool isFull = getEnergy() >= getMaxEnergy();
-    if (wasFull && !isFull)
+    m_energy[0] = std::max(clampToInt(std::int64_t(getEnergy()) - amount), 0);
+    if (wasFull && getEnergy() < getMaxEnergy())
         m_energy[1] = client::timeIn(secondsForAPoint, now);
-    tellEnergy(this, isFull ? 0 : getEnergyTime() - now);
+    tellEnergy(*this, now);
+    Global::energyNotice(this);
     return getEnergy();
 }
 
@@ -82,10 +85,11 @@ Service* Player::getTheServiceByType(int type) const
 int Player::getServiceTimeByType(int type) const
 {
     int now = client::currentTimeSeconds();
-    return std::accumulate(m_serviceArray.begin(), m_serviceArray.end(), 0, [type, now](int sum, const Ref<Service>& service) {
+    auto add = [type, now](std::int64_t sum, const Ref<Service>& service) {
         bool counts = service->getBaseType() == type && service->getRemainTime() >= 0;
         return counts ? sum + std::max(service->getEndTime() - now, 0) : sum;
-    });
+    };
+    return clampToInt(std::accumulate(m_serviceArray.begin(), m_serviceArray.end(), std::int64_t(0), add));
 }
 
 // Some servers tell when the day ends, not the card.

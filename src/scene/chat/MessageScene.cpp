@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "decor/isPressed.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -142,9 +143,7 @@ MenuItem::Handler MessageScene::onResolveCCBCCMenuItemSelector(std::string_view 
 void MessageScene::show(Page page)
 {
     choose(page);
-    flush(page);
-    BuildScrollView& list = *m_lists[page];
-    list.getScrollView()->setContentOffset(list.getScrollView()->getMaxContainerOffset());
+    flush(page, true);
     showFoot();
     showUnread();
 }
@@ -230,17 +229,27 @@ int MessageScene::hasNode(Object* message, const Cells& cells)
     return found == cells.end() ? newCell : found->first;
 }
 
-// A list that stood at its end stays there.
-void MessageScene::flush(Page page)
+// A list that stood at its end stays there. While a finger is on a name in it, it waits.
+void MessageScene::flush(Page page, bool goesToEnd)
 {
     if (!m_lists[page])
         return;
     ScrollView& view = *m_lists[page]->getScrollView();
-    bool isAtEnd = view.getContentOffset().y >= view.getMaxContainerOffset().y - 1;
+    if (isPressed(view)) {
+        m_waiting[page] |= goesToEnd;
+        return scheduleOnce(&MessageScene::flushWaiting, 0);
+    }
+    goesToEnd |= view.getContentOffset().y >= view.getMaxContainerOffset().y - 1;
     m_lists[page]->reset(looks[page].messages(), this);
-    if (isAtEnd)
+    if (goesToEnd)
         view.setContentOffset(view.getMaxContainerOffset());
     m_quiet[page]->setVisible(looks[page].messages().empty());
+}
+
+void MessageScene::flushWaiting()
+{
+    for (auto [page, goesToEnd] : std::exchange(m_waiting, {}))
+        flush(page, goesToEnd);
 }
 
 void MessageScene::flushAll()
@@ -257,13 +266,9 @@ bool MessageScene::isSaid(const std::string& text) const
 
 void MessageScene::take(const Message& message)
 {
-    for (Page page : { FirstPage, SecondPage, ThirdPage }) {
-        if (looks[page].channel != message.kind().channel || !m_lists[page])
-            continue;
-        flush(page);
-        if (ScrollView& view = *m_lists[page]->getScrollView(); message.isOwn())
-            view.setContentOffset(view.getMaxContainerOffset());
-    }
+    for (Page page : { FirstPage, SecondPage, ThirdPage })
+        if (looks[page].channel == message.kind().channel)
+            flush(page, message.isOwn());
     showUnread();
 }
 

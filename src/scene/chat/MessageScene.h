@@ -6,6 +6,8 @@
 #include "scene/PagedScreen.h"
 #include "ui/BuildScrollView.h"
 
+#include <map>
+
 class BlackListPane;
 
 // The chats: of the world, of the player's alliance, and what is whispered to him. There is one at most.
@@ -40,7 +42,8 @@ private:
     void showHint();
     void clearText();
     void showUnread();
-    void flush(Page page);
+    void flush(Page page, bool goesToEnd = false);
+    void flushWaiting();
     void flushAll();
     bool isSaid(const std::string& text) const;
     void take(const Message& message);
@@ -53,6 +56,7 @@ private:
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_quiet[3]; // what an empty list says
+    std::map<Page, bool> m_waiting; // for a finger to let go; whether they go to their ends then
     engine::Ref<TextInputBox> m_text;
     engine::Ref<TextInputBox> m_target;
     engine::Weak<BlackListPane> m_blackList;

@@ -15,6 +15,17 @@ namespace {
 constexpr const char* sheet = "fly_plane.plist";
 constexpr const char* animation = "UIResource/public/fly_plane_anima.xml";
 
+// Whoever has hit the plane needn't follow it: only his own way ends the press.
+class PlaneMenu : public CCScrollMenu {
+public:
+    void ccTouchMoved(Touch& touch) override
+    {
+        constexpr float tolerance = 5;
+        if (isTracking(touch) && (touch.getLocation() - touch.getStartLocation()).length() > tolerance)
+            unselectItem();
+    }
+};
+
 } // namespace
 
 bool FlyPlane::init(ScrollView* view)
@@ -25,7 +36,7 @@ bool FlyPlane::init(ScrollView* view)
     m_fliesRight = randomBelow(2) == 1;
     auto picture = Sprite::createWithSpriteFrameName(m_fliesRight ? "fly_plane_R_1.png" : "fly_plane_L_1.png");
     m_size = picture->getContentSize();
-    m_menu = CCScrollMenu::createWithItem(MenuItemSprite::create(picture, picture, nullptr, { this, &FlyPlane::boom }));
+    m_menu = createNode<PlaneMenu>(MenuItems { MenuItemSprite::create(picture, picture, nullptr, { this, &FlyPlane::boom }) });
     m_menu->setAnchorPoint(0, 0);
     m_menu->setPosition(0, 0);
     addChild(m_menu, 1);

@@ -1,6 +1,7 @@
 #include "scene/mail/MailList.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/isPressed.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -230,6 +231,8 @@ ListItems MailList::items()
 
 void MailList::show()
 {
+    if (isPressed(*m_list)) // or the letter would be taken from under the finger
+        return scheduleOnce(&MailList::show, 0);
     std::erase_if(m_ticked,
         [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
     m_list->reset(items(), this, { this, &MailList::tapCell });

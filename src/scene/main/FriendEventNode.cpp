@@ -20,7 +20,7 @@ bool FriendEventNode::init()
     return true;
 }
 
-// A boss against whom a friend wants help doesn't wait for ever.
+// What a friend wants help with doesn't wait for ever.
 void FriendEventNode::onTimer()
 {
     if (Global::player->getUntreatedFriendEventNum() != m_count)

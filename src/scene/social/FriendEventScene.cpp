@@ -88,7 +88,7 @@ bool FriendEventScene::init()
         choiceFriend();
     else
         choiceHelp();
-    // A boss doesn't wait for ever.
+    // What a friend wants help with doesn't wait for ever.
     keepFresh(Ref<Node>(this), [this](Node&) {
         if (requests().size() != m_shown)
             flush();

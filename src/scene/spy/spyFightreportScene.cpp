@@ -28,7 +28,7 @@ enum Button { Delete = 1, Read };
 int daysLeft(int time)
 {
     constexpr int kept = 5;
-    int left = time + kept * secondsADay - client::currentRectifiedTimeSeconds();
+    int left = client::timeIn(kept * secondsADay, time) - client::currentRectifiedTimeSeconds();
     return std::clamp((left + secondsADay - 1) / secondsADay, 1, kept); // the server's clock can be a second ahead
 }
 

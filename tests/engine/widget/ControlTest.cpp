@@ -66,4 +66,19 @@ TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
     drag({ 340, 300 }, { 200, 300 });
     EXPECT_FALSE(control->isOn());
     EXPECT_EQ(counter->changes, 2);
+
+    struct Case {
+        Point way;
+        bool turns;
+    };
+    const Case cases[] = {
+        { { 10, 10 }, true }, // a tap of a finger that isn't still
+        { { 0, 15 }, false }, // a swipe across it, which may end on it
+        { { 4, -15 }, false }, { { 100, 15 }, true }, // a thumb goes in a curve
+    };
+    for (const Case& c : cases) {
+        control->setOn(false);
+        drag({ 260, 300 }, Point { 260, 300 } + c.way);
+        EXPECT_EQ(control->isOn(), c.turns) << c.way.x << " " << c.way.y;
+    }
 }

@@ -19,6 +19,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/sea/BattleReport.h"
+#include "stage/Buttons.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 
@@ -125,6 +126,27 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     EXPECT_EQ(player().getAllianceChatNum(), 0); // it is open
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_THAT(texts(), Contains("1"));
+}
+
+TEST_F(ChatTest, ANameThatIsPressedStaysUnderTheFingerAndTheListFollowsLater)
+{
+    open();
+    for (int hour = 1; hour <= 20; ++hour)
+        othersSay({ .type = 1, .text = "Fog for " + std::to_string(hour) + " hours" });
+    hearNews();
+    auto isName = [](const Weak<MenuItem>& item) { return textOf(item->getUserObject()) == "getPlayerInfo"; };
+    auto buttons = buttonsOnScreen();
+    auto name = std::find_if(buttons.rbegin(), buttons.rend(), isName);
+    ASSERT_NE(name, buttons.rend());
+    const Point place = centreOf(*name->get());
+    touches.began(0, place);
+    othersSay({ .type = 1, .text = "Still fog!" });
+    hearNews();
+    EXPECT_EQ(centreOf(*name->get()), place);
+    touches.ended(0, place);
+    settle();
+    EXPECT_THAT(texts(), Contains("Whisper"));
+    EXPECT_GT(centreOf(*name->get()).y, place.y);
 }
 
 TEST_F(ChatTest, WhatWasSaidComesBackWithWhoeverIsUnblocked)

@@ -464,6 +464,23 @@ TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
     EXPECT_EQ(subjects(), (std::vector<std::string> { "Fourth", "Third", "First", "Ahoy!", "Second" }));
 }
 
+TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
+{
+    addLetters({ "First", "Second" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Second"));
+    pass(1);
+    const engine::Point second { 300, 750 };
+    touches.began(0, second);
+    addLetters({ "Third" });
+    pass(0.2f);
+    EXPECT_EQ(subjects().front(), "Second");
+    touches.ended(0, second);
+    EXPECT_THAT(texts(), Contains("Reply")) << "it is open";
+    pass(0.2f);
+    EXPECT_EQ(subjects().front(), "Third");
+}
+
 // The player isn't warned about his orders, and stays logged in.
 TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
 {

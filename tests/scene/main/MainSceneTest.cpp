@@ -349,24 +349,39 @@ TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
     EXPECT_THAT(texts(), Contains("12:00"));
 }
 
-TEST_F(MainSceneTest, ACallForHelpGoesWithTheBossThatItIsAbout)
+TEST_F(MainSceneTest, ACallForHelpGoesWithWhatItIsAbout)
 {
-    auto request = make<FriendEvent>();
-    client::IoBuffer told;
-    told.writeInt(7);
-    told.writeUtf("Rosa");
-    for (int head : { 50001, 51001 })
-        told.writeInt(head);
-    told.writeByte(FriendEvent::helpWithBoss);
-    for (int number : { 1, 20, client::currentRectifiedTimeSeconds() + 30, 30 })
-        told.writeInt(number);
-    request->readHelpRequest(&told);
-    player().getFriendEventList() = { request };
-    fire(FriendEvent::eventAdded);
-    EXPECT_TRUE(find<FriendEventNode>(main())->isVisible());
-    client::advanceClock(31'000);
-    pass(2);
-    EXPECT_FALSE(find<FriendEventNode>(main())->isVisible());
+    struct Case {
+        int helpType;
+        int seconds;
+        bool ends;
+    };
+    const Case cases[] = {
+        { FriendEvent::helpWithBoss, 30, true }, { FriendEvent::helpWithBuilding, 30, true }, { FriendEvent::helpWithProp, 30, true },
+        { FriendEvent::helpWithBuilding, 0, false }, // the server doesn't tell
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.helpType);
+        auto request = make<FriendEvent>();
+        client::IoBuffer told;
+        told.writeInt(7);
+        told.writeUtf("Rosa");
+        for (int head : { 50001, 51001 })
+            told.writeInt(head);
+        told.writeByte(c.helpType);
+        for (int number : { 1, 20 })
+            told.writeInt(number);
+        if (c.helpType == FriendEvent::helpWithBoss)
+            told.writeInt(client::currentRectifiedTimeSeconds() + c.seconds);
+        told.writeInt(c.seconds);
+        request->readHelpRequest(&told);
+        player().getFriendEventList() = { request };
+        fire(FriendEvent::eventAdded);
+        EXPECT_TRUE(find<FriendEventNode>(main())->isVisible());
+        client::advanceClock(31'000);
+        pass(2);
+        EXPECT_EQ(find<FriendEventNode>(main())->isVisible(), !c.ends);
+    }
 }
 
 TEST_F(MainSceneTest, SwitchesBetweenTheViews)

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/widget/MenuItem.h"
+
+#include <algorithm>
+
+// Whether a finger is on a button in the node, which then looks so.
+inline bool isPressed(const engine::Node& node)
+{
+    const auto* item = engine::as<const engine::MenuItem>(&node);
+    return (item && item->isSelected())
+        || std::ranges::any_of(node.getChildren(), [](const engine::Ref<engine::Node>& child) { return isPressed(*child); });
+}

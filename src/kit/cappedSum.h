@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+
+// For numbers that have 64 bits already: the sum stops at their limits.
+inline std::int64_t cappedSum(std::int64_t a, std::int64_t b)
+{
+    constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();
+    if (a > 0 && b > most - a)
+        return most;
+    if (a < 0 && b < -most - a)
+        return -most;
+    return a + b;
+}
