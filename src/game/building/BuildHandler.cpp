@@ -124,7 +124,7 @@ void BuildHandler::covertBuild(int target)
 void BuildHandler::tellRefusal(const std::string& reason)
 {
     if (reason != "produce deque is full")
-        return PromptDialogLayer::tell(Global::translate(reason));
+        return PromptDialogLayer::tell(refusalText(reason));
     if (Global::player->getUser_state() < static_cast<int>(Player::GEM_FOR_VIP.size()))
         fire(eventQueueFull);
     else

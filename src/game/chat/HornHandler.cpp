@@ -49,6 +49,6 @@ void HornHandler::action(client::ActionEvent& event)
     else if (event.errorMessage() == unanswered)
         tellFailure(event);
     else
-        toast(event.errorMessage());
+        toastText(refusalText(event.errorMessage()));
     fire(hasSounded ? eventSounded : eventFailed);
 }

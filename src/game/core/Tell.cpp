@@ -1,8 +1,12 @@
 #include "game/core/Tell.h"
 
 #include "client/ActionEvent.h"
+#include "engine/base/Log.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Questions.h"
 #include "scene/PromptDialogLayer.h"
+
+#include <map>
 
 void fire(int code, engine::Object* source) { Global::globalListenerList->change(source, code); }
 void fire(int code, const std::string& source) { fire(code, engine::make<engine::String>(source).get()); }
@@ -10,4 +14,24 @@ void fire(int code, const std::string& source) { fire(code, engine::make<engine:
 void toastText(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 void queueToastText(const std::string& text) { PromptManager::instance()->addMsg(text); }
 
-void tellFailure(const client::ActionEvent& event) { PromptDialogLayer::tell(Global::translate(event.errorMessage())); }
+std::string refusalText(const std::string& reason)
+{
+    if (Global::checkTranslate(reason))
+        return Global::translate(reason);
+    engine::logWarning("no text tells the reason \"%s\"", reason.c_str());
+    return Global::translate("not_now");
+}
+
+void tellFailure(const client::ActionEvent& event)
+{
+    static std::map<std::string, engine::Weak<PromptDialogLayer>> dialogs; // by what they say
+    if (engine::as<QuietAction>(event.action()))
+        return;
+    const std::string text = refusalText(event.errorMessage());
+    engine::Weak<PromptDialogLayer>& open = dialogs[text];
+    if (open && open->getParent())
+        return;
+    auto dialog = PromptDialogLayer::create({}, text);
+    dialog->show();
+    open = dialog;
+}

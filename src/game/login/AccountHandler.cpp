@@ -122,7 +122,7 @@ void AccountHandler::action(client::ActionEvent& event)
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)
-        return fail(Global::translate(event.errorMessage()));
+        return fail(refusalText(event.errorMessage()));
     switch (event.actionId()) {
     case actionBind:
         return readBinding(*answer);
@@ -177,7 +177,7 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
 {
     if (!answer || answer->readByte() != isBound) {
         ::Shared::clearAllAuth();
-        return fail(Global::translate(answer ? "bindFail" : error));
+        return fail(answer ? Global::translate("bindFail") : refusalText(error));
     }
     LastLogin::setAccount(m_account, Global::OS_UDID);
     if (Global::player)

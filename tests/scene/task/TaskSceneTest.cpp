@@ -147,6 +147,14 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
     EXPECT_TRUE(orders().isFinish());
 }
 
+TEST_F(TaskSceneTest, WhoAcceptsAnOrderThatHasGoneIsToldSo)
+{
+    openPage(TaskScene::Daily);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.daily.orders.clear(); });
+    make<TaskHandler>()->accept(orders().getTasks().front()->getSid());
+    EXPECT_TRUE(waitFor(Global::translate("orders_changed")));
+}
+
 TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);
