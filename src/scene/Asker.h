@@ -19,4 +19,5 @@ public:
 
 private:
     engine::Weak<engine::Node> m_screen;
+    float m_height = 0;
 };

@@ -10,6 +10,8 @@ public:
     void slideIn(int zOrder = 100, const NodeTranslator::Done& done = {});
     virtual void close();
     void keyBackSingleClicked() override { close(); }
+
+protected:
     bool isClosing() const { return m_isClosing; }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/task/GuideManager.h"

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 

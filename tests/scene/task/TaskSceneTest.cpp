@@ -150,7 +150,7 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
 TEST_F(TaskSceneTest, WhoAcceptsAnOrderThatHasGoneIsToldSo)
 {
     openPage(TaskScene::Daily);
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.daily.orders.clear(); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.acceptOrder(anna.daily.orders.back().sid); });
     make<TaskHandler>()->accept(orders().getTasks().front()->getSid());
     EXPECT_TRUE(waitFor(Global::translate("orders_changed")));
 }
