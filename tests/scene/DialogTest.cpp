@@ -1,5 +1,6 @@
 #include "scene/PromptDialogLayer.h"
 
+#include "client/ActionEvent.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
@@ -157,6 +158,15 @@ TEST_F(DialogTest, TimeOutsThatComeTogetherAreToldOnce)
         PromptDialogLayer::tell(Global::translate(key));
     auto isDialog = [](const Ref<Node>& child) { return as<PromptDialogLayer>(child) != nullptr; };
     EXPECT_EQ(std::ranges::count_if(scene->getChildren(), isDialog), 2);
+}
+
+TEST_F(DialogTest, ARefusalIsToldOnceAndInWords)
+{
+    for (const char* reason : { "", "email_read", "a key without a text", "email_read" })
+        tellFailure(*make<client::ActionEvent>(client::ActionEvent::failed, nullptr, make<client::ServerException>(reason)));
+    auto count = [this](const char* key) { return std::ranges::count(texts(), Global::translate(key)); };
+    EXPECT_EQ(count("not_now"), 1);
+    EXPECT_EQ(count("email_read"), 1);
 }
 
 TEST_F(DialogTest, GrowsWithItsText)

@@ -125,7 +125,11 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
         } },
     { List, passPage<eventAlliances> },
     { Search, passOn<eventFound> },
-    { Info, [](AllianceHandler&, IoBuffer& reply) { openScreen("AllianceInfoScene", &reply); } },
+    { Info,
+        [](AllianceHandler& handler, IoBuffer& reply) {
+            if (handler.m_asker.isThere())
+                openScreen("AllianceInfoScene", &reply);
+        } },
     { InviterInfo, passOn<eventInviter> },
     { Apply,
         [](AllianceHandler& handler, IoBuffer& reply) {
@@ -392,6 +396,8 @@ void AllianceHandler::refused(const client::ActionEvent& event)
     tellFailure(event);
     if (event.actionId() == Search)
         bus().changeO(nullptr, eventFound, nullptr);
+    if (event.actionId() == Rank)
+        fire(eventRankUnknown);
     Alliance* alliance = Alliance::own();
     if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance") // another one
         alliance->removeRequest(m_name);

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/alliance/JoinRules.h"
 #include "game/core/OrderSender.h"
+#include "scene/Asker.h"
 
 #include <string>
 #include <vector>
@@ -40,6 +41,7 @@ public:
 
     // As a member
     static constexpr int eventLog = 1146; // a page of AllianceEvent
+    static constexpr int eventRankUnknown = 10413; // the server didn't tell it
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
@@ -116,6 +118,7 @@ private:
     void quickDonated(Alliance& alliance, client::IoBuffer& reply);
     void refused(const client::ActionEvent& event);
 
+    Asker m_asker;
     std::string m_name; // of the player or the alliance that it is about
     std::string m_info;
     std::string m_notice;

@@ -31,11 +31,11 @@ Ref<Array> readFleets(IoBuffer& reply)
 
 } // namespace
 
-void ChargeDartHandler::send(Command number, int value)
+void ChargeDartHandler::askAbout(Command number, int value)
 {
     IoBuffer payload = command(number);
     payload.writeInt(value);
-    order(ServerPort::escort, payload, number);
+    access(ServerPort::escort, &payload, number);
 }
 
 void ChargeDartHandler::getGoodsTypeFromServer()
@@ -68,10 +68,15 @@ void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(Award
 void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
 {
     m_isHigh = forHighEscort;
-    order(ServerPort::escort, command(Goods), Goods);
+    IoBuffer payload = command(Goods);
+    access(ServerPort::escort, &payload, Goods);
 }
 
-void ChargeDartHandler::getFigthReportList() { order(ServerPort::mail, command(Reports), Reports); }
+void ChargeDartHandler::getFigthReportList()
+{
+    IoBuffer payload = command(Reports);
+    access(ServerPort::mail, &payload, Reports);
+}
 
 void ChargeDartHandler::action(client::ActionEvent& event)
 {
@@ -79,6 +84,8 @@ void ChargeDartHandler::action(client::ActionEvent& event)
     if (!reply) {
         if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
             fire(eventUnderWay); // it's home, or others were quicker: what the player still sees of it is out of date
+        if (event.actionId() == Convoys)
+            fire(eventConvoysUnknown);
         return tellFailure(event);
     }
     if (!Global::player)

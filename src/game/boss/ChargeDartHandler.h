@@ -14,11 +14,12 @@ public:
     static constexpr int eventUnderWay = 2288; // an escort, or a fight for one; or the target has got away
     static constexpr int eventGoods = 2290; // changeI: whether a high escort has asked for the types of ships
     static constexpr int eventReports = 2291;
+    static constexpr int eventConvoysUnknown = 10410; // the server didn't tell which others are at sea
 
     void getGoodsTypeFromServer(); // draws another type of ship
-    void flushChargeDartManList() { send(Convoys, 0); }
-    void getFleetInfo(int playerId) { send(Fleets, playerId); }
-    void getTargetInfo(int playerId) { send(Target, playerId); }
+    void flushChargeDartManList() { askAbout(Convoys, 0); }
+    void getFleetInfo(int playerId) { askAbout(Fleets, playerId); }
+    void getTargetInfo(int playerId) { askAbout(Target, playerId); }
     // The replay starts when the answer has come.
     void plunder(int playerId, int marker, const FleetPreset& fleets);
     void chargeDart(const FleetPreset& fleets, bool isHigh, int type);
@@ -31,7 +32,7 @@ public:
 private:
     enum Command { GoodsType = 1, Convoys, Fleets, Target, Plunder, Escort, Award, Goods, Reports = 21 };
 
-    void send(Command command, int value);
+    void askAbout(Command command, int value);
     void takePlunder(client::IoBuffer& reply);
 
     bool m_isHigh = false;

@@ -58,6 +58,18 @@ void GreatChannelHandler::drawAward() { order(ServerPort::channel, command(Claim
 void GreatChannelHandler::getRankData(int degree)
 {
     m_page = channel().getNextPage(degree);
+    askForRanking(degree);
+}
+
+void GreatChannelHandler::renewRankData(int degree)
+{
+    m_page = 1;
+    m_isAnew = true;
+    askForRanking(degree);
+}
+
+void GreatChannelHandler::askForRanking(int degree)
+{
     IoBuffer payload = command(RankPage);
     payload.writeByte(m_page);
     payload.writeByte(degree);
@@ -94,6 +106,8 @@ void GreatChannelHandler::action(client::ActionEvent& event)
     case ClaimRankAward:
         return takeRankAward(*reply);
     case RankPage:
+        if (m_isAnew)
+            channel().clearRankData();
         channel().bytesReadRank(*reply, m_page);
         return fire(GreatChannelManager::eventRanking);
     case TopList:

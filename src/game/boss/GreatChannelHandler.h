@@ -21,6 +21,7 @@ public:
 
     // These change nothing.
     void getRankData(int degree); // the next page
+    void renewRankData(int degree); // the first one, in whose place all that was known goes
     void getRankTopData(int degree);
     void backFight(int point); // the replay of the best fight there
 
@@ -29,10 +30,12 @@ public:
 private:
     enum Action { Degree = 1, ClaimRankAward = 3, RankPage = 5, TopList, Replay = 37, Chest = 79, Fight = 8001 };
 
+    void askForRanking(int degree);
     void takeFight(client::IoBuffer& reply) const;
     void takeChest(client::IoBuffer& reply) const;
     void takeRankAward(client::IoBuffer& reply) const;
 
     std::shared_ptr<MultFleetChoicer> m_fleets; // that fight
     int m_page = 0;
+    bool m_isAnew = false;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
@@ -30,7 +31,7 @@ void WorldBossHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
     if (!answer)
-        return logWarning("nobody knows where the bosses are: %s", event.errorMessage().c_str());
+        return m_answer ? tellFailure(event) : logWarning("nobody knows where the bosses are: %s", event.errorMessage().c_str());
     bool areWorldBosses = event.actionId() == worldBosses;
     int count = areWorldBosses ? answer->readByte() : answer->readUnsignedByte() != 0;
     auto bosses = make<Array>();

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
@@ -124,7 +125,7 @@ void BuildHandler::covertBuild(int target)
 void BuildHandler::tellRefusal(const std::string& reason)
 {
     if (reason != "produce deque is full")
-        return PromptDialogLayer::tell(Global::translate(reason));
+        return PromptDialogLayer::tell(refusalText(reason));
     if (Global::player->getUser_state() < static_cast<int>(Player::GEM_FOR_VIP.size()))
         fire(eventQueueFull);
     else

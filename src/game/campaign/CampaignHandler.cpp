@@ -7,6 +7,7 @@
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/MultFleetChoicer.h"
@@ -188,7 +189,7 @@ void CampaignHandler::askTearState(int chapter)
     IoBuffer payload;
     payload.writeByte(16);
     payload.writeByte(chapter);
-    order(ServerPort::fleet, payload, TearState);
+    access(ServerPort::fleet, &payload, TearState);
 }
 
 void CampaignHandler::resetTear(int chapter)
@@ -208,13 +209,16 @@ void CampaignHandler::checkRuinsPeriod()
 
 void CampaignHandler::watchRuinsPeriod()
 {
+    static Weak<CampaignHandler> underWay; // lives until its answer, or the end of the time for one
     const Player& player = *Global::player;
-    if (isPeriodRefused || player.getLevel() < FightMode::ruins.level
+    if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
     IoBuffer payload;
     payload.writeByte(19);
-    make<CampaignHandler>()->order(ServerPort::fleet, payload, RuinsPeriod);
+    auto handler = make<CampaignHandler>();
+    handler->askQuietly(ServerPort::fleet, payload, RuinsPeriod);
+    underWay = handler;
 }
 
 void CampaignHandler::sweep(int point, int times)
@@ -276,8 +280,11 @@ void CampaignHandler::action(client::ActionEvent& event)
 
 void CampaignHandler::takeRefusal(client::ActionEvent& event)
 {
-    if (event.actionId() == RuinsPeriod)
+    if (event.actionId() == RuinsPeriod) {
+        if (wasLost(event)) // it is asked again
+            return;
         isPeriodRefused = true;
+    }
     if (event.actionId() == TearState)
         Global::globalListenerList->changeI(this, eventTearUnknown, m_chapter);
     tellFailure(event);

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
@@ -49,6 +50,6 @@ void HornHandler::action(client::ActionEvent& event)
     else if (event.errorMessage() == unanswered)
         tellFailure(event);
     else
-        toast(event.errorMessage());
+        toastText(refusalText(event.errorMessage()));
     fire(hasSounded ? eventSounded : eventFailed);
 }

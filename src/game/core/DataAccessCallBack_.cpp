@@ -4,6 +4,7 @@
 #include "client/TcpConnectProducer.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 
 void DataAccessCallBack_::clear()
 {
@@ -13,7 +14,10 @@ void DataAccessCallBack_::clear()
 
 void DataAccessCallBack_::access(int serverPort, client::IoBuffer* payload, int action)
 {
-    Global::handle->access(Global::connect.get(), serverPort, payload, this, action);
+    if (isAskingQuietly())
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, payload, this, engine::make<QuietAction>(action));
+    else
+        Global::handle->access(Global::connect.get(), serverPort, payload, this, action);
 }
 
 void DataAccessCallBack_::askQuietly(int serverPort, client::IoBuffer payload, int action)

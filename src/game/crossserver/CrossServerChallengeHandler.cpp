@@ -55,7 +55,11 @@ void CrossServerChallengeHandler::challenge(int opponent)
     order(ServerPort::ladder, payload, Fight);
 }
 
-void CrossServerChallengeHandler::getChallengeData() { order(ServerPort::ladder, command(State), State); }
+void CrossServerChallengeHandler::getChallengeData()
+{
+    IoBuffer payload = command(State);
+    access(ServerPort::ladder, &payload, State);
+}
 
 void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {

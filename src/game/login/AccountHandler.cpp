@@ -5,6 +5,7 @@
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/AccountRecords.h"
@@ -122,7 +123,7 @@ void AccountHandler::action(client::ActionEvent& event)
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)
-        return fail(Global::translate(event.errorMessage()));
+        return fail(refusalText(event.errorMessage()));
     switch (event.actionId()) {
     case actionBind:
         return readBinding(*answer);
@@ -177,7 +178,7 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
 {
     if (!answer || answer->readByte() != isBound) {
         ::Shared::clearAllAuth();
-        return fail(Global::translate(answer ? "bindFail" : error));
+        return fail(answer ? Global::translate("bindFail") : refusalText(error));
     }
     LastLogin::setAccount(m_account, Global::OS_UDID);
     if (Global::player)

@@ -59,7 +59,7 @@ void RoleHandler::action(client::ActionEvent& event)
     if (!event.reply()) {
         std::string reason = event.errorMessage();
         if (reason != alreadyCreated)
-            return PromptDialogLayer::tell(Global::translate(reason));
+            return tellFailure(event);
         return PromptDialogLayer::ask(Global::translate(reason), "ok", [](Object*) { LoginRoad::returnLoginScene(); });
     }
     if (event.actionId() == actionName)

@@ -142,7 +142,7 @@ void EmailHandler::getEmailContent(const Email& mail)
     int type = mail.getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
-    order(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, m_id), EmailPort::eventContent);
+    ask(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, m_id), EmailPort::eventContent);
 }
 
 void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)> show)
@@ -356,6 +356,8 @@ void EmailHandler::action(client::ActionEvent& event)
     if (!event.reply()) {
         if (event.actionId() == eventPage)
             Global::globalListenerList->changeII(this, eventPage, m_list, 0);
+        if (event.actionId() == EmailPort::eventContent)
+            Global::globalListenerList->changeI(this, EmailPort::eventNoContent, m_id);
         return tellFailure(event);
     }
     if (!Global::player)

@@ -13,6 +13,7 @@ public:
     static constexpr int eventRemoved = 1052; // by the server
     static constexpr int eventChanged = 1054;
     static constexpr int eventContent = 1055; // changeO, with the mail
+    static constexpr int eventNoContent = 10412; // changeI, with its id: the server didn't tell what it says
 
     using Emails = std::vector<engine::Ref<Email>>;
     static inline Emails receiveEmailArray; // from players, and declarations of war

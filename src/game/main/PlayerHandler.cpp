@@ -152,7 +152,7 @@ void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(co
 
 void PlayerHandler::saveLuckyRate()
 {
-    send(SaveLuckyRate, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
+    report(SaveLuckyRate, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
 }
 
 void PlayerHandler::saveGuideIndex(const std::string& name)
@@ -204,13 +204,12 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 
 void PlayerHandler::action(client::ActionEvent& event)
 {
-    if (event.reply()) {
-        auto request = std::ranges::find(requests, event.actionId(), &Request::action);
-        if (request != std::end(requests))
-            request->take(*this, *event.reply());
+    const auto* request = std::ranges::find(requests, event.actionId(), &Request::action);
+    if (request == std::end(requests))
         return;
-    }
-    if (event.actionId() == Request::actionOf(FinishGuide) || event.actionId() == Request::actionOf(SaveGuideIndex))
+    if (event.reply())
+        return request->take(*this, *event.reply());
+    if (request->take == ignore) // only a report
         return;
     if (event.actionId() == eventGuideSkipped)
         fire(eventGuideGoesOn, this);

@@ -5,7 +5,9 @@
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Serial91.h"
 #include "kit/str_kit.h"
@@ -77,6 +79,8 @@ std::string Cashier::priceOf(const GemInfoItem& item) const
 
 void Cashier::pay(const Ref<GemInfoItem>& item)
 {
+    if (isAsking)
+        return;
     payPort = -1;
     currentItem = item;
     if (Global::player->getShowPay())
@@ -95,20 +99,20 @@ void Cashier::unSelect() { logInfo("the player chose no way to pay"); }
 
 void Cashier::thirdPay()
 {
+    isAsking = true;
     client::IoBuffer payload;
     payload.writeByte(orderCommand);
     payload.writeShort(std::atoi(currentItem->amountText.c_str()));
     payload.writeUtf("USD");
     payload.writeBoolean(true);
-    order(payPort == -1 ? ServerPort::payment : payPort, payload, actionOrder);
+    access(payPort == -1 ? ServerPort::payment : payPort, &payload, actionOrder);
 }
 
 void Cashier::action(client::ActionEvent& event)
 {
-    if (!event.reply()) { // nothing is paid yet
-        std::string reason = event.errorMessage();
-        return PromptDialogLayer::tell(Global::translate(reason == unanswered ? "cost_fail1" : reason));
-    }
+    isAsking = false;
+    if (!event.reply()) // nothing is paid yet
+        return wasLost(event) ? tellFailure() : ::tellFailure(event);
     event.reply()->readInt();
     serverId = event.reply()->readUtf();
     Serial91::setUrl(Global::theGameCenterAddress);
@@ -134,8 +138,10 @@ std::string Cashier::payStringFor(int serial) const
 
 void Cashier::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded)
-        PayHelper::Services().ComplateOrder();
+    if (code != LoginHandle::eventLoaded)
+        return;
+    isAsking = false; // nobody answers any more what was on its way before
+    PayHelper::Services().ComplateOrder();
 }
 
 void Cashier::changeO(Object*, int code, Object* object)

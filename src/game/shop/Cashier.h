@@ -76,4 +76,5 @@ private:
     std::map<std::string, std::string> productLocal;
     std::string serverId; // the order's, as the server named it
     int payPort = -1;
+    bool isAsking = false; // for which server the purchase is
 };

@@ -2,6 +2,7 @@
 
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
@@ -14,9 +15,15 @@ enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonou
 
 } // namespace
 
-void QuartermasterHandler::getQuartermasterProps() { order(ServerPort::activity, command(ListForGems), ListForGems); }
+void QuartermasterHandler::ask(int list)
+{
+    IoBuffer payload = command(list);
+    access(ServerPort::activity, &payload, list);
+}
 
-void QuartermasterHandler::getHonourShopProps() { order(ServerPort::activity, command(ListForHonour), ListForHonour); }
+void QuartermasterHandler::getQuartermasterProps() { ask(ListForGems); }
+
+void QuartermasterHandler::getHonourShopProps() { ask(ListForHonour); }
 
 void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 {
@@ -39,8 +46,11 @@ void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
 void QuartermasterHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (!reply)
+    if (!reply) {
+        if (event.actionId() == ListForHonour && wasLost(event))
+            fire(QuartermasterSystem::eventHonourUnanswered);
         return tellFailure(event);
+    }
     auto& shops = QuartermasterSystem::instance();
     switch (event.actionId()) {
     case ListForGems:

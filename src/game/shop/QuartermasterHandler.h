@@ -14,5 +14,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
+    void ask(int list);
+
     ShopGood m_good; // that is being bought
 };

@@ -30,6 +30,7 @@ public:
     static constexpr int eventQuartermaster = 2723;
     static constexpr int eventHonourOpen = 2948;
     static constexpr int eventHonour = 2950;
+    static constexpr int eventHonourUnanswered = 10411; // nobody has told what is sold for honour coins
 
     struct Shop {
         bool isOpen = false;

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/main/PromptHandle.h"
@@ -150,11 +151,10 @@ void TaskHandler::flushed(IoBuffer& reply)
         replaceSet(set);
 }
 
-// Who is refused a task has none left for today.
 void TaskHandler::fail(int action, const std::string& reason)
 {
     if (action == ClaimAchievement)
         AchievementScore::instance().isReceive = false;
-    bool isRefused = action == Accept && reason != unanswered;
-    PromptDialogLayer::tell(isRefused ? Global::translate("dailyTaskResetRemind", resetPrice) : Global::translate(reason));
+    const bool isDayDone = action == Accept && Global::player->getCombTaskMark(dailySet) >= dailyTasks;
+    PromptDialogLayer::tell(isDayDone ? Global::translate("dailyTaskResetRemind", resetPrice) : refusalText(reason));
 }

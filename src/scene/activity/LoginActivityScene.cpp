@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/ActivityPort.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "sample/campaign/Accumulation.h"
 #include "scene/activity/ActivityRow.h"
@@ -67,8 +68,10 @@ void LoginActivityScene::show()
 
 void LoginActivityScene::change(Object*, int code)
 {
-    if (code == ActivityPort::eventLoginDays || code == LoginHandle::eventPlayerReplaced)
+    if (code == LoginHandle::eventPlayerReplaced)
         askForDays();
+    if (code == ActivityPort::eventLoginDays)
+        quietly([this] { askForDays(); });
 }
 
 Ref<Node> LoginActivityScene::createInfoNode(Object* item)

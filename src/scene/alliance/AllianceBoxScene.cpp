@@ -40,6 +40,8 @@ void AllianceBoxScene::getData()
 
 void AllianceBoxScene::action(client::ActionEvent& event)
 {
+    if (!getParent() && !m_asker.isThere())
+        return;
     if (!event.reply())
         return tellFailure(event);
     AllianceBoxes::instance().readPeriod(*event.reply());

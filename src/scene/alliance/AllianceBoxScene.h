@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/Openable.h"
+#include "scene/Asker.h"
 #include "scene/PagedScreen.h"
 #include "scene/alliance/AllianceRankPage.h"
 
@@ -20,6 +21,7 @@ private:
     void getData();
     engine::Ref<engine::Node> createDonateNode() const;
 
+    Asker m_asker;
     AllianceRankPage::Prizes m_prizes;
     engine::Weak<AllianceRankPage> m_ranks;
 };

@@ -79,7 +79,7 @@ void AllianceFinder::change(Object* source, int code)
 {
     AllianceRanking::change(source, code);
     if (code == EmailPort::eventChanged) // one that doesn't take him in says so by mail
-        askAnew();
+        keepUp();
     if (code != AllianceHandler::eventApplied && code != AllianceHandler::eventWithdrawn)
         return;
     auto mark = [name = textOf(source), code](Object& item) {

@@ -34,6 +34,6 @@ Ref<Node> AllianceLog::createInfoNode(Object* item)
 void AllianceLog::change(Object* source, int code)
 {
     AlliancePages::change(source, code);
-    if (Alliance::own() && isVisible() && std::ranges::count(logged, code) > 0)
-        askAnew();
+    if (Alliance::own() && std::ranges::count(logged, code) > 0)
+        keepUp();
 }

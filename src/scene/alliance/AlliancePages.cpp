@@ -1,7 +1,10 @@
 #include "scene/alliance/AlliancePages.h"
 
 #include "game/alliance/Alliance.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
+
+#include <utility>
 
 using namespace engine;
 
@@ -33,16 +36,33 @@ void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)
         m_list->reload();
-    if ((code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved) && isVisible())
-        askAnew();
+    if (code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved)
+        keepUp();
+}
+
+void AlliancePages::ask(int page)
+{
+    auto handler = make<AllianceHandler>();
+    m_question = handler;
+    (handler.get()->*m_kind->ask)(page);
+}
+
+void AlliancePages::keepUp()
+{
+    m_isOutdated = m_question.get() != nullptr;
+    if (isVisible() && !m_isOutdated)
+        quietly([this] { askAnew(); });
 }
 
 void AlliancePages::changeO(Object* source, int code, Object* object)
 {
     auto* page = as<Integer>(source);
     auto* reply = as<client::IoBuffer>(object);
-    if (code == m_kind->event && page && reply)
-        takePage(page->value, *reply);
+    if (code != m_kind->event || !page || !reply)
+        return;
+    takePage(page->value, *reply);
+    if (std::exchange(m_isOutdated, false))
+        quietly([this] { askAnew(); });
 }
 
 ListItems AlliancePages::readAlliances(client::IoBuffer& page, int count)

@@ -21,7 +21,9 @@ protected:
         ListItems (*read)(client::IoBuffer& page, int count);
         const char* emptyText;
     };
-    virtual void ask(int page) { (engine::make<AllianceHandler>().get()->*m_kind->ask)(page); }
+    virtual void ask(int page);
+    // For what has changed of its own accord: one question at a time, while the page shows
+    void keepUp();
     void takePage(int page, client::IoBuffer reply); // others may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
     static ListItems readAlliances(client::IoBuffer& page, int count); // which are newer than what is known of them
@@ -34,4 +36,6 @@ protected:
 private:
     const Kind* m_kind = nullptr;
     engine::Ref<PagedList> m_list;
+    engine::Weak<AllianceHandler> m_question; // that is on its way
+    bool m_isOutdated = false; // its answer, perhaps
 };

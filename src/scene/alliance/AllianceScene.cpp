@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
@@ -89,8 +90,12 @@ void AllianceScene::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         return endScreen(*this, nullptr);
-    if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved)
+    if (code == LoginHandle::eventPlayerReplaced)
         askForRank();
+    if (code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved)
+        quietly(&AllianceScene::askForRank);
+    if (code == AllianceHandler::eventRankUnknown)
+        lastUpdataTime = 0;
     if (code == LoginHandle::eventPlayerReplaced || code == Alliance::eventRequests)
         markRequests();
 }

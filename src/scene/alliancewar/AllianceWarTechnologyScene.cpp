@@ -8,6 +8,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/login/LoginHandle.h"
+#include "scene/Asker.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
@@ -29,8 +30,8 @@ enum BuildingPart { Picture = 1, Name, Level };
 void AllianceWarTechnologyScene::open(Object*)
 {
     Ref<AllianceWarTechnologyScene> held(this);
-    make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer([held] {
-        if (Alliance::own() && held->init())
+    make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer([held, asker = Asker()] {
+        if (asker.isThere() && Alliance::own() && held->init())
             held->slideIn(zOnTop());
     });
 }

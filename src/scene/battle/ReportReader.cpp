@@ -143,6 +143,12 @@ void ReportReader::change(Object*, int code)
         close();
 }
 
+void ReportReader::changeI(Object*, int code, int id)
+{
+    if (code == EmailPort::eventNoContent && id == m_mail->getId() && !isComplete())
+        close();
+}
+
 void ReportReader::changeO(Object*, int code, Object* object)
 {
     auto* report = as<Email>(object);

@@ -14,6 +14,7 @@ public:
     void close();
     void keyBackSingleClicked() override { close(); }
     void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int id) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

@@ -3,6 +3,7 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/battle/FightScene.h"
@@ -30,12 +31,6 @@ bool ArenaRanking::init(Size size)
     return true;
 }
 
-void ArenaRanking::reload()
-{
-    m_ownRank = Arena::instance().getRank();
-    RankingPage::reload();
-}
-
 void ArenaRanking::ask()
 {
     constexpr int command = 2;
@@ -50,9 +45,11 @@ void ArenaRanking::action(client::ActionEvent& event)
     constexpr int smallestItem = 10;
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return tellFailure(event);
-    if (m_pages++ == 0)
+        return unanswered(event);
+    if (m_pages++ == 0) {
         m_players.clear();
+        m_ownRank = Arena::instance().getRank();
+    }
     int count = reply->readUnsignedByte();
     for (int i = reply->limitCount(count, smallestItem); i > 0; --i)
         m_players.push_back(Arena::bytesReadItem(*reply, true));
@@ -70,5 +67,5 @@ void ArenaRanking::change(Object*, int code)
 {
     bool isChange = code == Arena::eventChanged || code == FightScene::eventStarsChanged;
     if (isChange && !FightManager::isShowing() && m_ownRank != Arena::instance().getRank())
-        reload();
+        quietly([this] { reload(); });
 }

@@ -16,7 +16,6 @@ public:
 
 private:
     void ask() override;
-    void reload() override;
 
     std::vector<engine::Ref<RankInfoItem>> m_players;
     int m_ownRank = 0; // as they show it

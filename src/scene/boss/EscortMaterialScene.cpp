@@ -163,6 +163,9 @@ void EscortMaterialScene::change(Object*, int code)
     switch (code) {
     case ChargeDartHandler::eventConvoys:
         return m_sea->showConvoys(convoys().getChargeDartManList());
+    case ChargeDartHandler::eventConvoysUnknown:
+        flushedAt = 0;
+        return;
     case ChargeDartPort::eventState:
         flushEscortAndPlunderCnt();
         return flushEscortState();
@@ -175,8 +178,11 @@ void EscortMaterialScene::change(Object*, int code)
 
 void EscortMaterialScene::changeI(Object*, int code, int isHigh)
 {
-    if (code == ChargeDartHandler::eventGoods)
-        ChioceShipScene::create(isHigh != 0)->slideIn();
+    if (code != ChargeDartHandler::eventGoods || (m_ships && m_ships->isRunning()))
+        return;
+    Ref<ChioceShipScene> ships = ChioceShipScene::create(isHigh != 0);
+    ships->slideIn();
+    m_ships = ships;
 }
 
 void EscortMaterialScene::changeO(Object*, int code, Object* object)

@@ -4,6 +4,8 @@
 #include "scene/SlidingScreen.h"
 #include "scene/boss/EscortSea.h"
 
+class ChioceShipScene;
+
 // Convoys on the sea: the player's own, which he sends out and whose goods he collects, and those of others, which he can
 // plunder.
 class EscortMaterialScene : public SlidingScreen, public Openable {
@@ -28,4 +30,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<EscortSea> m_sea;
     int m_state = 0; // as it shows
+    engine::Weak<ChioceShipScene> m_ships; // that the player chooses from
 };

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -158,9 +159,7 @@ void GreatRankingPage::tick()
     if (!isVisible() || now() < m_refreshAt)
         return;
     m_refreshAt = now() + secondsToRefresh;
-    channel().clearRankData();
-    m_hasAsked = false;
-    load();
+    quietly([this] { make<GreatChannelHandler>()->renewRankData(m_degree->getDegree()); });
 }
 
 Ref<Node> GreatRankingPage::createInfoNode(Object* item)
@@ -176,6 +175,8 @@ void GreatRankingPage::change(Object*, int code)
 {
     switch (code) {
     case GreatChannelManager::eventPeriod:
+        flushRank();
+        return quietly([this] { showNews(); });
     case LoginHandle::eventPlayerReplaced:
         flushRank();
         return showNews();

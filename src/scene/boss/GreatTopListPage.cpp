@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
@@ -86,6 +87,8 @@ void GreatTopListPage::change(Object*, int code)
 {
     switch (code) {
     case GreatChannelManager::eventPeriod:
+        flushRankTop();
+        return quietly([this] { load(); });
     case LoginHandle::eventPlayerReplaced:
         flushRankTop();
         return load();

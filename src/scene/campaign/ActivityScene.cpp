@@ -185,8 +185,8 @@ public:
     {
         if (code == MainRequests::eventWorld)
             close();
-        if (code == CrossServerChallenge::eventLoaded && std::exchange(m_waitsForLadder, false))
-            openLadder();
+        if (code == CrossServerChallenge::eventLoaded)
+            enterLadder();
         if (code == CampaignHandler::eventModes || code == CampaignHandler::eventRuinsPeriod || code == LoginHandle::eventPlayerReplaced
             || code == ChargeDartPort::eventState || code == CrossServerTournamentPort::eventBriefInfo
             || code == CrossServerTournamentPort::eventReplaced || code == CrossServerChallenge::eventReplaced
@@ -263,10 +263,13 @@ private:
     // The opponents come first.
     void openLadder()
     {
-        if (ladder().getTheChallengerAIArray().empty()) {
-            m_waitsForLadder = true;
-            return make<CrossServerChallengeHandler>()->getChallengeData();
-        }
+        if (ladder().getTheChallengerAIArray().empty())
+            make<CrossServerChallengeHandler>()->getChallengeData();
+        else
+            enterLadder();
+    }
+    void enterLadder()
+    {
         client::IoBuffer payload;
         payload.writeByte(CrossServerChallengeHandler::Enter);
         access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Enter);
@@ -326,7 +329,6 @@ private:
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by mode
     std::vector<bool> m_work = work(); // as the rows show it
     std::optional<std::size_t> m_pointedAt; // a row
-    bool m_waitsForLadder = false; // until it is known
 };
 
 Delegating<ActivityScene> activityScene("ActivityScene");

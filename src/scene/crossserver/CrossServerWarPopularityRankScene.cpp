@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
@@ -69,6 +70,7 @@ void CrossServerWarPopularityRankScene::change(Object*, int code)
     switch (code) {
     case CrossServerTournamentPort::eventMatchInfos: // a round has begun, or ended
     case CrossServerTournamentPort::eventReplaced:
+        return quietly([this] { getPopularityRankData(); });
     case LoginHandle::eventPlayerReplaced:
         getPopularityRankData();
     }

@@ -3,6 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
@@ -82,7 +83,7 @@ void LadderRanking::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
-        return tellFailure(event);
+        return unanswered(event);
     if (m_pages++ == 0)
         m_captains.clear();
     int count = reply->readUnsignedByte();
@@ -109,10 +110,18 @@ Ref<Node> LadderRanking::createInfoNode(Object* item)
 
 void LadderRanking::change(Object*, int code)
 {
-    bool isAll = code == CrossServerChallenge::eventReplaced || code == CrossServerChallenge::eventLoaded
-        || code == LoginHandle::eventPlayerReplaced;
-    if (code == CrossServerChallenge::eventInfo || isAll)
-        flushOwnRankNode();
-    if (isAll)
+    switch (code) {
+    case CrossServerChallenge::eventReplaced:
+    case CrossServerChallenge::eventLoaded:
+        quietly([this] { reload(); });
+        break;
+    case LoginHandle::eventPlayerReplaced:
         reload();
+        break;
+    case CrossServerChallenge::eventInfo:
+        break;
+    default:
+        return;
+    }
+    flushOwnRankNode();
 }

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/lottery/DrawPrice.h"
@@ -36,7 +37,8 @@ void DailyLuckLotto::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
         tellFailure(event);
-        removeFromParent();
+        if (getPrizes().empty())
+            removeFromParent();
         return;
     }
     constexpr int cell = 4 + 2;
@@ -53,7 +55,7 @@ void DailyLuckLotto::action(client::ActionEvent& event)
 void DailyLuckLotto::change(Object* source, int code)
 {
     if (code == PlayerPushes::eventLevelRisen && getState() == Ready) // they can be larger now
-        askForPrizes();
+        quietly([this] { askForPrizes(); });
     LuckWheel::change(source, code);
 }
 

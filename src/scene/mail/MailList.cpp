@@ -11,6 +11,7 @@
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
@@ -242,9 +243,10 @@ void MailList::show()
 void MailList::showBar() const
 {
     int total = std::max(getTotal(), static_cast<int>(m_kind->mails().size()));
+    m_bar->getChildByTag<Label>(1)->setVisible(isCounted());
     m_bar->getChildByTag<Label>(1)->setString(Global::translate("email_total_num", total));
     auto* unread = m_bar->getChildByTag<Label>(2);
-    unread->setVisible(m_kind->read);
+    unread->setVisible(m_kind->read && isCounted());
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
     m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
     m_emptySign->setVisible(total == 0 && isCounted());
@@ -439,8 +441,10 @@ void MailList::change(Object*, int code)
     case EmailHandler::eventSystemCounted:
     case EmailHandler::eventArenaCounted:
     case ChargeDartHandler::eventReports:
-    case EmailPort::eventRemoved:
         fill();
+        return show();
+    case EmailPort::eventRemoved:
+        quietly([this] { fill(); });
         [[fallthrough]];
     case EmailHandler::eventSent:
     case EmailHandler::eventAwardTaken:

@@ -217,6 +217,12 @@ void ReadEmailBorder::change(Object*, int code)
     }
 }
 
+void ReadEmailBorder::changeI(Object*, int code, int id)
+{
+    if (code == EmailPort::eventNoContent && id == m_mail->getId() && m_mail->getContent().empty())
+        close();
+}
+
 // After a new login the lists hold other objects, and the rewards may have been taken elsewhere.
 void ReadEmailBorder::changeII(Object*, int code, int, int)
 {

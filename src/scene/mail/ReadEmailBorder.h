@@ -9,6 +9,7 @@ class ReadEmailBorder : public Letter, public Openable {
 public:
     void open(engine::Object* mail) override;
     void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int id) override;
     void changeII(engine::Object* source, int code, int list, int count) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

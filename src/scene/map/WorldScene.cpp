@@ -7,6 +7,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -56,14 +57,6 @@ struct AskedBlock : Integer {
     }
     std::array<int, 3> block;
 };
-
-// The new login there loads the map again, so that the player has nothing to do.
-void askOnNewConnection()
-{
-    queueToast("map_comes_back");
-    if (Global::connect)
-        Global::connect->retry();
-}
 
 } // namespace
 
@@ -224,8 +217,18 @@ void WorldScene::askInQuiet()
     updateScene();
 }
 
+// The next scroll asks again. Who sees nothing but open sea has no reason to scroll.
+void WorldScene::askOnceMore()
+{
+    constexpr float pause = 3;
+    const bool isEmpty = eachCellInSight([this](int seen) { return !m_islandCache.contains(seen); });
+    if (isEmpty && !std::exchange(m_hasAskedOnceMore, true))
+        scheduleOnce(&WorldScene::askInQuiet, pause);
+}
+
 void WorldScene::takeBlock(client::ActionEvent& event)
 {
+    m_hasAskedOnceMore = false;
     client::IoBuffer* answer = event.reply();
     for (int i = answer->limitCount(answer->readUnsignedByte(), 8); i > 0 && !answer->hasFailed(); --i)
         if (Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(answer); island && !answer->hasFailed())
@@ -248,7 +251,7 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
     if (!island || buffer.hasFailed())
         return;
     if (m_miniMap->isChangedBy(*island))
-        MiniMap::askForBosses();
+        quietly(MiniMap::askForBosses);
     int cell = island->getIndex();
     bool isNear = std::abs(getRowByindex(cell) - getRowByindex(m_centerIndex)) <= nearby
         && std::abs(getColByindex(cell) - getColByindex(m_centerIndex)) <= nearby;
@@ -265,11 +268,17 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
         Global::globalListenerList->changeII(this, IslandPushes::eventProtection, cell, island->getState());
 }
 
-void WorldScene::reload(int cell)
+void WorldScene::forgetIslands()
 {
     m_islandCache.clear();
     m_requestedBlocks.clear(); // a lost connection answers nothing
+    m_hasAskedOnceMore = false;
     m_cells->clearIsland();
+}
+
+void WorldScene::reload(int cell)
+{
+    forgetIslands();
     focus(getColByindex(cell), getRowByindex(cell));
     updateScene();
     showCoordinates(cell);
@@ -283,9 +292,7 @@ void WorldScene::flushNames()
 {
     if (!isVisible())
         return;
-    m_islandCache.clear();
-    m_requestedBlocks.clear();
-    m_cells->clearIsland();
+    forgetIslands();
     updateScene();
 }
 
@@ -300,10 +307,11 @@ void WorldScene::action(client::ActionEvent& event)
     bool isBlock = event.actionId() == actionBlock;
     if (isBlock)
         m_requestedBlocks.clear();
-    if (isBlock && event.errorMessage() == "time out")
-        return askOnNewConnection();
-    if (!event.reply())
+    if (!event.reply()) {
+        if (isBlock)
+            askOnceMore();
         return tellFailure(event);
+    }
     if (isBlock)
         takeBlock(event);
     else

@@ -72,8 +72,10 @@ private:
     template <class Visit> bool eachCellInSight(Visit visit) const;
     void getIslandInfoIfNeeded(int start, int width, int height);
     void askInQuiet();
+    void askOnceMore();
     void takeBlock(client::ActionEvent& event);
     void takeIsland(client::IoBuffer& buffer);
+    void forgetIslands();
     void reload(int cell);
     PreviewIsland* islandOn(int cell) const;
     static int guideIslandCell();
@@ -117,6 +119,7 @@ private:
     std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // by cell; null is open water
     std::set<std::array<int, 3>> m_requestedBlocks; // start, width and height
     std::int64_t m_lastRequestTime = 0;
+    bool m_hasAskedOnceMore = false; // by itself, since the last answer
     int m_centerIndex = 0;
     int m_rowsAround = 0; // that can be seen on either side of the centre
     int m_columnsAround = 0;

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
@@ -90,8 +91,10 @@ void LottoPage::action(client::ActionEvent& event)
 void LottoPage::change(Object* source, int code)
 {
     RewardPage::change(source, code);
-    if (code == DailyRewardHandler::eventDrawn || code == LoginHandle::eventPlayerReplaced)
+    if (code == LoginHandle::eventPlayerReplaced)
         getLottoLimitCnt();
+    if (code == DailyRewardHandler::eventDrawn)
+        quietly([this] { getLottoLimitCnt(); });
     if (code == DailyRewardHandler::eventDrawn || code == PlayerPushes::eventBag)
         flush();
 }

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
@@ -162,6 +163,12 @@ MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
+// Nobody has tapped for them.
+void QuartermasterScene::askForHonourGoods()
+{
+    quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });
+}
+
 void QuartermasterScene::flush()
 {
     for (const ShopPage& page : m_shops)
@@ -178,7 +185,7 @@ void QuartermasterScene::tick()
         int end = dataOf(page.shop).flushTime;
         int left = std::max(end - client::currentRectifiedTimeSeconds(), 0);
         if (page.shop == Honour && left == 0 && std::exchange(m_askedAt, end) != end)
-            make<QuartermasterHandler>()->getHonourShopProps();
+            askForHonourGoods();
         if (!page.footer)
             continue;
         setText(*page.footer, 1, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
@@ -194,7 +201,7 @@ void QuartermasterScene::change(Object*, int code)
     switch (code) {
     case QuartermasterSystem::eventHonourOpen:
         if (dataOf(Honour).isOpen)
-            make<QuartermasterHandler>()->getHonourShopProps();
+            askForHonourGoods();
         [[fallthrough]];
     case Player::eventQuartermaster:
     case QuartermasterSystem::eventQuartermaster:
@@ -204,6 +211,9 @@ void QuartermasterScene::change(Object*, int code)
         if (!std::ranges::equal(openShops(), m_shops, {}, {}, &ShopPage::shop))
             initShop();
         return flush();
+    case QuartermasterSystem::eventHonourUnanswered:
+        m_askedAt = 0;
+        return;
     case Island::eventResources:
     case LoginHandle::eventPlayerReplaced:
         return tick();

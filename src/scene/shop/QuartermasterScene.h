@@ -27,6 +27,7 @@ private:
     static std::vector<Shop> openShops();
     void initShop();
     static void noteSeen();
+    static void askForHonourGoods();
     void flush();
     void tick();
     static void buy(const engine::Ref<ShopGood>& good, bool isHonour);

@@ -10,6 +10,7 @@
 #include "game/settings/GMTools.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
+#include "scene/Asker.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/social/InformScene.h"
@@ -54,7 +55,9 @@ void confirm(const std::string& question, std::function<void()> sure)
 
 void PlayerMessageInfoScene::ask(const std::string& name, int withoutButtons, const std::string& line)
 {
-    make<PlayerHandler>()->getPlayerInfo(name, [withoutButtons, line](const PlayerCard& card) {
+    make<PlayerHandler>()->getPlayerInfo(name, [withoutButtons, line, asker = Asker()](const PlayerCard& card) {
+        if (!asker.isThere())
+            return;
         auto popup = make<PlayerMessageInfoScene>();
         if (popup->init(card, withoutButtons, line))
             popup->show(nullptr, zOnTop());

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "game/core/Tell.h"
 #include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 #include "ui/CellOf.h"
+
+#include <utility>
 
 // A ranking that comes page by page, and begins anew when it is looked at again.
 class RankingPage : public ReturningPage, public ScrollViewContentProducer {
@@ -17,12 +20,20 @@ public:
 protected:
     virtual void reload()
     {
-        m_pages = 0;
+        if (m_pages > 0)
+            m_shownPages = std::exchange(m_pages, 0);
         clear(); // an answer about the ranking before
         ask();
     }
     virtual void ask() = 0; // for the next page
     void askAnew() override { reload(); }
+    // What shows stays, and goes on where it ended.
+    void unanswered(const client::ActionEvent& event)
+    {
+        tellFailure(event);
+        if (m_pages == 0)
+            m_pages = m_shownPages;
+    }
     void show(ListItems items, bool hasMore)
     {
         if (hasMore)
@@ -32,4 +43,7 @@ protected:
 
     int m_pages = 0; // that have come
     engine::Ref<BuildScrollView> m_list;
+
+private:
+    int m_shownPages = 0; // of the ranking before, until this one comes
 };

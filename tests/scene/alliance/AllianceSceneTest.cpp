@@ -6,6 +6,7 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/ClientPort.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -14,6 +15,7 @@
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
+#include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Block.h"
@@ -193,6 +195,39 @@ TEST_F(AllianceSceneTest, WhoComesBackToTheLogFindsTheNewest)
     openMembers();
     choose("News");
     EXPECT_THAT(texts(), Contains(news));
+}
+
+TEST_F(AllianceSceneTest, WhatHappensMeanwhileNeitherHoldsThePlayerUpNorFails)
+{
+    open();
+    choose("News");
+    hearNews();
+    const int waits = countEvents(DataAccessAtReturnHandle::eventStarted);
+    game.server.misbehave(practice::Fault::Refuse, 2, 1016);
+    for (int code : { Alliance::eventTexts, Alliance::eventLevel, Alliance::eventWars })
+        Global::globalListenerList->change(nullptr, code);
+    hearNews();
+    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventStarted), waits);
+    EXPECT_THAT(texts(), Not(Contains("Confirm")));
+}
+
+TEST_F(AllianceSceneTest, WhatIsAskedForOpensNothingOnceTheScreenIsLeft)
+{
+    const std::function<void()> questions[] = {
+        [] { PlayerMessageInfoScene::ask(deputy); },
+        [] { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); },
+        [] { openScreen("AllianceBoxScene"); },
+        [] { openScreen("AllianceWarTechnologyScene"); },
+    };
+    for (const auto& ask : questions) {
+        const std::size_t before = director.getRunningScene()->getChildren().size();
+        open();
+        game.server.misbehave(practice::Fault::DelayReply);
+        ask();
+        director.getKeyDispatcher().back();
+        settle();
+        EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << &ask - questions;
+    }
 }
 
 TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)

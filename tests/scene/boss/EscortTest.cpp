@@ -108,6 +108,16 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     checkSameAfterLogin();
 }
 
+TEST_F(EscortTest, ShipsAreChosenOnOneScreenHoweverOftenTheyAreAskedFor)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    for (int i = 0; i < 2; ++i)
+        make<ChargeDartHandler>()->getGoodsListFromServer(false);
+    settle();
+    EXPECT_EQ(std::ranges::count(texts(), "Choose fleet"), 1);
+}
+
 TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
 {
     for (const char* name : { "anna", "bob" })

@@ -1,4 +1,5 @@
 #include "game/core/Openable.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -26,4 +27,14 @@ TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
     settle(2);
     EXPECT_THAT(texts(), Not(Contains("Opens at level 20")));
     EXPECT_THAT(texts(), Contains("Opens at level 30"));
+}
+
+TEST_F(MissionsTest, TheLadderOpensOnceItsStateIsKnown)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 60; });
+    logInAnew();
+    openScreen("ActivityScene");
+    settle();
+    engine::make<CrossServerChallengeHandler>()->getChallengeData();
+    EXPECT_TRUE(waitFor("Your fleet"));
 }

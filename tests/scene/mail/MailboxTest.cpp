@@ -23,6 +23,7 @@
 
 using engine::make;
 using engine::Ref;
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 
@@ -169,6 +170,17 @@ TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
         ASSERT_FALSE(EmailPort::sendEmailArray.empty());
         EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), subject);
     }
+}
+
+TEST_F(MailboxTest, ALetterWhoseTextIsRefusedCloses)
+{
+    addLetters({ "Ahoy there" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Ahoy there"));
+    settle();
+    game.server.misbehave(practice::Fault::Refuse, 1, 1012);
+    choose("Ahoy there");
+    EXPECT_THAT(texts(), AllOf(Contains("Confirm"), Not(Contains(Global::translate("email_read")))));
 }
 
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
@@ -489,7 +501,7 @@ TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
     const Player* before = Global::player.get();
     openMailbox();
     pass(11);
-    EXPECT_THAT(texts(), Contains(Global::translate("time out")));
+    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("time out")), Not(Contains(Global::translate("email_total_num", 0)))));
     choose("Confirm");
     choose("Reports");
     choose("Inbox");

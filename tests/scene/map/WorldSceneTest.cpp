@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
+#include "game/boss/WorldBossHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
@@ -43,6 +44,7 @@ protected:
         EXPECT_TRUE(shows(home()));
     }
 
+    void changeO(engine::Object*, int code, engine::Object*) override { toldOfBosses += code == WorldBossHandler::eventBosses; }
     int home() const { return Global::player->getIsLandIndex(); }
     bool shows(int cell)
     {
@@ -62,6 +64,7 @@ protected:
     }
 
     Ref<WorldScene> world;
+    int toldOfBosses = 0;
 };
 
 } // namespace
@@ -120,14 +123,21 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
 
 TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
 {
+    const Player* before = Global::player.get();
     game.server.misbehave(practice::Fault::LoseReply);
-    logInAnew([&] {
-        Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
-        pass(1);
-        client::advanceClock(11000);
-    });
-    EXPECT_TRUE(runUntil([&] { return world->getCells().count() > 45; }));
-    EXPECT_THAT(texts(), Not(Contains("Confirm")));
+    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
+    pass(12);
+    EXPECT_THAT(texts(), Contains(Global::translate("time out")));
+    auto isAnythingThere = [this] {
+        for (int cell = 0; cell < 45; ++cell)
+            if (world->getCells().hasIsland(MapGrid::indexOf(298 + cell % 5, 296 + cell / 5)))
+                return true;
+        return false;
+    };
+    EXPECT_FALSE(isAnythingThere());
+    pass(3);
+    EXPECT_TRUE(runUntil(isAnythingThere));
+    EXPECT_EQ(Global::player.get(), before);
 }
 
 TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
@@ -252,10 +262,11 @@ TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)
     tapOn("Map");
     settle();
     auto asksAfterNewsOf = [this](int sid) {
-        const int before = countEvents(DataAccessAtReturnHandle::eventStarted);
+        const int before = toldOfBosses;
         auto island = make<client::IoBuffer>(Block().s(sid).b(0, 0).i(MapGrid::indexOf(10, 10)).b(0).buffer);
         Global::globalListenerList->changeO(nullptr, IslandPushes::eventIsland, island.get());
-        return countEvents(DataAccessAtReturnHandle::eventStarted) > before;
+        hearNews();
+        return toldOfBosses > before;
     };
     constexpr int oilIsland = 201, leviathan = 803, nian = 1001;
     EXPECT_FALSE(asksAfterNewsOf(oilIsland));

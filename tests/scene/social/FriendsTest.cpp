@@ -105,9 +105,10 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     logIn("bob");
     EXPECT_FALSE(player().checkFriendList("Anna"));
     make<SocialHandler>()->addToFriendList("Anna");
+    EXPECT_TRUE(waitFor(Global::translate("social_not_wanted")));
+    choose("Confirm");
     make<MessageHandler>()->sendMessage(MessageKind::Whisper, "Why?", "Anna");
-    settle();
-    EXPECT_EQ(std::ranges::count(texts(), Global::translate("social_not_wanted")), 2);
+    EXPECT_TRUE(waitFor(Global::translate("social_not_wanted")));
 }
 
 TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)

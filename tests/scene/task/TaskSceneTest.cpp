@@ -148,6 +148,14 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
     EXPECT_TRUE(orders().isFinish());
 }
 
+TEST_F(TaskSceneTest, WhoAcceptsAnOrderThatHasGoneIsToldSo)
+{
+    openPage(TaskScene::Daily);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.acceptOrder(anna.daily.orders.back().sid); });
+    make<TaskHandler>()->accept(orders().getTasks().front()->getSid());
+    EXPECT_TRUE(waitFor(Global::translate("orders_changed")));
+}
+
 TEST_F(TaskSceneTest, NewOrdersAreFreeOnceAndCostGemsThen)
 {
     openPage(TaskScene::Daily);

@@ -1,0 +1,51 @@
+#include "game/boss/ChargeDartHandler.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Openable.h"
+#include "game/crossserver/CrossServerChallengeHandler.h"
+#include "game/mail/EmailHandler.h"
+#include "game/shop/QuartermasterHandler.h"
+#include "stage/PlayerStage.h"
+
+#include <algorithm>
+#include <functional>
+
+using engine::make;
+
+namespace {
+
+class QuestionsTest : public PlayerStage { };
+
+} // namespace
+
+// Each of them changes nothing, so that nobody has to ask the server what has become of it.
+TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
+{
+    const std::function<void()> looks[] = {
+        [] { make<ChargeDartHandler>()->flushChargeDartManList(); },
+        [] { make<ChargeDartHandler>()->getFleetInfo(1); },
+        [] { make<ChargeDartHandler>()->getTargetInfo(1); },
+        [] { make<ChargeDartHandler>()->getGoodsListFromServer(false); },
+        [] { make<ChargeDartHandler>()->getFigthReportList(); },
+        [] { make<QuartermasterHandler>()->getQuartermasterProps(); },
+        [] { make<QuartermasterHandler>()->getHonourShopProps(); },
+        [] { make<CrossServerChallengeHandler>()->getChallengeData(); },
+        [] { make<CampaignHandler>()->askTearState(21); },
+        [] { make<EmailHandler>()->getEmailContent(*make<Email>()); },
+    };
+    const Player* before = Global::player.get();
+    game.server.misbehave(practice::Fault::LoseReply, static_cast<int>(std::size(looks)));
+    for (const auto& look : looks)
+        look();
+    pass(11);
+    EXPECT_EQ(std::ranges::count(texts(), Global::translate("time out")), 1);
+    hearNews();
+    pass(1);
+    EXPECT_EQ(Global::player.get(), before);
+}
+
+TEST_F(QuestionsTest, WhoWantsToKnowWhereTheBossesAreIsToldWhyNobodySays)
+{
+    game.server.misbehave(practice::Fault::Refuse);
+    openScreen("WorldBossTip");
+    EXPECT_TRUE(waitFor("Confirm"));
+}
