@@ -101,14 +101,15 @@ void LoginRoad::arrive(const char* screen, Object* parameter)
     openScreen(screen, parameter);
 }
 
-// A player who has only been logged in again stays where he is.
+// A player who has only been logged in again stays where he is. Where another one has come in his place, the game begins anew.
 void LoginRoad::enterGame()
 {
     bool isUnderWay = m_target.has_value();
     if (isUnderWay)
         LastLogin::set(*std::exchange(m_target, {}));
     readRolesSwitches();
-    if (!isUnderWay)
+    const int before = std::exchange(m_roleId, Global::player->getId());
+    if (!isUnderWay && m_roleId == before)
         return;
     EquipmentManager::leave();
     LottoManager::leave();
