@@ -52,9 +52,8 @@ Page otherAddress("Account to another address", [](Layer& stage) {
     });
 });
 
-Page unlocking("Account unlocking", [](Layer& stage) { // once there is a player
-    asPlayer(stage, [](Node&) { createNode<RetrievePasswordScene>(true)->show(100); });
-});
+Page unlocking(
+    "Account unlocking", [](Layer& stage) { asPlayer(stage, [](Node&) { createNode<RetrievePasswordScene>(true)->show(100); }); });
 
 Page password("Account password", [](Layer& stage) {
     prepareOnlineGame(stage);

@@ -108,9 +108,11 @@ void LoginRoad::enterGame()
     if (isUnderWay)
         LastLogin::set(*std::exchange(m_target, {}));
     readRolesSwitches();
-    const int before = std::exchange(m_roleId, Global::player->getId());
-    if (!isUnderWay && m_roleId == before)
+    const int role = Global::player->getId();
+    const bool isAnother = m_roleId != 0 && m_roleId != role;
+    if (!isUnderWay && !isAnother)
         return;
+    m_roleId = role;
     EquipmentManager::leave();
     LottoManager::leave();
     OfficerSystem::forgetOpenedScenes();
