@@ -38,6 +38,8 @@ struct Visit {
 
     // What is due has been worked out: once, so that nothing moves while a command looks at it
     mutable bool isSettled = false;
+    // The device relies on the answer, also where the server is killed right after it.
+    bool waitsForSave = false;
 };
 
 // The server port, and the command byte where the port is shared by several commands: { ServerPort::player, 33 }.

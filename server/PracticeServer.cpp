@@ -60,7 +60,10 @@ struct PracticeServer::Services {
             std::lock_guard lock(world.mutex);
             for (std::size_t realm = 0; realm < realmCount; ++realm)
                 outlive("what is due", [this, realm] { settle(realm); });
-            outlive("saving the players", [this] { players.save(world); });
+            bool isSaved = false;
+            outlive("saving the players", [&] { isSaved = players.save(world); });
+            for (const auto& game : games)
+                game->noteSave(isSaved);
         }
         nextSecond.expires_after(std::chrono::seconds(1));
         nextSecond.async_wait([this](const boost::system::error_code& error) {
@@ -112,6 +115,7 @@ PracticeServer::PracticeServer(Options options)
     , m_world(std::make_unique<World>())
     , m_players(m_options.players)
 {
+    m_world->isKept = !m_options.players.empty();
     loadPlayers();
     start();
 }

@@ -35,6 +35,7 @@ struct MailedCode {
     int sentAt = 0;
     int day = 0; // that the next one belongs to
     int sentToday = 0;
+    std::string lastOrder; // the code that has last set a password, with that password
 };
 
 struct Account {
@@ -53,13 +54,15 @@ struct Account {
 struct World {
     std::mutex mutex;
     std::map<std::string, Account> accounts; // by the name that they log in with
-    int lastRoleId = 1000;
+    static constexpr int firstRoleId = 1001;
+    int lastRoleId = firstRoleId - 1;
     std::array<std::map<int, Role>, realmCount> strangers; // by cell: invented players whom nobody has met yet
     // Shared with their players
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::set<std::string> bannedDevices; // until the server ends
+    bool isKept = false; // in a file
     bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // of clients
     std::string clientAddress; // where they find it

@@ -13,15 +13,28 @@ constexpr int mailSent = -1;
 constexpr int tomorrow = 0;
 constexpr int unknownAccount = 1;
 
+// Whoever hasn't heard the answer asks again: on his own account it's done. Somebody else's stays refused, also with its password.
+bool plays(const Visit& visit, const std::string& loginName, const std::string& secret)
+{
+    return visit.loginName() == loginName && visit.account().secret == secret;
+}
+
+void tellBound(Visit& visit, bool isBound)
+{
+    visit.waitsForSave = isBound;
+    visit.reply.writeByte(isBound ? bound : refused);
+}
+
 // A guest binds his role to an address and a password; who is unlocked, to another one.
 void bindAddress(Visit& visit, bool mayBind)
 {
     std::string address = visit.request.readUtf();
     std::string secret = visit.request.readUtf();
-    bool isBound = mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret);
+    const bool isBound = plays(visit, keptLoginName(visit.world, address), secret)
+        || (mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret));
     if (isBound)
         visit.account().isUnlocked = false;
-    visit.reply.writeByte(isBound ? bound : refused);
+    tellBound(visit, isBound);
 }
 
 void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
@@ -40,15 +53,20 @@ void bindRole(Visit& visit)
     if (account == visit.world.accounts.end())
         isBound = isGuest(visit.loginName()) && renameAccount(visit.world, visit.loginName(), loginName, secret);
     else if (account->second.secret == secret)
-        isBound = joinAccounts(visit.world, loginName, guestOf(device));
-    visit.reply.writeByte(isBound ? bound : refused);
+        isBound = joinAccounts(visit.world, loginName, guestOf(device))
+            || (plays(visit, loginName, secret) && !visit.world.accounts.contains(guestOf(device)));
+    tellBound(visit, isBound);
 }
 
 void changePassword(Visit& visit)
 {
-    if (visit.request.readUtf() != visit.account().secret)
+    const std::string current = visit.request.readUtf();
+    const std::string wanted = visit.request.readUtf();
+    std::string& secret = visit.account().secret;
+    if (secret != current && secret != wanted) // it is the new one already where an answer was lost
         throw Refusal("account_or_password_wrong");
-    visit.account().secret = visit.request.readUtf();
+    secret = wanted;
+    visit.waitsForSave = true;
 }
 
 void mailForgottenPassword(Visit& visit)
@@ -57,7 +75,7 @@ void mailForgottenPassword(Visit& visit)
     auto account = visit.world.accounts.find(address);
     if (account == visit.world.accounts.end() || !hasPassword(address))
         return visit.reply.writeByte(unknownAccount);
-    visit.reply.writeByte(mailCodeToStranger(account->second, address) ? mailSent : tomorrow);
+    visit.reply.writeByte(mailCode(account->second, address) ? mailSent : tomorrow);
 }
 
 void setForgottenPassword(Visit& visit)
@@ -66,9 +84,8 @@ void setForgottenPassword(Visit& visit)
     std::string secret = visit.request.readUtf();
     const std::string code = visit.request.readUtf();
     auto account = visit.world.accounts.find(address);
-    const int triesLeft = account == visit.world.accounts.end() ? 0 : checkCode(account->second, code);
-    if (triesLeft < 0)
-        account->second.secret = secret;
+    const int triesLeft = account == visit.world.accounts.end() ? 0 : setPassword(account->second, secret, code);
+    visit.waitsForSave = triesLeft < 0;
     visit.reply.writeByte(triesLeft);
 }
 
@@ -96,13 +113,19 @@ void noteShare(Visit&) { }
 
 void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
 
-void mailUnlockCode(Visit& visit) { mailCode(visit.account(), visit.loginName()); }
+void mailUnlockCode(Visit& visit)
+{
+    if (!mailCode(visit.account(), visit.loginName()))
+        throw Refusal("retrieve_next_day");
+}
 
 void unlock(Visit& visit)
 {
-    if (checkCode(visit.account(), visit.request.readUtf()) >= 0)
+    Account& account = visit.account();
+    const std::string code = visit.request.readUtf();
+    if (!account.isUnlocked && checkCode(account, code) >= 0)
         throw Refusal("wrong_captcha");
-    visit.account().isUnlocked = true;
+    account.isUnlocked = true;
 }
 
 void lock(Visit& visit) { visit.account().isUnlocked = false; }

@@ -90,7 +90,7 @@ std::string keptLoginName(const World& world, const std::string& typed)
     return found == world.accounts.end() ? typed : found->first;
 }
 
-bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret)
+bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret)
 {
     if (std::string kept = keptLoginName(world, newName); kept != loginName && world.accounts.contains(kept))
         return false;
@@ -160,19 +160,11 @@ client::IoBuffer verificationDemand(const Verification& verification)
 
 bool hasPassword(const std::string& loginName) { return !isGuest(loginName) && !loginName.starts_with('@'); }
 
-void mailCode(Account& account, const std::string& address)
-{
-    constexpr int tries = 5;
-    account.mail.code = engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000));
-    account.mail.triesLeft = tries;
-    std::printf("A mail to %s: your code is %s.\n", address.c_str(), account.mail.code.c_str());
-    std::fflush(stdout);
-}
-
-// Or whoever knows the address could try one code after the other.
-bool mailCodeToStranger(Account& account, const std::string& address)
+// Or whoever knows the address, or holds the device, could try one code after the other.
+bool mailCode(Account& account, const std::string& address)
 {
     constexpr int secondsBetween = 30, mostADay = 10; // the game waits as long before it asks again
+    constexpr int tries = 5;
     MailedCode& mail = account.mail;
     const int now = client::currentTimeSeconds();
     if (std::exchange(mail.day, dayOf(now)) != dayOf(now))
@@ -183,7 +175,10 @@ bool mailCodeToStranger(Account& account, const std::string& address)
         return false;
     mail.sentAt = now;
     ++mail.sentToday;
-    mailCode(account, address);
+    mail.code = engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000));
+    mail.triesLeft = tries;
+    std::printf("A mail to %s: your code is %s.\n", address.c_str(), mail.code.c_str());
+    std::fflush(stdout);
     return true;
 }
 
@@ -196,6 +191,20 @@ int checkCode(Account& account, const std::string& code)
     const int triesLeft = isRight ? -1 : --mail.triesLeft;
     if (triesLeft <= 0)
         mail.code.clear();
+    return triesLeft;
+}
+
+// Whoever hasn't heard the answer asks again.
+int setPassword(Account& account, const std::string& secret, const std::string& code)
+{
+    const std::string order = code + ":" + secret;
+    if (account.mail.lastOrder == order && account.secret == secret)
+        return -1;
+    const int triesLeft = checkCode(account, code);
+    if (triesLeft < 0) {
+        account.secret = secret;
+        account.mail.lastOrder = order;
+    }
     return triesLeft;
 }
 

@@ -24,7 +24,7 @@ void enter(Account& account, const std::shared_ptr<Session>& session);
 std::string keptLoginName(const World& world, const std::string& typed);
 
 // These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
-bool renameAccount(World& world, const std::string& loginName, const std::string& newName, const std::string& secret);
+bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
 // Its players take along what they have at sea.
@@ -36,11 +36,12 @@ client::IoBuffer verificationDemand(const Verification& verification);
 
 // Whose password can be forgotten: guests and players of a social network have none.
 bool hasPassword(const std::string& loginName);
-void mailCode(Account& account, const std::string& address); // which the server's output shows
-// The same for whoever says that he has forgotten his password. False where the account has had all of the day's.
-bool mailCodeToStranger(Account& account, const std::string& address);
+// The server's output shows the code. False where the account has had all of the day's.
+bool mailCode(Account& account, const std::string& address);
 // Good for one right answer. The tries that are left, or -1 where the code is right.
 int checkCode(Account& account, const std::string& code);
+// With such a code, and the same answer.
+int setPassword(Account& account, const std::string& secret, const std::string& code);
 
 // By another commander on that server, in whatever letters
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);

@@ -153,9 +153,9 @@ void tellPlayer(Visit& visit)
         reply.writeUtf("");
     }
     reply.writeUtf("");
-    constexpr int giftCodes = 1, dailyLottery = 3;
+    constexpr int giftCodes = 1, dailyLottery = 3, unlocking = 5;
     for (int i = 0; i < 7; ++i) // what game masters can switch on
-        reply.writeBoolean(i == giftCodes || i == dailyLottery);
+        reply.writeBoolean(i == giftCodes || i == dailyLottery || i == unlocking);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
     if (const Verification& verification = visit.account().verification; verification.answers)

@@ -60,14 +60,34 @@ public:
         });
     }
 
-    void push(int clientPort, const IoBuffer& payload) override { sendFrame(clientPort, payload, {}); }
+    void push(int clientPort, const IoBuffer& payload) override { sendInTurn({ clientPort, payload }); }
     void end() override
     {
         close();
         m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
     }
 
+    void noteSave(bool isSaved)
+    {
+        for (Frame& frame : std::exchange(m_waiting, {})) {
+            if (frame.waitsForSave && !isSaved) {
+                const int request = frame.payload.readInt();
+                frame.payload.clear();
+                frame.payload.writeInt(request);
+                refuse(frame.payload, "connect server error");
+            }
+            sendFrame(frame);
+        }
+    }
+
 private:
+    struct Frame {
+        int clientPort;
+        IoBuffer payload;
+        std::optional<Fault> fault = {};
+        bool waitsForSave = false;
+    };
+
     template <class Next> void read(Next next)
     {
         asio::async_read(socket(), asio::buffer(m_frame), [this, self = shared_from_this(), next](const error_code& error, std::size_t) {
@@ -95,10 +115,10 @@ private:
         std::optional<Fault> fault;
         if (world.faultyPort == 0 || world.faultyPort == serverPort)
             fault = takeNext(world.faults);
-        IoBuffer answer;
-        answer.writeInt(body.readInt()); // the request's id
-        writeResult(serverPort, body, answer, fault);
-        sendFrame(returnPort, answer, fault);
+        Frame answer { returnPort, {}, fault };
+        answer.payload.writeInt(body.readInt()); // the request's id
+        answer.waitsForSave = writeResult(serverPort, body, answer.payload, fault) && world.isKept;
+        sendInTurn(answer);
         tellAll(); // what the request has changed
     }
 
@@ -122,7 +142,8 @@ private:
         tellNews(*this, *player, now);
     }
 
-    void writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
+    // Returns whether the answer waits until all is saved.
+    bool writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
     {
         IoBuffer reply;
         try {
@@ -140,12 +161,14 @@ private:
             }
             answer.writeShort(succeeded);
             answer.write(reply.unread().data(), reply.length());
+            return visit.waitsForSave;
         } catch (const Refusal& refusal) {
             refuse(answer, refusal.what());
         } catch (const std::exception& fault) {
             engine::logError("practice server: a request to port %d has failed: %s", serverPort, fault.what());
             refuse(answer, "connect server error");
         }
+        return false;
     }
 
     static void refuse(IoBuffer& answer, const char* reason)
@@ -154,18 +177,28 @@ private:
         answer.writeUtf(reason);
     }
 
-    void sendFrame(int clientPort, const IoBuffer& payload, std::optional<Fault> fault)
+    // What follows an answer that waits is newer, and waits as well.
+    void sendInTurn(const Frame& frame)
     {
-        IoBuffer frame;
-        frame.writeInt(payload.length() + 2);
-        frame.writeShort(clientPort);
-        frame.write(payload.unread().data(), payload.length());
-        send(std::string(frame.unread()), fault);
+        if (frame.waitsForSave || !m_waiting.empty())
+            m_waiting.push_back(frame);
+        else
+            sendFrame(frame);
+    }
+
+    void sendFrame(const Frame& frame)
+    {
+        IoBuffer bytes;
+        bytes.writeInt(frame.payload.length() + 2);
+        bytes.writeShort(frame.clientPort);
+        bytes.write(frame.payload.unread().data(), frame.payload.length());
+        send(std::string(bytes.unread()), frame.fault);
     }
 
     GameService& m_service;
     client::NormalSerialNumHandle m_serials;
     std::string m_frame;
+    std::vector<Frame> m_waiting; // for the next save
 };
 
 GameService::GameService(asio::io_context& context, int port, World& world, std::size_t realm)
@@ -181,6 +214,12 @@ void GameService::pushLate()
     for (const auto& client : m_clients)
         for (const auto& [clientPort, payload] : std::exchange(client->later, {}))
             client->push(clientPort, payload);
+}
+
+void GameService::noteSave(bool isSaved)
+{
+    for (const auto& client : m_clients)
+        client->noteSave(isSaved);
 }
 
 GameService::~GameService() { dropConnections(); }

@@ -19,6 +19,8 @@ public:
     void dropConnections();
     // What clients were to be told once the request was answered.
     void pushLate();
+    // Sends the answers that have waited for it. Where nothing could be saved, these requests have failed.
+    void noteSave(bool isSaved);
 
 private:
     class Client;

@@ -95,10 +95,10 @@ void PlayersFile::load(World& world)
     }
 }
 
-void PlayersFile::save(const World& world)
+bool PlayersFile::save(const World& world)
 {
     if (m_path.empty())
-        return;
+        return true;
     Json::Value players;
     players["lastRoleId"] = world.lastRoleId;
     for (const auto& [loginName, account] : world.accounts)
@@ -107,9 +107,11 @@ void PlayersFile::save(const World& world)
         players["realms"].append(written(*realm));
     std::string text = players.toStyledString();
     if (text == m_saved)
-        return;
-    if (engine::Files::write(m_path, text)) // else the next save tries it again
-        m_saved = std::move(text);
+        return true;
+    if (!engine::Files::write(m_path, text))
+        return false;
+    m_saved = std::move(text);
+    return true;
 }
 
 } // namespace practice

@@ -13,7 +13,8 @@ public:
     explicit PlayersFile(const std::string& folder);
 
     void load(World& world);
-    void save(const World& world); // only where something has changed
+    // Writes only what has changed. False where that can't be written: the next save tries it again.
+    bool save(const World& world);
 
 private:
     std::string m_path;

@@ -64,6 +64,9 @@ PlayerState* playerById(World& world, int id)
     return nullptr;
 }
 
+// He was one of this server's. Any other id can belong to another server, which will still be asked.
+bool isGone(const World& world, int id) { return id >= World::firstRoleId && id <= world.lastRoleId; }
+
 // The first purchase brings rewards, which the player takes one by one.
 void noteFirst(PlayerState& player, int gems)
 {
@@ -126,14 +129,13 @@ void deliver(Visit& visit)
     Purchase purchase = purchaseIn(visit.request.readUtf());
     const std::optional<Product> product = productNamed(purchase.product);
     PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
-    bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
-    if (!isNew) {
-        visit.reply.writeByte(owner ? Settled : Refused);
-        return visit.reply.writeByte(noReceipt);
-    }
-    credit(*owner, *product);
-    if (owner != &asker) { // whose login will tell him
-        visit.reply.writeByte(Settled);
+    const bool isOurs = owner || (product && isGone(visit.world, purchase.role));
+    visit.waitsForSave = isOurs; // the store forgets the order then
+    const bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
+    if (isNew)
+        credit(*owner, *product);
+    if (!isNew || owner != &asker) { // whose login will tell him
+        visit.reply.writeByte(isOurs ? Settled : Refused);
         return visit.reply.writeByte(noReceipt);
     }
     visit.reply.writeByte(Credited);

@@ -6,6 +6,7 @@
 #include "game/login/AccountRecords.h"
 #include "game/login/ServerInfo.h"
 #include "game/login/ServerLoginRecord.h"
+#include "sample/role/Player.h"
 #include "scene/login/AccountLoginScene.h"
 #include "scene/login/BindRoleBorder.h"
 #include "scene/login/ChangePasswordScene.h"
@@ -43,6 +44,16 @@ Page binding("Account binding", [](Layer& stage) {
     prepareOnlineGame(stage);
     stage.addChild(OptBindAccountScene::create());
 });
+
+Page otherAddress("Account to another address", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Global::player->setIsUnlockAccount(true);
+        OptBindAccountScene::create()->show(100);
+    });
+});
+
+Page unlocking(
+    "Account unlocking", [](Layer& stage) { asPlayer(stage, [](Node&) { createNode<RetrievePasswordScene>(true)->show(100); }); });
 
 Page password("Account password", [](Layer& stage) {
     prepareOnlineGame(stage);

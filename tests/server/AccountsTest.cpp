@@ -8,9 +8,11 @@
 #include "stage/Device.h"
 #include "stage/TemporaryFolder.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
+#include <iterator>
 
 using namespace client;
 using engine::make;
@@ -23,10 +25,16 @@ protected:
     AccountsTest() { client::init(); }
 
     TemporaryFolder folder;
+    std::string kept() const
+    {
+        std::ifstream file(folder.path + "/players.json");
+        return { std::istreambuf_iterator<char>(file), {} };
+    }
+
     std::unique_ptr<PracticeServer> server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
 };
 
-constexpr char bound = 8;
+constexpr char bound = 8, refused = 0;
 const std::string guest = "@uid@";
 
 } // namespace
@@ -39,6 +47,7 @@ TEST_F(AccountsTest, AGuestBindsHisRoleToAnAddressAndFindsItAgainAfterARestart)
         Device device(*server);
         device.logIn(guest, "device");
         EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->reply.readByte(), bound);
+        EXPECT_THAT(kept(), testing::HasSubstr("ann@sea.example")); // or whoever kills the server now takes it back
         EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("better") })->failure, "");
         EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("worse") })->failure, "account_or_password_wrong");
     }
@@ -56,14 +65,64 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
     Device device(*server);
     EXPECT_EQ(device.ask(1025, { char(1), "bob@sea.example", "device" })->reply.readByte(), 1);
     EXPECT_EQ(device.ask(1025, { char(1), "ann@sea.example", "device" })->reply.readByte(), -1);
-    auto change = [&](const std::string& code) {
-        return device.ask(1025, { char(2), "ann@sea.example", md5("new"), code })->reply.readByte();
+    auto change = [&](const std::string& code, const std::string& password = "new") {
+        return device.ask(1025, { char(2), "ann@sea.example", md5(password), code })->reply.readByte();
     };
     std::string code = server->mailedCode("ann@sea.example");
     EXPECT_EQ(change("no code"), 4);
     EXPECT_EQ(change(code), -1);
-    EXPECT_EQ(change(code), 0); // it was good for once
+    EXPECT_EQ(change(code), -1); // the answer was lost
+    EXPECT_EQ(change(code, "other"), 0); // it was good for once
     EXPECT_GT(device.logIn("ann@sea.example", "new"), 0);
+}
+
+TEST_F(AccountsTest, WhoOrdersAgainAfterALostAnswerHearsThatItIsDone)
+{
+    const std::string ann = "ann@sea.example", bob = "bob@sea.example";
+    server->addAccount(bob, "secret");
+    Device device(*server);
+    device.logIn(guest, "device");
+    auto link = [&](char command, const std::string& address, const std::string& password) {
+        return device.ask(1004, { command, address, md5(password), "device", "sid", "0" })->reply.readByte();
+    };
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(link(2, ann, "secret"), bound);
+    EXPECT_EQ(link(2, bob, "secret"), refused);
+    EXPECT_EQ(link(2, ann, "other"), refused);
+
+    ASSERT_EQ(device.ask(1010, { char(54), "device" })->failure, "");
+    const std::string code = server->mailedCode(ann);
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(device.ask(1010, { char(55), code })->failure, "");
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(link(11, "anna@sea.example", "secret"), bound);
+    EXPECT_EQ(link(11, ann, "secret"), refused);
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("better") })->failure, "");
+}
+
+TEST_F(AccountsTest, WhoMovesTheDevicesPortAgainHearsThatItIsDone)
+{
+    server->addAccount("ann", "secret", {});
+    const int role = Device(*server).logIn(guest, "device");
+    Device device(*server);
+    ASSERT_EQ(device.logIn("ann", "secret"), 0);
+    auto move = [&](const std::string& password) {
+        return device.ask(1004, { char(10), "ann", password, "device", "sid", "0" })->reply.readByte();
+    };
+    EXPECT_EQ(move("guess"), refused);
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(move("secret"), bound);
+    EXPECT_EQ(move("guess"), refused);
+    EXPECT_EQ(device.logIn("ann", "secret"), role);
+}
+
+TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
+{
+    Device device(*server);
+    device.logIn(guest, "device");
+    std::filesystem::create_directory(folder.path + "/players.json.new"); // in the way
+    EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure, "connect server error");
 }
 
 TEST_F(AccountsTest, AFullDiskCostsNobodyHisAccount)

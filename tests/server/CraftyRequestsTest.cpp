@@ -81,6 +81,14 @@ TEST_F(CraftyRequestsTest, TheStoreDeliversOnlyWhatItSells)
     EXPECT_EQ(bob.player().resources, before);
     EXPECT_EQ(order("gem.160"), Settled);
     EXPECT_EQ(bob.player().resources[PlayerState::Gems], before[PlayerState::Gems] + 160);
+
+    const int gone = bob.player().id;
+    giveUpAccount(world, "bob", bob.player().clock);
+    const std::pair<int, int> answers[] { { gone, Settled }, { world.lastRoleId + 1, Refused }, { 7, Refused } }; // of other servers
+    for (const auto& [role, answer] : answers) {
+        EXPECT_EQ(anna.ask(ServerPort::payment, bytesOf(Block().b(2).t(orderOf("gem.160", role)))), "");
+        EXPECT_EQ(anna.reply.readByte(), answer) << role;
+    }
 }
 
 TEST_F(CraftyRequestsTest, NoListOfAnAllianceGrowsWithoutEnd)
@@ -191,6 +199,7 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
     }
     client::advanceClock(pause);
     EXPECT_EQ(order(), Tomorrow);
+    EXPECT_EQ(bob.ask(ServerPort::player, bytesOf(Block().b(54).t("device"))), "retrieve_next_day"); // to unlock it
     client::advanceClock(aDay);
     EXPECT_EQ(order(), Mailed);
 }

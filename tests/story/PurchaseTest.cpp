@@ -1,5 +1,6 @@
 #include "client/DataAccessHandler.h"
 #include "engine/host/JavaStart.h"
+#include "game/core/ServerPort.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "stage/PlayerStage.h"
@@ -30,11 +31,14 @@ protected:
         hasPaid = true;
         if (std::exchange(serverEnds, false))
             game.server.stop();
+        if (std::exchange(losesAnswer, false))
+            game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::payment);
     }
     static std::int64_t gems() { return Global::player->getGemNum(); }
 
     bool hasPaid = false;
     bool serverEnds = false; // as soon as the store has its order
+    bool losesAnswer = false; // of the server, which delivers it
     static inline TemporaryFolder* storeFolder = nullptr;
 };
 
@@ -79,6 +83,17 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
     pass(1);
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
     EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("cost_fail"))));
+}
+
+TEST_F(PurchaseTest, WhatArrivesWithoutAnAnswerIsToldAfterTheNextLogin)
+{
+    const std::int64_t before = gems();
+    logInAnew([&] {
+        losesAnswer = true;
+        Cashier::instance()->pay(GemProducts::gemPack(0));
+    });
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1")));
+    EXPECT_EQ(gems(), before + 50);
 }
 
 TEST_F(PurchaseTest, WhatIsPaidWhileTheServerIsAwayWaitsForTheLogin)

@@ -38,9 +38,18 @@ void RoleStore::keepThrough(const std::function<void()>& rename)
     settings.flush();
 }
 
-std::string RoleStore::keyOf(const std::string& name)
+void RoleStore::forget(const std::string& role)
 {
-    return name + "_" + (Global::player ? Global::player->getName() : "") + "_" + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+    for (const std::string& name : names())
+        Settings::instance().remove(keyOf(name, role));
+    Settings::instance().flush();
+}
+
+std::string RoleStore::keyOf(const std::string& name) { return keyOf(name, Global::player ? Global::player->getName() : ""); }
+
+std::string RoleStore::keyOf(const std::string& name, const std::string& role)
+{
+    return name + "_" + role + "_" + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
 }
 
 std::vector<RoleStore::Entry> RoleStore::read() const

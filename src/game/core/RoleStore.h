@@ -18,6 +18,8 @@ public:
     explicit RoleStore(std::string name);
     // Gives the role another name, and what is kept of it with that name.
     static void keepThrough(const std::function<void()>& rename);
+    // The role is gone, and the next one may take its name.
+    static void forget(const std::string& role);
 
     std::vector<Entry> read() const;
     void write(const std::vector<Entry>& entries) const;
@@ -27,6 +29,7 @@ public:
 
 private:
     static std::string keyOf(const std::string& name);
+    static std::string keyOf(const std::string& name, const std::string& role);
     std::string key() const { return keyOf(m_name); }
 
     std::string m_name;

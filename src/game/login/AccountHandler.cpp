@@ -6,8 +6,10 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
+#include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
+#include "game/core/TempPlayer.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
@@ -29,6 +31,14 @@ constexpr int actionClear = 51;
 
 constexpr int isBound = 8;
 constexpr int isFull = 4;
+
+void forgetRoles()
+{
+    if (Global::player)
+        RoleStore::forget(Global::player->getName()); // who may have another name since his login
+    for (const Ref<TempPlayer>& role : Global::playersInfo)
+        RoleStore::forget(role->name);
+}
 
 } // namespace
 
@@ -140,6 +150,7 @@ void AccountHandler::action(client::ActionEvent& event)
         LastLogin::setAccount(LastLogin::get().account, m_password);
         return fire(eventPasswordChanged, this);
     case actionClear:
+        forgetRoles();
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
         return LoginRoad::returnLoginScene("clear_account_success");
@@ -170,6 +181,8 @@ void AccountHandler::tellBound(const std::string& owner)
 {
     Global::bindType = 0;
     Global::recommendType = 0;
+    if (Global::player)
+        Global::player->setIsUnlockAccount(false);
     PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", owner))->show();
     fire(eventBound, this);
 }
@@ -181,7 +194,5 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
         return fail(answer ? Global::translate("bindFail") : refusalText(error));
     }
     LastLogin::setAccount(m_account, Global::OS_UDID);
-    if (Global::player)
-        Global::player->setIsUnlockAccount(false);
     tellBound(Settings::instance().getText(::Shared::userNameKey));
 }

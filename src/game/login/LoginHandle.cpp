@@ -230,7 +230,9 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     if (!LoadReply::read(reply))
         return fail(eventRefused, make<client::ServerException>("connect server error"));
     m_busy.reset();
-    m_roleId = Global::player->getId();
+    const int before = std::exchange(m_roleId, Global::player->getId());
+    if (m_roleId != before)
+        clearDataCache();
     GuideManager::enter();
     fire(eventLoaded, this);
     tellPlayerReplaced();

@@ -101,15 +101,18 @@ void LoginRoad::arrive(const char* screen, Object* parameter)
     openScreen(screen, parameter);
 }
 
-// A player who has only been logged in again stays where he is.
+// A player who has only been logged in again stays where he is. Where another one has come in his place, the game begins anew.
 void LoginRoad::enterGame()
 {
     bool isUnderWay = m_target.has_value();
     if (isUnderWay)
         LastLogin::set(*std::exchange(m_target, {}));
     readRolesSwitches();
-    if (!isUnderWay)
+    const int role = Global::player->getId();
+    const bool isAnother = m_roleId != 0 && m_roleId != role;
+    if (!isUnderWay && !isAnother)
         return;
+    m_roleId = role;
     EquipmentManager::leave();
     LottoManager::leave();
     OfficerSystem::forgetOpenedScenes();

@@ -40,4 +40,5 @@ private:
 
     std::optional<LoginTarget> m_target; // while a login is under way
     Otherwise m_otherwise = Otherwise::LoginScreen;
+    int m_roleId = 0; // who has entered the game last; 0 for nobody yet
 };

@@ -11,6 +11,7 @@
 #include "scene/PromptDialogLayer.h"
 
 #include <cstdlib>
+#include <set>
 
 using namespace engine;
 
@@ -31,6 +32,20 @@ bool haveFirstGems(bool countsAsFirst)
 
 void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
 
+bool isForPlayer(const std::string& order)
+{
+    constexpr std::string_view owner = "&role=";
+    const std::size_t found = order.find(owner);
+    return found != std::string::npos && std::atoi(order.c_str() + found + owner.size()) == Global::player->getId();
+}
+
+// Purchases that the server has been asked about since the game began, once for each time, until it says what has become of them
+std::multiset<std::string>& unheard()
+{
+    static std::multiset<std::string> purchases;
+    return purchases;
+}
+
 } // namespace
 
 // Asks the server to deliver one purchase. Several can be on their way, as after a start with undelivered ones.
@@ -38,16 +53,21 @@ class ReceiptCheck : public Object, public OrderSender {
 public:
     explicit ReceiptCheck(const PayReturnData& purchase)
         : m_purchase(purchase.third)
+        , m_order(purchase.second)
     {
         std::string device;
         exthelper::read_decive_type(device);
         m_payload.writeByte(checkCommand);
-        m_payload.writeUtf(purchase.second);
+        m_payload.writeUtf(m_order);
         m_payload.writeUtf(purchase.first);
         m_payload.writeUtf(device);
         m_payload.writeInt(checkVersion);
     }
-    void checkReceipt() { order(ServerPort::payment, m_payload, actionCheck); }
+    void checkReceipt()
+    {
+        if (order(ServerPort::payment, m_payload, actionCheck))
+            unheard().insert(m_purchase);
+    }
 
 private:
     void action(client::ActionEvent& event) override
@@ -58,6 +78,7 @@ private:
             return fail(event.errorMessage());
         if (reply->length() == 0)
             return;
+        const bool wasAskedBefore = unheard().erase(m_purchase) > 1;
         switch (reply->readUnsignedByte()) {
         case Credited:
             return cashier->credit(*reply, m_purchase);
@@ -66,7 +87,10 @@ private:
             return tell("cost_fail1");
         case Settled: // by an answer that never came: the store needn't ask again
             PayHelper::Services().SetcheckReceiptComplate(m_purchase, true);
-            return cashier->settle(*reply);
+            cashier->settle(*reply);
+            if (wasAskedBefore && isForPlayer(m_order))
+                tell("cost_success1");
+            return;
         }
     }
 
@@ -84,6 +108,7 @@ private:
 
     Weak<Player> m_player { Global::player.get() };
     std::string m_purchase; // as the store names it
+    std::string m_order; // as the game has written it
     client::IoBuffer m_payload;
 };
 

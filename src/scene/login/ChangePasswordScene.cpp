@@ -15,8 +15,8 @@ bool ChangePasswordScene::init()
     setText({ 2 }, Global::translate("account_name", last.account));
     setText({ 3 }, Global::translate("server_name", last.server.name));
     m_current = addBox({ 5 }, 50, true);
-    m_wanted = addBox({ 7 }, 20, true);
-    m_repeated = addBox({ 10 }, 20, true);
+    m_wanted = addBox({ 7 }, 50, true);
+    m_repeated = addBox({ 10 }, 50, true);
     return true;
 }
 

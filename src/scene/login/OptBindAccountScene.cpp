@@ -40,8 +40,8 @@ bool OptBindAccountScene::init()
     setText({ 8 }, Global::translate(unlocked ? "bindAward2" : "bindAward"));
     setShown({ 9, 10 }, !mustBind());
     m_account = addBox({ 12 }, 50, false);
-    m_password = addBox({ 13 }, 20, true);
-    m_repeated = addBox({ 14 }, 20, true);
+    m_password = addBox({ 13 }, 50, true);
+    m_repeated = addBox({ 14 }, 50, true);
     return true;
 }
 

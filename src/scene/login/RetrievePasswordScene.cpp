@@ -40,8 +40,8 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     setText({ firstPage, 101 }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
     setText({ firstPage, 102 }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
     m_first = addBox({ firstPage, 4 }, 50, false);
-    m_password = addBox({ secondPage, 4 }, 20, true);
-    m_repeated = addBox({ secondPage, 5 }, 20, true);
+    m_password = addBox({ secondPage, 4 }, 50, true);
+    m_repeated = addBox({ secondPage, 5 }, 50, true);
     m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
     showPage(firstPage);
     startWait();

@@ -1,5 +1,6 @@
 #include "game/login/AccountHandler.h"
 #include "engine/touch/TextInput.h"
+#include "game/core/ServerPort.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
@@ -60,6 +61,30 @@ TEST_F(AccountHandlerTest, AGuestWhoBindsAnAddressFindsHisRoleOnAnotherDevice)
     EXPECT_EQ(logIn(address, "guess"), 0);
 }
 
+TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedKeepsItAndLinksItAgain)
+{
+    const int role = logIn();
+    loseTheAnswer([] { make<AccountHandler>()->bind(address, "secret"); }, ServerPort::account);
+    EXPECT_EQ(Global::player->getId(), role);
+    bind();
+    EXPECT_EQ(LastLogin::get().account, address);
+}
+
+TEST_F(AccountHandlerTest, AnUnlockedAccountMovesToAnotherAddressOnce)
+{
+    const int role = logIn();
+    bind();
+    EXPECT_TRUE(Global::player->getShowUnBind());
+    make<AccountHandler>()->mailUnlockCode();
+    ASSERT_TRUE(hears(AccountHandler::eventUnlockCodeMailed));
+    make<AccountHandler>()->unlock(game.server.mailedCode(address));
+    ASSERT_TRUE(hears(AccountHandler::eventUnlocked));
+    make<AccountHandler>()->bind("anna@sea.org", "secret");
+    ASSERT_TRUE(runUntil([] { return LastLogin::get().account == "anna@sea.org"; }));
+    EXPECT_FALSE(Global::player->getIsUnlockAccount());
+    EXPECT_EQ(logIn("anna@sea.org", "secret"), role);
+}
+
 TEST_F(AccountHandlerTest, SetsAForgottenPasswordWithTheMailedCode)
 {
     int role = logIn();
@@ -115,4 +140,16 @@ TEST_F(AccountHandlerTest, ThePanelSaysWhatIsWrong)
     tapOn("Link");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Please enter your account."));
+    tapOn("Confirm");
+    pass(0.5f);
+    const std::string longerThanAllowed(25, 'x');
+    for (const auto& [below, text] :
+        { std::pair { -78.f, std::string(address) }, { 32.f, longerThanAllowed }, { 142.f, longerThanAllowed } }) {
+        tap({ 320, director.getDesignSize().height / 2 - below });
+        pass(0.5f);
+        engine::TextInput::instance().type(text);
+    }
+    tapOn("Link");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("A password has 6 to 20 characters."));
 }

@@ -1,9 +1,13 @@
 #include "game/login/LoginRoad.h"
 #include "client/TcpConnectProducer.h"
+#include "game/core/ServerPort.h"
+#include "game/core/TempPlayer.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
+#include "game/login/RoleHandler.h"
 #include "game/login/ServerLoginRecord.h"
+#include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "stage/LogCapture.h"
@@ -127,6 +131,20 @@ TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
     EXPECT_FALSE(AnimationLayer::instance()->isVisible());
     EXPECT_EQ(opened, ""); // the player stays where he is
+}
+
+TEST_F(LoginRoadTest, WhoComesBackAsAnotherRoleBeginsAnew)
+{
+    game.server.addAccount("ann", "secret", { "Ann", "Bess" });
+    ASSERT_EQ(follow(targetOn(0, "ann", "secret")), "M");
+    ASSERT_EQ(Global::player->getName(), "Bess");
+    auto report = engine::make<Email>();
+    report->setFightReportType(Email::Scout);
+    EmailPort::reportEmailArray = { report };
+    loseTheAnswer([] { engine::make<RoleHandler>()->switchTo(Global::playersInfo[0]->playerId); }, ServerPort::player);
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(Global::player->getName(), "Ann");
+    EXPECT_TRUE(EmailPort::reportEmailArray.empty());
 }
 
 TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)

@@ -1,3 +1,4 @@
+#include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
@@ -54,7 +55,7 @@ TEST_F(OptionsTest, EachAccountIsOfferedWhatFitsIt)
     options->removeFromParent();
     logIn("ann", "secret");
     open();
-    EXPECT_THAT(texts(), AllOf(Not(Contains("Secure your progress")), Contains("Change password")));
+    EXPECT_THAT(texts(), AllOf(Not(Contains("Secure your progress")), Contains("Change password"), Contains("Unlock your account")));
 }
 
 TEST_F(OptionsTest, TheServerKeepsAnOption)
@@ -89,12 +90,15 @@ TEST_F(OptionsTest, ASwitchGoesBackWhereTheServerRefuses)
 TEST_F(OptionsTest, ADeletedAccountLeadsToTheLogin)
 {
     logIn("ann", "secret");
+    const RoleStore seen("seen");
+    seen.add(7);
     open();
     tapOn("Delete account");
     pass(0.5f);
     tapOn("Confirm");
     EXPECT_EQ(nextScreen(), "R(clear_account_success)");
     EXPECT_TRUE(LastLogin::get().isGuest());
+    EXPECT_FALSE(seen.has(7)); // the next one can take the same name
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });
     EXPECT_EQ(nextScreen(), "R(account_or_password_wrong)");
 }
