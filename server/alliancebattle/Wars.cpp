@@ -57,7 +57,9 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
         { .type = MailType::WarDeclaration,
             .title = attacker.name + " declares war on us",
             .sender = nameOf(realm, attacker.leader()),
-            .text = "Meet us at sea: " + attacker.name + " wants to know who is better. It will be over within minutes.",
+            .text = "Meet us at sea: " + attacker.name
+                + " wants to know who is better. It will be over within minutes. The winners get gold and reputation. Losing costs "
+                  "you nothing but the ships that you send yourselves.",
             .sentAt = now,
             .endsAt = endsAt,
             .target = targetFor(attacker) });

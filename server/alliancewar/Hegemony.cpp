@@ -8,6 +8,7 @@
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/crossserver/Captains.h"
+#include "server/marquee/RunningNews.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Duel.h"
 #include "server/sea/Neighbours.h"
@@ -46,10 +47,9 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
 // In their chat, and at once to whoever of them plays
 void announce(RealmState& realm, int alliance, const std::string& text, int now)
 {
-    constexpr int runningNews = 56;
     sayAsSystem(realm, alliance, text, now);
-    tell(
-        realm, alliance, runningNews, [&text](IoBuffer& push) { push.writeUtf(text); }, now);
+    if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
+        AllianceNews(realm, found->second, now).tellAll(runningNews(text));
 }
 
 void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
@@ -390,6 +390,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, int now)
     realm.hegemony.endsAt = std::max(realm.hegemony.endsAt, now + timeToJoin);
     tell(
         realm, alliance.id, PushAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
+    announce(realm, alliance.id, "We sail into the server war! Join in now, under Alliance, Server war.", now);
 }
 
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now)

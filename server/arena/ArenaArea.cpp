@@ -80,15 +80,17 @@ void beginRanking(RealmState& realm, int now)
 }
 
 // Those whom a player may fight, near and far from his own place. Ten places further up, players are half as strong again: so he
-// finds somebody who costs him ships and somebody whom he beats with ease wherever he stands, also at both ends.
+// finds somebody who costs him ships and somebody whom he beats with ease wherever he stands, also at both ends. Nobody above
+// half of his own place is among them, or two fights would bring him to the top.
 std::vector<int> rivalsOf(const PlayerState& player)
 {
     constexpr int distances[] { -12, -6, -2, 7, 18 };
     const int own = placeOf(player);
     const int all = static_cast<int>(player.realm->arena.places.size());
+    const int highest = std::max(own / 2, 1);
     std::set<int> ranks;
     for (int distance : distances) {
-        int rank = std::clamp(own + distance, 1, all);
+        int rank = std::clamp(own + distance, highest, all);
         while (rank == own || ranks.contains(rank))
             rank += distance < 0 ? 1 : -1;
         if (rank > 0 && rank <= all)
@@ -124,11 +126,11 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
 }
 
 // Whoever wins has the better place afterwards. The reports of both are in their mail.
-bool fight(PlayerState& attacker, PlayerState& defender, int now)
+bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerState& defender, int now)
 {
     std::vector<int>& places = attacker.realm->arena.places;
     int own = placeOf(attacker), other = placeOf(defender);
-    Battle battle(duelist(attacker, fleetsOf(attacker)), duelist(defender, fleetsOf(defender)), static_cast<unsigned>(now + attacker.id));
+    Battle battle(duelist(attacker, fleets), duelist(defender, fleetsOf(defender)), static_cast<unsigned>(now + attacker.id));
     std::vector<RewardState> loot = grownSpoils(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
     for (const RewardState& reward : loot)
         attacker.give(reward);
@@ -140,6 +142,17 @@ bool fight(PlayerState& attacker, PlayerState& defender, int now)
     if (battle.attackerWins() && own > other)
         std::swap(places[static_cast<std::size_t>(own - 1)], places[static_cast<std::size_t>(other - 1)]);
     return battle.attackerWins();
+}
+
+// With some more ships where it's for one of the best places, which would stay with whoever has won them once.
+std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
+{
+    constexpr int bestPlaces = 10, share = 10; // one more for so many
+    std::vector<FleetState> fleets = fleetsOf(rival);
+    if (place <= bestPlaces)
+        for (FleetState& fleet : fleets)
+            fleet.count += fleet.count / share;
+    return fleets;
 }
 
 void fightRematches(RealmState& realm, int now)
@@ -155,7 +168,7 @@ void fightRematches(RealmState& realm, int now)
         const PlayerState* player = realm.find(rematch.player);
         if (!rival || !player || placeOf(*player) > placeOf(*rival))
             continue;
-        fight(realm.meet(*rival), realm.meet(*player), rematch.at);
+        fight(realm.meet(*rival), rematchFleetOf(*rival, placeOf(*player)), realm.meet(*player), rematch.at);
     }
 }
 
@@ -252,9 +265,9 @@ void attack(Visit& visit)
     ++arena.fights;
     arena.waitsUntil = now() + secondsBetweenFights;
     int before = placeOf(player);
-    bool isWon = fight(player, rival, now());
+    bool isWon = fight(player, fleetsOf(player), rival, now());
     if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
-        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + 2 * secondsBetweenFights });
+        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + secondsBetweenFights });
     player.note(Deed::ArenaFight);
     MailState& report = player.mails.back();
     report.isRead = true;

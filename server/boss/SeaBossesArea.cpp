@@ -3,6 +3,7 @@
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
+#include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Sea.h"
@@ -266,7 +267,7 @@ void tellBoss(Visit& visit)
 // To all members of the alliance that has sunk most
 void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 {
-    constexpr int gemsALevel = 2;
+    constexpr int gemsALevel = 1;
     std::vector<Line> best = ranking(Scores(realm, boss).alliances);
     const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
     if (!alliance)
@@ -329,6 +330,7 @@ BattleSide sideOf(const SeaBossState& boss)
 
 std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, const Battle& battle, int now)
 {
+    constexpr int bountyOfShip = 5;
     int before = sum(boss.ships);
     std::ranges::fill(boss.ships, 0);
     for (const FleetState& stack : battle.left(Battle::Defender))
@@ -338,7 +340,7 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
     attacker.note(Deed::Boss);
     std::vector<RewardState> bounty;
     if (sunk > 0)
-        bounty.push_back({ .type = bountyAt(now), .amount = 10 * sunk * dataOf(boss.sid).number("level") });
+        bounty = grownSpoils({ { .type = bountyAt(now), .amount = bountyOfShip * sunk } }, dataOf(boss.sid).number("level"));
     for (const RewardState& reward : bounty)
         attacker.give(reward);
     if (lifeOf(boss) == 0) {

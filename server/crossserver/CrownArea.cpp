@@ -7,6 +7,7 @@
 #include "server/crossserver/Captains.h"
 #include "server/crossserver/KingNews.h"
 #include "server/mail/RewardMail.h"
+#include "server/marquee/RunningNews.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
@@ -39,7 +40,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int contestLength = 3 * 3600, pauseLength = 600;
-constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 1800;
+constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 600;
 constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
@@ -71,7 +72,8 @@ void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
         buffer.writeByte(fleet.slot);
         buffer.writeUtf(std::to_string(fleet.sid)); // the ship, without what he has researched
     }
-    std::vector<const OfficerState*> crew = king->officers.inFleet();
+    const OfficersState officers = king->past == Past::Stranger ? withCrew(*king).officers : king->officers;
+    std::vector<const OfficerState*> crew = officers.inFleet();
     buffer.writeByte(static_cast<int>(crew.size()));
     for (const OfficerState* officer : crew) {
         buffer.writeBoolean(true);
@@ -148,6 +150,22 @@ void endContest(RealmState& realm, int time)
     realm.crown.rivalAt = 0;
 }
 
+// What is sunk stays sunk until somebody else wears the crown: so weaker players win it, too, and no king keeps it for long.
+void weakenKing(RealmState& realm, const Battle& battle, int time)
+{
+    realm.crown.fleets = battle.left(Battle::Defender);
+    tellKing(realm, time);
+}
+
+void rewardDefence(PlayerState& king, const std::string& rival)
+{
+    constexpr int forDefence = 40; // he can't win any by challenges
+    CrownFighterState& fighter = king.crownFighter;
+    fighter.points = std::min(fighter.points + forDefence, mostPoints);
+    fighter.hasNews = true;
+    king.realm->push(king, runningNews(rival + " wanted your crown, and lost. It earns you " + std::to_string(forDefence) + " points."));
+}
+
 void sendRival(RealmState& realm, int time)
 {
     CrownState& crown = realm.crown;
@@ -156,14 +174,12 @@ void sendRival(RealmState& realm, int time)
     crown.rivalAt = time + secondsBetweenRivals;
     if (!king || !rival || king->past == Past::Stranger) // among themselves they keep the peace
         return;
-    Battle battle(BattleSide::of(*rival, fullFleetOf(*rival)), BattleSide::of(*king, crown.fleets), static_cast<unsigned>(time));
+    Battle battle(duelist(*rival, fullFleetOf(*rival)), duelist(*king, crown.fleets), static_cast<unsigned>(time));
     countDuel(realm.meet(*king), battle, Battle::Defender);
     if (battle.attackerWins())
         return crownPlayer(realm, *rival, fullFleetOf(*rival), time);
-    constexpr int forDefence = 40; // he can't win any by challenges
-    CrownFighterState& fighter = realm.meet(*king).crownFighter;
-    fighter.points = std::min(fighter.points + forDefence, mostPoints);
-    fighter.hasNews = true;
+    weakenKing(realm, battle, time);
+    rewardDefence(realm.meet(*king), rival->name);
 }
 
 int nextInContest(const RealmState& realm)
@@ -228,7 +244,7 @@ BattleSide kingsSide(const PlayerState& king, const std::vector<FleetState>& fle
     std::vector<FleetState> left = fleets;
     for (FleetState& fleet : left)
         fleet.count = std::max(fleet.count - fleet.count * support / wholeLife, 1);
-    return BattleSide::of(king, left);
+    return duelist(king, left);
 }
 
 int sumOf(const std::vector<FleetState>& fleets)
@@ -277,6 +293,8 @@ void challenge(Visit& visit)
     battle.write(visit.reply, BattleKind::King);
     if (battle.attackerWins())
         crownPlayer(visit.realm(), player, fleets, now());
+    else
+        weakenKing(visit.realm(), battle, now());
 }
 
 void skipWait(Visit& visit)

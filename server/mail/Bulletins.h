@@ -25,7 +25,7 @@ inline constexpr struct {
         2018 },
     { 1, 80, "Welcome to the harbour",
         "New here? Follow the orders of your first officer, build a shipyard, and never sail against a fleet that you haven't scouted. "
-        "A skill book comes with this, for a good start.",
+        "A skill book comes with this, for a good start. What's on lasts half an hour here, and begins anew a few minutes later.",
         2021 },
 };
 

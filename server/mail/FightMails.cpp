@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "game/map/MapGrid.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/marquee/RunningNews.h"
 #include "server/sea/BattleReport.h"
 
 #include <iterator>
@@ -52,6 +53,16 @@ client::IoBuffer detailsOf(const FightAtSea& fight, ReportKind::Value type, bool
     return details;
 }
 
+std::string newsOf(const FightAtSea& fight, ReportKind::Value type, bool isWon)
+{
+    const int island = fight.voyage.islandSid;
+    const std::string place = island ? Catalog::shipped().rules("objects").text(islandName(island)) : fight.defender->name + "'s port";
+    if (!isDefence(type))
+        return (isWon ? "Your fleet has won at " : "Your fleet has lost at ") + place + ".";
+    const std::string own = isOneOf(type, { DefendHome, ProtectedHome }) ? "Your port" : "Your fleet at " + place;
+    return own + (isWon ? " has beaten " + fight.attacker.name + " off." : " has lost to " + fight.attacker.name + ".");
+}
+
 void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, const std::string& other)
 {
     const bool isWon = fight.battle.attackerWins() != isDefence(type);
@@ -64,6 +75,8 @@ void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, 
         .isWon = isWon });
     report.setDetails(detailsOf(fight, type, isWon));
     player.news.reports.insert(report.id);
+    if (type != AttackBoss) // a blow against a boss is no defeat
+        player.realm->push(player, runningNews(newsOf(fight, type, isWon)));
 }
 
 } // namespace

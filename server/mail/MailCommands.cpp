@@ -7,9 +7,11 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/login/Accounts.h"
 #include "server/mail/Bulletins.h"
+#include "server/sea/Neighbours.h"
 
 #include <algorithm>
 #include <functional>
+#include <span>
 
 namespace practice {
 
@@ -158,19 +160,26 @@ void deliver(PlayerState& receiver, Session* session, const MailState& mail)
 // Someone who always writes back
 constexpr const char* neighbour = "Barnaby";
 
-void answerAsNeighbour(Visit& visit, const MailState& mail)
+struct Answer {
+    const char* title;
+    const char* text;
+};
+constexpr Answer neighboursAnswers[] {
+    { "Thank you!", "Thanks for your letter! The gulls ate half of it, but the other half was lovely." },
+    { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
+    { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
+};
+// Of everybody else whom nobody plays
+constexpr Answer othersAnswers[] {
+    { "Hello!", "A letter! Most people here only send cannonballs." },
+    { "All quiet", "All quiet here, but for the cook. He sings." },
+    { "Wet feet", "Your letter came in a bottle. I'll write more once my boots are dry." },
+};
+
+void answer(Visit& visit, const MailState& mail, std::span<const Answer> answers)
 {
-    static constexpr struct {
-        const char* title;
-        const char* text;
-    } answers[] = {
-        { "Thank you!", "Thanks for your letter! The gulls ate half of it, but the other half was lovely." },
-        { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
-        { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
-    };
-    const auto& answer = answers[static_cast<std::size_t>(mail.id) % std::size(answers)];
-    deliver(
-        visit.player(), visit.session.get(), { .title = answer.title, .sender = neighbour, .text = answer.text, .sentAt = mail.sentAt });
+    const auto& [title, text] = answers[static_cast<std::size_t>(mail.id) % answers.size()];
+    deliver(visit.player(), visit.session.get(), { .title = title, .sender = mail.receiver, .text = text, .sentAt = mail.sentAt });
 }
 
 bool deliverToPlayer(Visit& visit, const MailState& mail)
@@ -196,7 +205,8 @@ void sendMail(Visit& visit)
     mail.text = readText(visit.request, lettersOfMail);
     if (visit.request.hasFailed())
         return;
-    if (const PlayerState* other = visit.realm().find(mail.receiver)) {
+    const PlayerState* other = visit.realm().find(mail.receiver);
+    if (other) {
         if (other->id == sender.id) // under an old name, or in other letters
             throw Refusal("email_cant_send_self");
         checkWelcome(sender, *other);
@@ -211,7 +221,9 @@ void sendMail(Visit& visit)
     visit.reply.writeInt(mail.id);
     visit.reply.writeUtf(mail.receiver); // whom the sender may have written in other letters
     if (isNeighbour)
-        answerAsNeighbour(visit, mail);
+        answer(visit, mail, neighboursAnswers);
+    else if (other && isLeftToServer(visit.world, visit.session->realm, *other))
+        answer(visit, mail, othersAnswers);
 }
 
 // Whoever throws a declaration of war away, declines: he couldn't answer it any more.

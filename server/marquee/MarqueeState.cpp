@@ -1,9 +1,14 @@
 #include "server/marquee/MarqueeState.h"
 
 #include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
 #include "game/core/ClientPort.h"
+#include "game/map/MapGrid.h"
 #include "server/RealmState.h"
+#include "server/marquee/RunningNews.h"
 #include "server/player/PlayerJson.h"
+
+#include <algorithm>
 
 namespace practice {
 
@@ -15,15 +20,47 @@ constexpr int seconds = 600;
 constexpr const char* texts[] = { "The lighthouse keeper wishes all commanders a quiet watch.", "Fair winds today: every sail is hoisted.",
     "The harbour master asks all commanders to mind the ferry." };
 
+std::string newsOfKing(const RealmState& realm)
+{
+    const PlayerState* king = realm.find(realm.crown.king);
+    return king ? king->name + " wears the crown. Who dares to take it?" : std::string();
+}
+
+std::string newsOfArena(const RealmState& realm)
+{
+    const std::vector<int>& places = realm.arena.places;
+    const PlayerState* first = places.empty() ? nullptr : realm.find(places.front());
+    return first ? first->name + " is first in the arena." : std::string();
+}
+
+std::string newsOfBoss(const RealmState& realm)
+{
+    const std::vector<SeaBossState>& bosses = realm.seaBosses.all;
+    const auto boss = std::ranges::find_if(bosses, &SeaBossState::isAtSea);
+    if (boss == bosses.end())
+        return {};
+    const std::string& name = Catalog::shipped().rules("objects").text(Catalog::shipped().find("islandFactory", boss->sid)->text("name"));
+    return engine::formatText(
+        "%s lies at %d, %d.", name.c_str(), MapGrid::getColByindex(boss->cell) + 1, MapGrid::getRowByindex(boss->cell) + 1);
+}
+
+// The harbour's words and what happens at sea take turns.
+std::string lineOf(const RealmState& realm, int period)
+{
+    constexpr std::string (*news[])(const RealmState&) = { newsOfKing, newsOfArena, newsOfBoss };
+    static_assert(std::size(news) == std::size(texts));
+    const auto turn = static_cast<std::size_t>(period / 2) % std::size(news);
+    const std::string line = period % 2 ? news[turn](realm) : std::string();
+    return line.empty() ? texts[turn] : line;
+}
+
 void begin(RealmState& realm, int now) { realm.marquee.period = now / seconds; }
 
 void advance(RealmState& realm, int now)
 {
-    constexpr int pushMarquee = 56;
     int period = now / seconds;
     if (std::exchange(realm.marquee.period, period) != period)
-        realm.pushToAll(pushOf(ClientPort::news, pushMarquee,
-            [&](client::IoBuffer& push) { push.writeUtf(texts[static_cast<std::size_t>(period) % std::size(texts)]); }));
+        realm.pushToAll(runningNews(lineOf(realm, period)));
 }
 
 // After a pause, only the last one is heard.

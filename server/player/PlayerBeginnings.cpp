@@ -193,7 +193,9 @@ PlayerState PlayerState::veteran(int now)
     constexpr int newestModel = 9;
     constexpr int researched = 20;
     PlayerState state = settled(now);
+    state.buildings[4].sid = 10;
     state.buildings[5].sid = 9;
+    state.buildings[11].sid = 6;
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
     state.buildings[45].sid = 4;

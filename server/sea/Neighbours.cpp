@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 
 namespace practice {
 
@@ -23,6 +24,20 @@ int add(std::vector<FleetState>& fleet, const PlayerState& player, int sid, int 
         return 0;
     fleet.push_back({ sid, count, slot });
     return count;
+}
+
+// The others stay in port.
+std::set<int> strongestKinds(const std::map<int, int>& ships)
+{
+    std::vector<std::pair<double, int>> kinds;
+    for (auto [sid, count] : ships)
+        if (const Template* ship = Catalog::shipped().find("propFactory", sid); ship && !PlayerState::isStealthShip(sid))
+            kinds.emplace_back(ship->fraction("attack") * ship->fraction("life"), sid);
+    std::ranges::sort(kinds, std::greater());
+    std::set<int> strongest;
+    for (auto [power, sid] : kinds | std::views::take(slots))
+        strongest.insert(sid);
+    return strongest;
 }
 
 const PlayerState* weakestNeighbour(const World& world, std::size_t realm)
@@ -71,10 +86,12 @@ void muster(PlayerState& neighbour)
     if (std::ranges::count(neighbour.voyages, neighbour.cell, &VoyageState::source) > 0)
         return; // not all are at home
     neighbour.returnShips(std::exchange(neighbour.defence, {}));
+    const std::set<int> guards = strongestKinds(neighbour.standingFleet);
     for (auto [sid, count] : neighbour.standingFleet) {
         int& ships = neighbour.ships[sid];
         ships = std::max(ships, count);
-        ships -= add(neighbour.defence, neighbour, sid, ships / share);
+        if (guards.contains(sid))
+            ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
     if (neighbour.guard.empty())
         neighbour.guard = neighbour.defence; // whoever plays him has it refilled

@@ -271,8 +271,10 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     BattleSide defence = boss ? sideOf(*boss) : BattleSide { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } };
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
-    owner.damageShips(battle.lost(Battle::Attacker));
-    setShips(owner, voyage, battle.left(Battle::Attacker));
+    if (!boss) { // a blow at one brings less than repairs would cost
+        owner.damageShips(battle.lost(Battle::Attacker));
+        setShips(owner, voyage, battle.left(Battle::Attacker));
+    }
     bool isElite = voyage.islandSid > Sea::monsters;
     std::vector<RewardState> rewards;
     if (boss)

@@ -14,7 +14,7 @@ namespace practice {
 double worthOf(const std::vector<RewardState>& rewards);
 
 // The part of its worth that an offer costs, in percent
-inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70, tokenShare = 100;
+inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70, tokenShare = 50;
 int priceOf(const std::vector<RewardState>& rewards, int share);
 int coinsFor(const std::vector<RewardState>& rewards); // of honour
 
@@ -31,16 +31,16 @@ struct Good {
 // By sid: what is cheaper for a while, what is sold in a limited number, and how many are cheaper for today. The first and
 // the last go by turns; nothing is in both, so that the price they are compared with is the market's.
 inline const std::set<int> offerSales[] {
-    { 1102, 1502, 2011, 2046, 3009, 4003 },
-    { 1202, 1302, 2043, 3021, 3031, 4003 },
-    { 1402, 1502, 2015, 2044, 3032, 3051 },
+    { 1103, 1503, 2011, 2046, 3009, 4003 },
+    { 1203, 1303, 2043, 3021, 3031, 4003 },
+    { 1403, 1503, 2015, 2044, 3032, 3051 },
 };
 inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
 inline const std::map<int, int> dailyDiscounts[] {
-    { { 2021, 3 }, { 2042, 2 }, { 1103, 1 }, { 4001, 5 } },
-    { { 2022, 3 }, { 2018, 5 }, { 1503, 1 }, { 2051, 5 } },
-    { { 2041, 5 }, { 2045, 3 }, { 1203, 1 }, { 4002, 2 } },
-    { { 2019, 2 }, { 2061, 3 }, { 1303, 1 }, { 2052, 3 } },
+    { { 2021, 3 }, { 2042, 2 }, { 1102, 1 }, { 4001, 5 } },
+    { { 2022, 3 }, { 2018, 5 }, { 1502, 1 }, { 2051, 5 } },
+    { { 2041, 5 }, { 2045, 3 }, { 1202, 1 }, { 4002, 2 } },
+    { { 2019, 2 }, { 2061, 3 }, { 1302, 1 }, { 2052, 3 } },
 };
 
 // What the quartermaster sells for gems and for honour, by turns

@@ -113,8 +113,8 @@ void SpyState::gain(int more)
     exp += more;
     while (level < levelLimit() && exp >= neededExp())
         rise();
-    if (level >= levelLimit())
-        exp = 0;
+    if (level >= data().number("maxLevel"))
+        exp = 0; // else it waits for his next rank
 }
 
 void SpyState::goHome(int now)

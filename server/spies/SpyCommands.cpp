@@ -114,6 +114,7 @@ void raiseRank(Visit& visit)
     SpiesState& spies = visit.player().spies;
     int before = spies.unlockable();
     change(visit, spy, [&] { ++spy.rank; });
+    spy.gain(0); // what was left over
     int skill = spy.rank == patrolRank ? SpyState::Patrol : 0;
     if (skill)
         spy.skills.push_back({ skill });

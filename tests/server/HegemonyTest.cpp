@@ -84,14 +84,16 @@ TEST_F(HegemonyTest, WhoeverHasEnrolledHearsWhenItBeginsAndHowItEnds)
         return lines;
     };
     enrol(realm, *home, time);
+    ASSERT_EQ(linesFromSystem().size(), 1u);
+    EXPECT_EQ(linesFromSystem().front(), "We sail into the server war! Join in now, under Alliance, Server war.");
     enrol(realm, *home, *bob, bob->defence, time);
     passUntil(HegemonyState::Fighting);
     const HegemonyTeamState& enemy = war().teams[HegemonyWarState::Enemy];
-    ASSERT_EQ(linesFromSystem().size(), 1u);
-    EXPECT_EQ(linesFromSystem().front(),
+    ASSERT_EQ(linesFromSystem().size(), 2u);
+    EXPECT_EQ(linesFromSystem().back(),
         "The server war has begun: we fight " + enemy.name + " of Coral Bay. Follow it under Alliance, Server war.");
     passUntil(HegemonyState::Finished);
-    ASSERT_EQ(linesFromSystem().size(), 2u);
+    ASSERT_EQ(linesFromSystem().size(), 3u);
     const auto unbeaten = std::ranges::count(enemy.fighters, false, &HegemonyFighterState::isBeaten);
     const std::string score = "unbeaten, " + std::to_string(unbeaten) + " of their " + std::to_string(enemy.fighters.size()) + ".";
     EXPECT_NE(linesFromSystem().back().find(score), std::string::npos) << linesFromSystem().back();

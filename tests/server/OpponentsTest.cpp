@@ -1,7 +1,10 @@
+#include "client/ClientHelpers.h"
+#include "server/Area.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/crossserver/Captains.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
+#include "server/sea/Voyages.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -76,15 +79,19 @@ ArenaView readArena(ServedPlayer& anna, client::IoBuffer& reply)
     return view;
 }
 
+client::IoBuffer askWithBestFleet(ServedPlayer& anna, Block request)
+{
+    const std::vector<FleetState> fleet = bestFleet(anna.state());
+    request.b(static_cast<int>(fleet.size()));
+    for (const FleetState& squadron : fleet)
+        request.b(squadron.slot).s(squadron.sid, squadron.count);
+    return anna.ask(arena, request.buffer);
+}
+
 ArenaView enterArena(ServedPlayer& anna)
 {
     constexpr int save = 5;
-    const std::vector<FleetState> fleet = bestFleet(anna.state());
-    Block request;
-    request.b(save, static_cast<int>(fleet.size()));
-    for (const FleetState& squadron : fleet)
-        request.b(squadron.slot).s(squadron.sid, squadron.count);
-    client::IoBuffer reply = anna.ask(arena, request.buffer);
+    client::IoBuffer reply = askWithBestFleet(anna, Block().b(save));
     EXPECT_TRUE(reply.readBoolean());
     return readArena(anna, reply);
 }
@@ -97,6 +104,21 @@ ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
     std::iter_swap(std::ranges::find(places, anna.state().id), std::ranges::find(places, rival.id));
     client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
     return readArena(anna, reply);
+}
+
+// How many challenges it takes; more than a contest has time for where he never wins
+int winCrown(ServedPlayer& anna)
+{
+    constexpr int challenge = 30, withoutAircraft = 0, leaders = 0, most = 18;
+    const CrownState& crown = anna.realm().crown;
+    for (int challenges = 1; challenges <= most; ++challenges) {
+        anna.state().crownFighter.waitsUntil = 0;
+        askWithBestFleet(anna, Block().b(challenge).t(anna.realm().find(crown.king)->name).b(withoutAircraft, leaders));
+        EXPECT_EQ(anna.refusal, "");
+        if (crown.king == anna.state().id)
+            return challenges;
+    }
+    return most + 1;
 }
 
 // As he enters the arena, from his first hour
@@ -134,6 +156,8 @@ TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsS
                     if (isBeaten && isAbove && (!next || !isBold))
                         next = rival;
                 }
+                const auto highest = std::ranges::find(places, view.rivals.front()->id) - places.begin() + 1;
+                EXPECT_GE(highest, view.place / 2) << "the top takes more than two fights";
                 EXPECT_EQ(view.rivals.size(), 5u);
                 EXPECT_GE(easy, 1) << "level " << anna.state().level << " at place " << view.place;
                 EXPECT_GE(costly, 1) << "level " << anna.state().level << " at place " << view.place;
@@ -208,4 +232,68 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
     admiral.ask(ladder, Block().b(sendState).buffer);
     admiral.ask(ladder, Block().b(challenge).i(admiral.state().ladder.opponents.front().id).buffer);
     EXPECT_EQ(admiral.refusal, "");
+}
+
+TEST(OpponentsTest, WhoeverIsStrongestWantsTheFirstPlaceBack)
+{
+    constexpr int highest = 80;
+    ServedPlayer admiral("admiral", PlayerState::veteran);
+    enterArena(admiral);
+    RealmState& realm = admiral.realm();
+    const std::vector<int> before = realm.arena.places;
+    const int own = admiral.state().id;
+    int rematches = 0, lost = 0;
+    for (int rival : before)
+        for (int fight = 0; realm.find(rival)->level >= highest && fight < battles; ++fight) {
+            realm.arena.places = before;
+            std::erase(realm.arena.places, own);
+            realm.arena.places.insert(realm.arena.places.begin(), own);
+            const int at = realm.clock + 1;
+            realm.arena.rematches = { { own, rival, at } };
+            arenaArea.realm.advance(realm, at);
+            realm.clock = at;
+            ++rematches;
+            lost += realm.arena.places.front() != own;
+        }
+    ASSERT_GT(rematches, 0);
+    EXPECT_GT(lost, rematches * 3 / 4);
+}
+
+TEST(OpponentsTest, TheCrownIsWonBitByBitAndNotKeptForLong)
+{
+    ServedPlayer anna("anna", [](int now) { return PlayerState::ofLevel(60, now); });
+    const int challenges = winCrown(anna);
+    EXPECT_GT(challenges, 3);
+    EXPECT_LT(challenges, 15);
+
+    ServedPlayer admiral("admiral", PlayerState::veteran);
+    EXPECT_LE(winCrown(admiral), 3);
+    Voyages(admiral.world, 0).settle(client::currentTimeSeconds() + 3600);
+    EXPECT_NE(admiral.realm().crown.king, admiral.state().id);
+}
+
+TEST(OpponentsTest, ABossIsAsStrongAsItsLevelSaysAndSinksNothing)
+{
+    const struct {
+        PlayerState (*begin)(int now);
+        int boss;
+        double sunk; // percent
+    } cases[] { { guest, 801, 22 }, { PlayerState::captain, 802, 44 }, { PlayerState::veteran, 805, 33 } };
+    for (const auto& [begin, sid, expected] : cases) {
+        SCOPED_TRACE(sid);
+        ServedPlayer anna("anna", begin);
+        SeaBossState& boss = anna.realm().seaBosses.all.front();
+        boss.sid = sid;
+        std::ranges::fill(boss.ships, 200 * (sid - 800));
+        const int all = std::accumulate(boss.ships.begin(), boss.ships.end(), 0);
+        const std::map<int, int> ships = anna.state().ships, damaged = anna.state().damagedShips;
+        const VoyageState voyage { .target = boss.cell, .islandSid = sid, .fleets = bestFleet(anna.state()) };
+        ASSERT_TRUE(anna.state().takeShips(voyage.fleets));
+        const int now = client::currentTimeSeconds();
+        Voyages(anna.world, 0).send(anna.state(), voyage, now);
+        Voyages(anna.world, 0).settle(now + 3600);
+        EXPECT_NEAR(100.0 * boss.sunk[anna.state().id] / all, expected, 8);
+        EXPECT_EQ(anna.state().ships, ships);
+        EXPECT_EQ(anna.state().damagedShips, damaged);
+    }
 }

@@ -120,6 +120,19 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     EXPECT_EQ(bob.mails.size(), mails);
 }
 
+TEST_F(VoyagesTest, TheStrongestShipsGuardAPortThatNobodyPlays)
+{
+    constexpr int stealthShip = 10081;
+    anna.standingFleet = anna.ships = { { stealthShip, 10 } };
+    for (int sid = ship; sid < ship + 8; ++sid)
+        anna.standingFleet[sid] = anna.ships[sid] = 10;
+    muster(anna);
+    std::vector<int> guards;
+    for (const FleetState& squadron : anna.defence)
+        guards.push_back(squadron.sid);
+    EXPECT_EQ(guards, (std::vector { ship + 2, ship + 3, ship + 4, ship + 5, ship + 6, ship + 7 }));
+}
+
 TEST_F(VoyagesTest, TheDefenceIsRefilledFromThePortIfThePlayerWantsThat)
 {
     for (bool wants : { true, false }) {

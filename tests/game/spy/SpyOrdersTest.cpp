@@ -82,8 +82,11 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
                 order(&SpyHandler::lvUpSpyOneEquipment, id, piece->getSid());
     };
     equip(1);
+    const int limit = spy().getLevel();
+    game.server.edit("captain", [](practice::PlayerState& captain) { captain.spies.hired.front().gain(1000); });
     order(&SpyHandler::oneSpyRank, id);
     EXPECT_EQ(spy().getRank(), 2);
+    EXPECT_GT(spy().getLevel(), limit) << "what a book has brought beyond his rank isn't lost";
     EXPECT_TRUE(spy().canLeave());
     expectSameAfterNewLogin("after the first promotion");
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/Records.h"
+
+#include <string>
+
+namespace practice {
+
+// A line that runs through the top of the screen. The next one takes its place.
+inline Push runningNews(const std::string& text)
+{
+    constexpr int pushMarquee = 56;
+    return pushOf(newsPort, pushMarquee, [&text](client::IoBuffer& push) { push.writeUtf(text); });
+}
+
+} // namespace practice
