@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/ClientPort.h"
 #include "server/Records.h"
 
 #include <string>
@@ -10,7 +11,7 @@ namespace practice {
 inline Push runningNews(const std::string& text)
 {
     constexpr int pushMarquee = 56;
-    return pushOf(newsPort, pushMarquee, [&text](client::IoBuffer& push) { push.writeUtf(text); });
+    return pushOf(ClientPort::news, pushMarquee, [&text](client::IoBuffer& push) { push.writeUtf(text); });
 }
 
 } // namespace practice

@@ -134,7 +134,8 @@ TEST_F(PracticeServerTest, AFaultCostsTheRequestAnErrorAndTheServerALineInItsLog
     server.addAccount("anna", "secret");
     ASSERT_GT(logIn("anna", "secret"), 0);
     int damaged = 0;
-    server.edit("anna", [&damaged](practice::PlayerState& anna) { damaged = anna.addMail({ .type = 2, .details = "no digits" }).id; });
+    server.edit("anna",
+        [&damaged](practice::PlayerState& anna) { damaged = anna.addMail({ .type = MailType::Report, .details = "no digits" }).id; });
     constexpr int readReport = 10;
     LogCapture log;
     auto requests = make<Requests>();

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "game/core/ClientPort.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
 #include "stage/Block.h"
@@ -19,7 +20,7 @@ std::vector<std::string> linesTo(ServedPlayer& anna)
     constexpr int pushMarquee = 56;
     std::vector<std::string> lines;
     for (auto& [port, push] : std::exchange(anna.line->later, {}))
-        if (port == newsPort && push.readByte() == pushMarquee)
+        if (port == ClientPort::news && push.readByte() == pushMarquee)
             lines.push_back(push.readUtf());
     return lines;
 }

@@ -16,7 +16,6 @@ using client::IoBuffer;
 
 namespace {
 
-
 Ref<Array> readFleets(IoBuffer& reply)
 {
     constexpr int fleetSize = 5;

@@ -222,7 +222,7 @@ TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
     list({});
     ASSERT_TRUE(waitFor("Fair winds for traders"));
     EXPECT_FALSE(isRead());
-    game.server.push("anna", 2000, Block().b(46).i(id, now(), now() + hour).t("Fog").t("Ring your bells.").buffer);
+    game.server.push("anna", ClientPort::news, Block().b(46).i(id, now(), now() + hour).t("Fog").t("Ring your bells.").buffer);
     ASSERT_TRUE(waitFor("Fog"));
     tapOn("Fog");
     ASSERT_TRUE(waitFor("Ring your bells."));

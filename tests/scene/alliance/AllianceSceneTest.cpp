@@ -7,6 +7,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/ClientPort.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -205,7 +206,7 @@ TEST_F(AllianceSceneTest, WhatHappensMeanwhileNeitherHoldsThePlayerUpNorFails)
     const int waits = countEvents(DataAccessAtReturnHandle::eventStarted);
     game.server.misbehave(practice::Fault::Refuse, 2, 1016);
     for (int code : { Alliance::eventTexts, Alliance::eventLevel, Alliance::eventWars })
-        Global::globalListenerList->change(nullptr, code);
+        fire(code);
     hearNews();
     EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventStarted), waits);
     EXPECT_THAT(texts(), Not(Contains("Confirm")));

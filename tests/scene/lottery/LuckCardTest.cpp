@@ -1,6 +1,7 @@
 #include "engine/file/Settings.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
@@ -83,7 +84,7 @@ TEST_F(LuckCardTest, AQuestionGoesWithTheActivity)
     pass(1);
     ASSERT_THAT(texts(), Contains(question));
     ActivityManager::instance() = ActivityManager();
-    Global::globalListenerList->change(nullptr, LoginHandle::eventPlayerReplaced);
+    fire(LoginHandle::eventPlayerReplaced);
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(question)));
 }

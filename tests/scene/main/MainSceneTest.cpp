@@ -75,7 +75,7 @@ protected:
     void tellNews(std::initializer_list<std::string> texts)
     {
         for (const std::string& text : texts)
-            game.server.push("anna", 2000, Block().b(56).t(text).buffer);
+            game.server.push("anna", ClientPort::news, Block().b(56).t(text).buffer);
     }
     // -1 where it doesn't show
     template <class Button> float placeOf() const

@@ -1,4 +1,5 @@
 #include "scene/ship/NewShipProduceScene.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/map/AttackHandle.h"
@@ -124,7 +125,7 @@ TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)
     for (const Ref<DamageShip>& ship : island().getDamageNewShipLish())
         price += ship->getRepairGembyNum(ship->getNum());
     tapOn("All");
-    Global::globalListenerList->change(nullptr, Island::eventTroops); // a new ship doesn't take the choice back
+    fire(Island::eventTroops); // a new ship doesn't take the choice back
     tapOn("Repair");
     pass(0.5f);
     tapOn("Repair");
