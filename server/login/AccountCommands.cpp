@@ -19,8 +19,10 @@ void bindAddress(Visit& visit, bool mayBind)
     std::string address = visit.request.readUtf();
     std::string secret = visit.request.readUtf();
     bool isBound = mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret);
-    if (isBound)
+    if (isBound) {
         visit.account().isUnlocked = false;
+        endLogins(visit.world, visit.loginName(), visit.session->login);
+    }
     visit.reply.writeByte(isBound ? bound : refused);
 }
 
@@ -49,6 +51,7 @@ void changePassword(Visit& visit)
     if (visit.request.readUtf() != visit.account().secret)
         throw Refusal("account_or_password_wrong");
     visit.account().secret = visit.request.readUtf();
+    endLogins(visit.world, visit.loginName(), visit.session->login);
 }
 
 void mailForgottenPassword(Visit& visit)
@@ -67,8 +70,10 @@ void setForgottenPassword(Visit& visit)
     const std::string code = visit.request.readUtf();
     auto account = visit.world.accounts.find(address);
     const int triesLeft = account == visit.world.accounts.end() ? 0 : checkCode(account->second, code);
-    if (triesLeft < 0)
+    if (triesLeft < 0) {
         account->second.secret = secret;
+        logOut(visit.world, address, visit.session.get());
+    }
     visit.reply.writeByte(triesLeft);
 }
 
