@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Log.h"
+#include "kit/oneLine.h"
 
 #include <exception>
 
@@ -12,7 +13,7 @@ template <class Work> void outlive(const char* what, Work work)
     try {
         work();
     } catch (const std::exception& fault) {
-        engine::logError("practice server: %s has failed: %s", what, fault.what());
+        engine::logError("practice server: %s has failed: %s", what, onOneLine(fault.what()).c_str());
     }
 }
 

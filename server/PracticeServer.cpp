@@ -60,6 +60,7 @@ struct PracticeServer::Services {
             std::lock_guard lock(world.mutex);
             for (std::size_t realm = 0; realm < realmCount; ++realm)
                 outlive("what is due", [this, realm] { settle(realm); });
+            outlive("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
             bool isSaved = false;
             outlive("saving the players", [&] { isSaved = players.save(world); });
             for (const auto& game : games)
@@ -195,6 +196,15 @@ void PracticeServer::addNeighbour(const std::string& name, const std::vector<std
         state.cell = Sea(*m_world, 0).findNeighbourHome();
         muster(addRole(*m_world, account, 0, role, state));
     }
+}
+
+void PracticeServer::appointGameMaster(const std::string& name, const std::string& password)
+{
+    std::lock_guard lock(m_world->mutex);
+    Account& account = m_world->accounts.at(name);
+    account.secret = client::md5(password);
+    for (auto& [id, role] : account.roles)
+        role.state.past = Past::GameMaster;
 }
 
 void PracticeServer::suspect(const std::string& account)

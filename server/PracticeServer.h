@@ -51,6 +51,8 @@ public:
         const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
     // The server plays these while nobody else does.
     void addNeighbour(const std::string& account, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
+    // Whoever logs in there, with this password from now on, can silence and ban others. No file keeps that right.
+    void appointGameMaster(const std::string& account, const std::string& password);
     // What was last sent to the account's address.
     std::string mailedCode(const std::string& account) const;
     // Clients of an older version are sent to that address.

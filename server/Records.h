@@ -52,6 +52,7 @@ struct FleetState {
     int sid = 0;
     int count = 0;
     int slot = 0;
+    bool operator==(const FleetState&) const = default;
 };
 
 void writeFleets(client::IoBuffer& buffer, const std::vector<FleetState>& fleets);

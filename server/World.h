@@ -48,6 +48,7 @@ struct Account {
     Verification verification;
     MailedCode mail;
     std::weak_ptr<Session> session; // where it is played
+    int seenAt = 0; // when it last was, since the server has begun
 };
 
 // What the server remembers. Tests change it from their own thread, so whoever uses it holds the mutex.
@@ -63,6 +64,7 @@ struct World {
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::set<std::string> bannedDevices; // until the server ends
     bool isKept = false; // in a file
+    std::vector<int> newGuests; // when they have come, within a minute
     bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // of clients
     std::string clientAddress; // where they find it

@@ -2,7 +2,8 @@
 //
 //   practice-server [--game 8610] [--centre 8600] [--updates 8170] [--files FOLDER] [--players FOLDER]
 //
-// The second game server has the port after the first one's.
+// The second game server has the port after the first one's. With MARIVO_GAME_MASTER_PASSWORD in its environment there is a game
+// master.
 
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
@@ -28,13 +29,6 @@ practice::PlayerState skipper(int now)
     player.ships = { { 10001, 8 } };
     player.buildings = { { 0, { 7, 3 } }, { 10, { 6, 2 } }, { 15, { 1, 2 } }, { 16, { 2, 2 } }, { 17, { 3, 1 } } };
     player.fightScore = player.strength();
-    return player;
-}
-
-practice::PlayerState gameMaster(int now)
-{
-    practice::PlayerState player = practice::PlayerState::settled(now);
-    player.past = practice::Past::GameMaster;
     return player;
 }
 
@@ -87,7 +81,10 @@ int main(int argc, char** argv)
         server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
         server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
         server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
-        server.addNeighbour("gamemaster", { "Harbour Watch" }, gameMaster); // a new one comes last, or others would live elsewhere
+        if (const char* password = std::getenv("MARIVO_GAME_MASTER_PASSWORD"); password && *password) {
+            server.addNeighbour("gamemaster", { "Harbour Watch" }, practice::PlayerState::settled); // last, or others would live elsewhere
+            server.appointGameMaster("gamemaster", password);
+        }
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain
         server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // snow

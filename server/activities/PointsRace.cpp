@@ -288,6 +288,8 @@ void givePrize(Visit& visit)
     PlayerState& player = visit.player();
     checkIsOn(player);
     const int list = visit.request.readByte();
+    if (list != 0 && list != 1)
+        throw Refusal("not_now");
     const Prize* prize = prizeIn(ranking(visit.realm(), list, player.clock), nameIn(player, list));
     if (!prize || !hasPoints(player) || player.clock < fightsEnd(roundNow(player)))
         throw Refusal("not_now");

@@ -8,6 +8,7 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/login/Accounts.h"
 #include "server/ranking/RankingState.h"
 #include "server/sea/MapCommands.h"
 
@@ -195,6 +196,7 @@ void create(Visit& visit)
         sid = visit.request.readUnsignedShort();
     if (wish.name.empty() || visit.request.hasFailed())
         throw Refusal("alliance_list_scene_name_require");
+    checkReadable(wish.name);
     if (findNamed(visit.realm().alliances, wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
@@ -602,6 +604,7 @@ void renameAlliance(Visit& visit, const std::string& name)
     const AllianceState* namesake = findNamed(at.realm.alliances, name);
     if (at.alliance.name == name)
         throw Refusal("name_unchanged");
+    checkReadable(name);
     if (name.empty() || (namesake && namesake != &at.alliance))
         throw Refusal("alliance_name_taken");
     if (!at.player.removeProp(card, 1))

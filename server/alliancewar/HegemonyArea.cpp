@@ -235,6 +235,7 @@ void enrolPlayer(Visit& visit)
     }
     if (fleets.empty() || !at.player.hasShips(fleets))
         throw Refusal("needFleet");
+    checkSize(at.player, fleets);
     if (!at.war || at.state.stage != State::Enrolment)
         throw Refusal("enrolment_closed");
     if (hasEnrolled(at.realm, at.alliance.id, at.player.id))

@@ -235,7 +235,7 @@ void enter(const PlayerState& player)
 void saveFormation(Visit& visit)
 {
     PlayerState& player = visit.player();
-    std::vector<FleetState> fleets = readPlaces(visit.request);
+    std::vector<FleetState> fleets = readSquadrons(visit);
     if (player.level < lowestLevel)
         throw Refusal("not_now");
     if (fleets.empty() || !player.hasShips(fleets))

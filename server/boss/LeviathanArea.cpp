@@ -314,6 +314,7 @@ void saveFleet(Visit& visit)
     }
     if (fleets.empty() || !visit.player().hasShips(fleets))
         throw Refusal("needFleet");
+    checkSize(visit.player(), fleets);
     hunt.hunter.fleets = visit.player().haunted.fleets = fleets;
 }
 

@@ -252,6 +252,7 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
     }
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
+    checkSize(player, all);
     player.ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto counts = { own.fleets.size(), enemy.fleets.size() };

@@ -250,7 +250,7 @@ void fight(Visit& visit)
     BattleSide own = BattleSide::of(player, {});
     own.fleets.clear();
     for (std::size_t group = 0; group < groups; ++group)
-        if (std::vector<FleetState> fleet = readPlaces(visit.request); !fleet.empty()) {
+        if (std::vector<FleetState> fleet = readSquadrons(visit); !fleet.empty()) {
             own.fleets.push_back(BattleSide::ships(fleet));
             sent.insert(sent.end(), fleet.begin(), fleet.end());
         }

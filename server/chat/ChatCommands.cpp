@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessageKind.h"
+#include "kit/oneLine.h"
 #include "server/chat/ChatRoom.h"
 
 #include <algorithm>
@@ -22,7 +23,7 @@ std::string readText(Visit& visit)
         throw Refusal("chat_silenced");
     if (text.empty() || text.size() > longestText)
         throw Refusal("not_now");
-    return text;
+    return onOneLine(text);
 }
 
 void tellWorld(Visit& visit)

@@ -182,6 +182,17 @@ void sendRival(RealmState& realm, int time)
     rewardDefence(realm.meet(*king), rival->name);
 }
 
+void passCrown(RealmState& realm, const PlayerState& player, int time)
+{
+    CrownState& crown = realm.crown;
+    if (crown.king != player.id || crown.rivalAt == 0)
+        return;
+    const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
+    crown.king = 0; // nobody has beaten him
+    if (rival)
+        crownPlayer(realm, *rival, fullFleetOf(*rival), time);
+}
+
 int nextInContest(const RealmState& realm)
 {
     const CrownState& crown = realm.crown;
@@ -343,6 +354,7 @@ const Area crownArea {
             writeFighter(player, buffer, time);
         } } },
     .tell = tell,
+    .gone = passCrown,
 };
 
 } // namespace practice

@@ -292,7 +292,7 @@ void exchange(Visit& visit)
 void saveFleet(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    std::vector<FleetState> fleets = readPlaces(visit.request);
+    std::vector<FleetState> fleets = readSquadrons(visit);
     if (!player.hasShips(fleets))
         throw Refusal("needFleet");
     player.ladder.fleets = fleets;

@@ -251,7 +251,7 @@ void showOwner(Visit& visit)
 
 std::vector<FleetState> readFleets(Visit& visit)
 {
-    std::vector<FleetState> fleets = readPlaces(visit.request);
+    std::vector<FleetState> fleets = readSquadrons(visit);
     if (fleets.empty() || !visit.player().hasShips(fleets))
         throw Refusal("needFleet");
     return fleets;

@@ -1,6 +1,7 @@
 #include "server/friends/FriendCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "kit/oneLine.h"
 #include "server/RealmState.h"
 #include "server/player/Growth.h"
 
@@ -29,9 +30,9 @@ PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player
 
 void checkRoom(const PlayerState& player, const PlayerState& other)
 {
-    if (player.friends.friends.size() >= mostFriends)
+    if (countThere(player, player.friends.friends) >= mostFriends)
         throw Refusal("friend_count_error_friends_list");
-    if (other.friends.friends.size() >= mostFriends)
+    if (countThere(other, other.friends.friends) >= mostFriends)
         throw Refusal("social_his_list_is_full");
 }
 
@@ -87,14 +88,8 @@ bool part(PlayerState& player, PlayerState& other)
 {
     if (!player.friends.friends.contains(other.id))
         return false;
-    for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
-        FriendsState& state = one->friends;
-        int id = another->id;
-        state.friends.erase(id);
-        state.waiting.erase(id);
-        std::erase_if(state.requests, [id](const HelpState& request) { return request.from == id; });
-        state.hasNewFriends = true;
-    }
+    forgetFriend(player, other.id);
+    forgetFriend(other, player.id);
     addEvent(other, FriendEventState::Parted, player, client::currentTimeSeconds());
     return true;
 }
@@ -110,7 +105,7 @@ void block(Visit& visit)
     PlayerState& player = visit.player();
     PlayerState& other = otherPlayer(visit, "can_not_add_myself_black_list");
     FriendsState& state = player.friends;
-    if (state.blocked.size() >= mostFriends)
+    if (countThere(player, state.blocked) >= mostFriends)
         throw Refusal("friend_count_error_black_list");
     part(player, other);
     state.blocked.insert(other.id);
@@ -272,7 +267,8 @@ void report(Visit& visit)
     visit.request.readUtf(); // who reports; the session knows
     const PlayerState& player = visit.player();
     const PlayerState& other = otherPlayer(visit);
-    std::printf("%s reports %s: %s\n", player.name.c_str(), other.name.c_str(), readText(visit.request, letters).c_str());
+    const std::string line = player.name + " reports " + other.name + ": " + readText(visit.request, letters);
+    std::printf("%s\n", onOneLine(line).c_str());
     std::fflush(stdout);
 }
 
@@ -307,6 +303,7 @@ const Area friendsArea {
     .player = playersFriends,
     .block = { { "friends who want help", writeRequests } },
     .tell = tellFriends,
+    .gone = leaveAllLists,
 };
 
 } // namespace practice

@@ -303,6 +303,29 @@ void befriend(PlayerState& player, PlayerState& other)
     }
 }
 
+std::size_t countThere(const PlayerState& player, const std::set<int>& list)
+{
+    return static_cast<std::size_t>(std::ranges::count_if(list, [&player](int id) { return player.realm->find(id) != nullptr; }));
+}
+
+void forgetFriend(PlayerState& player, int id)
+{
+    FriendsState& state = player.friends;
+    state.friends.erase(id);
+    state.waiting.erase(id);
+    std::erase_if(state.requests, [id](const HelpState& request) { return request.from == id; });
+    state.hasNewFriends = true;
+}
+
+void leaveAllLists(RealmState& realm, const PlayerState& player, int)
+{
+    for (PlayerState* other : realm.met()) {
+        other->friends.blocked.erase(player.id);
+        if (other->friends.friends.contains(player.id))
+            forgetFriend(*other, player.id);
+    }
+}
+
 void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 {
     FriendsState& state = player.friends;
@@ -341,7 +364,7 @@ void answerAsServer(PlayerState& player, int id, int now)
 {
     constexpr int oneDeclines = 7; // of so many
     const PlayerState* other = player.realm->find(id);
-    if (!other || player.friends.friends.contains(id) || player.friends.friends.size() >= mostFriends)
+    if (!other || player.friends.friends.contains(id) || countThere(player, player.friends.friends) >= mostFriends)
         return;
     if (id % oneDeclines == 0)
         return addEvent(player, FriendEventState::Declined, *other, now);

@@ -32,8 +32,10 @@ void bindAddress(Visit& visit, bool mayBind)
     std::string secret = visit.request.readUtf();
     const bool isBound = plays(visit, keptLoginName(visit.world, address), secret)
         || (mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret));
-    if (isBound)
+    if (isBound) {
         visit.account().isUnlocked = false;
+        endLogins(visit.world, visit.loginName(), visit.session->login);
+    }
     tellBound(visit, isBound);
 }
 
@@ -66,6 +68,7 @@ void changePassword(Visit& visit)
     if (secret != current && secret != wanted) // it is the new one already where an answer was lost
         throw Refusal("account_or_password_wrong");
     secret = wanted;
+    endLogins(visit.world, visit.loginName(), visit.session->login);
     visit.waitsForSave = true;
 }
 
@@ -85,6 +88,8 @@ void setForgottenPassword(Visit& visit)
     const std::string code = visit.request.readUtf();
     auto account = visit.world.accounts.find(address);
     const int triesLeft = account == visit.world.accounts.end() ? 0 : setPassword(account->second, secret, code);
+    if (triesLeft < 0)
+        logOut(visit.world, address, visit.session.get());
     visit.waitsForSave = triesLeft < 0;
     visit.reply.writeByte(triesLeft);
 }

@@ -19,6 +19,8 @@ namespace practice {
 
 namespace {
 
+constexpr int minute = 60;
+
 void renameLogins(World& world, const std::string& name, const std::string& newName)
 {
     for (auto& [id, loginName] : world.logins)
@@ -137,8 +139,53 @@ void giveUpAccount(World& world, const std::string& loginName, int now)
     }
     if (auto session = account.session.lock())
         session->account = nullptr;
-    std::erase_if(world.logins, [&loginName](const auto& login) { return login.second == loginName; }); // or whoever has its name next
+    endLogins(world, loginName); // or whoever has its name next
     world.accounts.erase(node);
+}
+
+void endLogins(World& world, const std::string& loginName, const std::string& spared)
+{
+    std::erase_if(world.logins, [&](const auto& login) { return login.second == loginName && login.first != spared; });
+}
+
+void logOut(World& world, const std::string& loginName, const Session* asker)
+{
+    endLogins(world, loginName);
+    Account& account = world.accounts.at(loginName);
+    auto session = account.session.lock();
+    account.session.reset();
+    if (!session)
+        return;
+    session->account = nullptr;
+    if (session.get() != asker)
+        session->end();
+}
+
+void checkNewGuest(World& world, int now)
+{
+    constexpr std::size_t mostAMinute = 20;
+    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= minute; }); // tests turn the clock back
+    if (world.newGuests.size() >= mostAMinute)
+        throw Refusal("too_many_guests");
+    world.newGuests.push_back(now);
+}
+
+void giveUpLostGuests(World& world, int now)
+{
+    constexpr int longestAbsence = 10 * minute;
+    auto hasNothing = [](const auto& role) {
+        const PlayerState& player = role.second.state;
+        return !player.isCreated && player.taskMark == 0 && player.creditedOrders.empty();
+    };
+    std::vector<std::string> lost;
+    for (auto& [loginName, account] : world.accounts) {
+        if (account.seenAt == 0 || !account.session.expired())
+            account.seenAt = now;
+        if (isGuest(loginName) && now - account.seenAt >= longestAbsence && std::ranges::all_of(account.roles, hasNothing))
+            lost.push_back(loginName);
+    }
+    for (const std::string& loginName : lost)
+        giveUpAccount(world, loginName, now);
 }
 
 void writeVerification(const Verification& verification, client::IoBuffer& buffer)
@@ -177,7 +224,7 @@ bool mailCode(Account& account, const std::string& address)
     ++mail.sentToday;
     mail.code = engine::formatText("%06d", static_cast<int>(std::random_device()() % 1000000));
     mail.triesLeft = tries;
-    std::printf("A mail to %s: your code is %s.\n", address.c_str(), mail.code.c_str());
+    std::printf("A mail to %s: your code is %s.\n", onOneLine(address).c_str(), mail.code.c_str());
     std::fflush(stdout);
     return true;
 }
@@ -219,6 +266,12 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name,
     return std::ranges::any_of(world.strangers[realm], [&](const auto& entry) { return hasIt(entry.second.state); });
 }
 
+void checkReadable(const std::string& name)
+{
+    if (onOneLine(name) != name)
+        throw Refusal("name_unreadable");
+}
+
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
     constexpr std::size_t bytesALetter = 4; // at most
@@ -226,6 +279,7 @@ void checkNewName(const World& world, std::size_t realm, const std::string& name
         throw Refusal("name cannot empty");
     if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)
         throw Refusal("name_too_long");
+    checkReadable(name);
     if (player && player->isCreated && player->name == name)
         throw Refusal("name_unchanged");
     if (isNameTaken(world, realm, name, player ? player->id : 0))

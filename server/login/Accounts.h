@@ -30,6 +30,16 @@ bool joinAccounts(World& world, const std::string& loginName, const std::string&
 // Its players take along what they have at sea.
 void giveUpAccount(World& world, const std::string& loginName, int now);
 
+// Whoever has logged in has to do so again, but for the login with that id.
+void endLogins(World& world, const std::string& loginName, const std::string& spared = {});
+// All of them, and whoever plays: his line is cut, but for that of whoever asks for this, who still waits for the answer.
+void logOut(World& world, const std::string& loginName, const Session* asker = nullptr);
+
+// Anybody can be as many guests as he likes. Refuses one where too many have come.
+void checkNewGuest(World& world, int now);
+// Whose tutorial would begin anew, and who have been away for a while
+void giveUpLostGuests(World& world, int now);
+
 // As the game's push port reads it, without its type, and as the answer to a report.
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
@@ -45,6 +55,8 @@ int setPassword(Account& account, const std::string& secret, const std::string& 
 
 // By another commander on that server, in whatever letters
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);
+// Refuses one that would break a line, or the host's terminal, wherever it stands.
+void checkReadable(const std::string& name);
 // Refuses a name that this player can't take.
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player);
 

@@ -56,6 +56,7 @@ Account& accountOf(World& world, const Credential& credential)
     bool isSocial = credential.loginName.starts_with(socialMark);
     auto account = world.accounts.find(credential.loginName);
     if (account == world.accounts.end() && (isSocial || isGuest(credential.loginName))) {
+        checkNewGuest(world, client::currentTimeSeconds());
         account = world.accounts.emplace(credential.loginName, Account()).first;
         account->second.name = isSocial ? credential.loginName : "guest" + std::to_string(world.lastRoleId + 1);
         account->second.secret = credential.secret;
@@ -110,7 +111,7 @@ void checkCredential(Visit& visit)
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
     enter(account, visit.session);
-    std::string login = to_string(boost::uuids::random_generator()());
+    const std::string& login = visit.session->login = to_string(boost::uuids::random_generator()());
     visit.world.logins[login] = credential.loginName;
 
     client::IoBuffer& reply = visit.reply;
@@ -132,6 +133,7 @@ void logIn(Visit& visit)
     if (account == visit.world.accounts.end())
         throw Refusal("login_expired");
     enter(account->second, visit.session);
+    visit.session->login = login->first;
 }
 
 void tellPlayer(Visit& visit)

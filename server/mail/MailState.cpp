@@ -61,11 +61,22 @@ void MailState::writeDetails(client::IoBuffer& buffer) const
     buffer.write(bytes.data(), static_cast<int>(bytes.size()));
 }
 
+// The oldest letter of whoever has most there, or one of them could drive out all others
+static void dropLetter(std::vector<MailState>& mails)
+{
+    std::map<std::string, int> letters; // by sender
+    for (const MailState& mail : mails)
+        if (mail.type == 0)
+            ++letters[mail.sender];
+    const std::string& busiest = std::ranges::max_element(letters, {}, [](const auto& entry) { return entry.second; })->first;
+    mails.erase(std::ranges::find_if(mails, [&](const MailState& mail) { return mail.type == 0 && mail.sender == busiest; }));
+}
+
 MailState& PlayerState::addMail(MailState mail)
 {
     constexpr std::ptrdiff_t mostLetters = 500; // of players, or one of them could fill the box without end
     if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
-        mails.erase(std::ranges::find(mails, MailType::PlayerMail, &MailState::type));
+        dropLetter(mails);
     mail.id = ++lastMailId;
     if (mail.receiver.empty())
         mail.receiver = name;

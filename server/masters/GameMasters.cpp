@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/World.h"
+#include "server/login/Accounts.h"
 #include "server/net/HttpService.h"
 #include "server/player/PlayerJson.h"
 
@@ -42,16 +43,6 @@ bool hasRight(const World& world, const std::string& form)
         && std::ranges::any_of(account->second.roles, [](const auto& role) { return isMaster(role.second.state); });
 }
 
-void logOut(World& world, const std::string& loginName, Account& account)
-{
-    std::erase_if(world.logins, [&](const auto& login) { return login.second == loginName; });
-    if (auto session = account.session.lock()) {
-        session->account = nullptr;
-        account.session.reset();
-        session->end();
-    }
-}
-
 } // namespace
 
 std::string answerGameMaster(World& world, const std::string& form)
@@ -67,14 +58,19 @@ std::string answerGameMaster(World& world, const std::string& form)
             if (role.state.name != name)
                 continue;
             if (fieldOf(form, "banned") != "true") {
-                role.state.sentence.silentUntil = client::timeIn(hour * std::atoi(fieldOf(form, "mutime").c_str()));
+                const std::string hours = fieldOf(form, "mutime");
+                if (hours == "0") { // all is forgiven
+                    role.state.sentence = {};
+                    world.bannedDevices.erase(account.device);
+                } else
+                    role.state.sentence.silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
                 return "ok";
             }
             if (std::atoi(fieldOf(form, "table_type").c_str()) == devices)
                 world.bannedDevices.insert(account.device);
             else
                 role.state.sentence.isBanned = true;
-            logOut(world, loginName, account);
+            logOut(world, loginName);
             return "ok";
         }
     return failure;

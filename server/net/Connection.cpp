@@ -10,6 +10,7 @@ using boost::system::error_code;
 namespace {
 
 constexpr auto delay = std::chrono::seconds(1);
+constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the client doesn't take
 
 } // namespace
 
@@ -53,6 +54,8 @@ void Connection::write(const std::string& bytes)
 {
     if (m_endsAfterSending || !m_socket.is_open())
         return;
+    if (m_sending.size() + m_unsent.size() > longestBacklog)
+        return close();
     m_unsent += bytes;
     if (m_sending.empty())
         writeUnsent();

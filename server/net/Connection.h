@@ -15,6 +15,7 @@ public:
     explicit Connection(boost::asio::ip::tcp::socket socket);
     virtual ~Connection() = default;
 
+    virtual bool isKnown() const { return false; } // somebody has logged in on it
     void close();
 
 protected:

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/ServerRandom.h"
 #include "engine/base/Log.h"
+#include "kit/oneLine.h"
 #include "server/Command.h"
 #include "server/Outlive.h"
 #include "server/login/Accounts.h"
@@ -60,6 +61,7 @@ public:
         });
     }
 
+    bool isKnown() const override { return account != nullptr; }
     void push(int clientPort, const IoBuffer& payload) override { sendInTurn({ clientPort, payload }); }
     void end() override
     {
@@ -165,7 +167,7 @@ private:
         } catch (const Refusal& refusal) {
             refuse(answer, refusal.what());
         } catch (const std::exception& fault) {
-            engine::logError("practice server: a request to port %d has failed: %s", serverPort, fault.what());
+            engine::logError("practice server: a request to port %d has failed: %s", serverPort, onOneLine(fault.what()).c_str());
             refuse(answer, "connect server error");
         }
         return false;
@@ -202,11 +204,15 @@ private:
 };
 
 GameService::GameService(asio::io_context& context, int port, World& world, std::size_t realm)
-    : m_acceptor(context, { asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) })
-    , m_world(world)
+    : m_world(world)
     , m_realm(realm)
+    , m_listener(context, port, [this](tcp::socket socket) {
+        auto client = std::make_shared<Client>(std::move(socket), *this);
+        m_clients.insert(client);
+        client->readFrame();
+        return client;
+    })
 {
-    accept();
 }
 
 void GameService::pushLate()
@@ -228,18 +234,6 @@ void GameService::dropConnections()
 {
     for (const auto& client : std::exchange(m_clients, {}))
         client->close();
-}
-
-void GameService::accept()
-{
-    m_acceptor.async_accept([this](const error_code& error, tcp::socket socket) {
-        if (error)
-            return;
-        auto client = std::make_shared<Client>(std::move(socket), *this);
-        m_clients.insert(client);
-        client->readFrame();
-        accept();
-    });
 }
 
 } // namespace practice

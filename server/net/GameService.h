@@ -1,8 +1,7 @@
 #pragma once
 
 #include "server/World.h"
-
-#include <boost/asio/ip/tcp.hpp>
+#include "server/net/Listener.h"
 
 #include <memory>
 #include <set>
@@ -15,7 +14,7 @@ public:
     GameService(boost::asio::io_context& context, int port, World& world, std::size_t realm);
     ~GameService();
 
-    int port() const { return m_acceptor.local_endpoint().port(); }
+    int port() const { return m_listener.port(); }
     void dropConnections();
     // What clients were to be told once the request was answered.
     void pushLate();
@@ -25,12 +24,10 @@ public:
 private:
     class Client;
 
-    void accept();
-
-    boost::asio::ip::tcp::acceptor m_acceptor;
     World& m_world;
     std::size_t m_realm;
     std::set<std::shared_ptr<Client>> m_clients;
+    Listener m_listener;
 };
 
 } // namespace practice

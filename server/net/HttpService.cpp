@@ -74,21 +74,13 @@ private:
 } // namespace
 
 HttpService::HttpService(asio::io_context& context, int port, World& world, Answer answer)
-    : m_acceptor(context, { asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) })
-    , m_world(world)
-    , m_answer(std::move(answer))
+    : m_answer(std::move(answer))
+    , m_listener(context, port, [this, &world](tcp::socket socket) {
+        auto exchange = std::make_shared<Exchange>(std::move(socket), world, m_answer);
+        exchange->run();
+        return exchange;
+    })
 {
-    accept();
-}
-
-void HttpService::accept()
-{
-    m_acceptor.async_accept([this](const error_code& error, tcp::socket socket) {
-        if (error)
-            return;
-        std::make_shared<Exchange>(std::move(socket), m_world, m_answer)->run();
-        accept();
-    });
 }
 
 std::string fieldOf(const std::string& form, const std::string& name)

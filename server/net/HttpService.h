@@ -1,6 +1,6 @@
 #pragma once
 
-#include <boost/asio/ip/tcp.hpp>
+#include "server/net/Listener.h"
 
 #include <functional>
 #include <optional>
@@ -17,14 +17,11 @@ public:
 
     HttpService(boost::asio::io_context& context, int port, World& world, Answer answer);
 
-    int port() const { return m_acceptor.local_endpoint().port(); }
+    int port() const { return m_listener.port(); }
 
 private:
-    void accept();
-
-    boost::asio::ip::tcp::acceptor m_acceptor;
-    World& m_world;
     Answer m_answer;
+    Listener m_listener;
 };
 
 // The value of a field of a form; empty where it is absent.

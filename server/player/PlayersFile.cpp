@@ -56,6 +56,8 @@ Account readAccount(const std::string& loginName, const Json::Value& value)
         PlayerState& state = (account.roles[role["id"].asInt()] = readRole(role)).state;
         if (!role.isMember("past"))
             state.past = pastOf(loginName);
+        if (state.past == Past::GameMaster) // whom the host appoints anew with each start
+            state.past = Past::Settled;
     }
     for (const Json::Value& id : value["chosen"])
         account.chosen[account.roles.at(id.asInt()).realm] = id.asInt();

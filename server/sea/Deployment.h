@@ -10,9 +10,12 @@ struct Deployment {
     std::vector<FleetState> fleets;
 };
 
-// Both refuse what no player could have sent.
+// These refuse what no player could have sent.
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
 Deployment readDeployment(Visit& visit);
+std::vector<FleetState> readSquadrons(Visit& visit); // without medals
+bool fits(const PlayerState& player, const FleetState& squadron, int leaders = 0);
+void checkSize(const PlayerState& player, const std::vector<FleetState>& squadrons, int leaders = 0);
 
 // The strongest squadrons that lie at home, with the ships on guard. They fight for whoever hasn't chosen any.
 std::vector<FleetState> bestFleet(const PlayerState& player);

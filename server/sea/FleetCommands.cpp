@@ -294,18 +294,30 @@ std::vector<FleetState> readPlaces(client::IoBuffer& request)
     return fleets;
 }
 
+bool fits(const PlayerState& player, const FleetState& squadron, int leaders) { return squadron.count <= fleetSize(player, leaders); }
+
+void checkSize(const PlayerState& player, const std::vector<FleetState>& squadrons, int leaders)
+{
+    if (!std::ranges::all_of(squadrons, [&](const FleetState& squadron) { return fits(player, squadron, leaders); }))
+        throw Refusal("squadron_smaller");
+}
+
 Deployment readDeployment(Visit& visit)
 {
     const PlayerState& player = visit.player();
     Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
-    bool fits = std::ranges::all_of(
-        deployment.fleets, [&](const FleetState& fleet) { return fleet.count <= fleetSize(player, deployment.leaders); });
     auto owned = player.props.find(leaderProp);
     if (deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
         throw Refusal("not_now");
-    if (!fits)
-        throw Refusal("squadron_smaller");
+    checkSize(player, deployment.fleets, deployment.leaders);
     return deployment;
+}
+
+std::vector<FleetState> readSquadrons(Visit& visit)
+{
+    std::vector<FleetState> squadrons = readPlaces(visit.request);
+    checkSize(visit.player(), squadrons);
+    return squadrons;
 }
 
 std::vector<FleetState> bestFleet(const PlayerState& player)

@@ -5,6 +5,7 @@
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/player/PlayerJson.h"
+#include "server/sea/Deployment.h"
 #include "server/tournament/Tournament.h"
 
 #include <algorithm>
@@ -93,7 +94,15 @@ std::map<int, int> shipsIn(const std::vector<FleetState>& fleets)
     return ships;
 }
 
-// What is registered stays so while the ships are at sea.
+// What is registered stays so, though officers have left since who led more ships.
+void checkSize(const PlayerState& player, const std::vector<FleetState>& fleets, const TournamentState& saved)
+{
+    for (const FleetState& squadron : fleets)
+        if (!fits(player, squadron) && !std::ranges::count(saved.attack, squadron) && !std::ranges::count(saved.defence, squadron))
+            throw Refusal("squadron_smaller");
+}
+
+// It also does while the ships are at sea.
 bool maySave(const PlayerState& player, const std::vector<FleetState>& fleets, const std::vector<FleetState>& saved)
 {
     std::map<int, int> before = shipsIn(saved);
@@ -114,6 +123,8 @@ void saveFleets(Visit& visit)
     TournamentState& own = tournamentOf(player);
     if ((attack.empty() && defence.empty()) || !maySave(player, attack, own.attack) || !maySave(player, defence, own.defence))
         throw Refusal("needFleet");
+    checkSize(player, attack, own);
+    checkSize(player, defence, own);
     own.attack = attack.empty() ? defence : attack;
     own.defence = defence.empty() ? attack : defence;
     visit.reply.writeInt(player.id);

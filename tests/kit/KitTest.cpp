@@ -3,6 +3,7 @@
 #include "kit/ColorKit.h"
 #include "kit/Comparator.h"
 #include "kit/TransMaker.h"
+#include "kit/oneLine.h"
 #include "kit/str_kit.h"
 
 #include <gmock/gmock.h>
@@ -52,6 +53,14 @@ TEST(str_kit, ComparesWithoutRegardToCase)
     EXPECT_GT(Text("b"), Text("ABD"));
     EXPECT_EQ(Text("the Fleet").find("FL"), 4u);
     EXPECT_EQ(Text("the Fleet").find('x'), Text::npos);
+}
+
+TEST(OneLineTest, HasNoControlCharacters)
+{
+    const std::pair<const char*, const char*> texts[] { { "a\nb\r\tc", "a b  c" }, { "a\\nb\\c", "a b\\c" }, { "\x1b[2J\x7f", " [2J " },
+        { "a\u0080\u009Fé\u00A0", "a  é\u00A0" }, { "\xE3\x1b[2J", "\xE3 [2J" }, { "", "" } };
+    for (const auto& [text, line] : texts)
+        EXPECT_EQ(onOneLine(text), line);
 }
 
 TEST(str_kit, ReplacesAll)

@@ -1,9 +1,12 @@
 #include "game/core/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/Strangers.h"
+#include "server/activities/Calendar.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
+#include "server/sea/Deployment.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
@@ -135,9 +138,161 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     // Its bytes begin no letter, so that it seems to be empty.
     EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
+    ServerGuest carl(world, "carl");
+    EXPECT_EQ(carl.ask(ServerPort::mail, bytesOf(Block().b(0).t("Supper").t(name).t("Come over!"))), "");
     for (int i = 0; i < 600; ++i)
         anna.ask(ServerPort::mail, bytesOf(Block().b(0).t("Again").t(name).t("and again")));
     EXPECT_LE(bob.player().mails.size(), 510u);
+    EXPECT_EQ(std::ranges::count(bob.player().mails, "Supper", &MailState::title), 1);
+}
+
+TEST_F(CraftyRequestsTest, NoTextBreaksALine)
+{
+    for (const char* name : { "Bob\nCarl", "Bob\\nCarl", "\x1b[2J", "\u009B2J", "Bob\x7f" }) {
+        EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(name))), "name_unreadable");
+        EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(1).t(name).s(1, 1, 1))), "name_unreadable");
+    }
+    EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy\n\\nthere"))), "");
+    EXPECT_EQ(anna.player().realm->chat.lines.back().text, "Ahoy  there");
+
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(12).t("").t("bob").t("He's rude\nA mail to bob\x1b[2J"))), "");
+    mailCode(world.accounts.at("bob"), "bob\nA mail to carl");
+    const std::string printed = testing::internal::GetCapturedStdout();
+    EXPECT_EQ(std::ranges::count(printed, '\n'), 2) << printed;
+    EXPECT_EQ(std::ranges::count(printed, '\x1b'), 0);
+}
+
+TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
+{
+    constexpr int leviathanPort = 1006;
+    addStrangers(world);
+    ServerGuest carl(world, "carl", PlayerState::veteran);
+    PlayerState& player = carl.player();
+    player.ships[battleship] = 100'000;
+    found(*player.realm, { .name = "Gulls", .leader = player.id }, player.clock);
+    player.realm->cup.startsAt = player.clock - 120; // one can enrol
+    player.advance(player.clock + 1);
+    const int leviathan = player.haunted.leviathan;
+    ASSERT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(44).i(leviathan))), "");
+    const auto& data = Catalog::shipped().all("checkPointFactory");
+    const int ruins = std::ranges::find_if(data, [](const auto& entry) { return entry.second.kind == "ruinsPoint"; })->first;
+
+    const int most = bestFleet(player).front().count;
+    auto requests = [&](int count) {
+        const Block fleet = Block().b(1, 0).s(battleship, count), other = Block().b(1).s(battleship, count).b(0);
+        auto with = [](Block request, const Block& ships) {
+            request.buffer.write(ships.buffer.unread().data(), ships.buffer.length());
+            return request;
+        };
+        return std::vector<std::tuple<const char*, int, Block>> {
+            { "arena", ServerPort::arena, with(Block().b(5), fleet) },
+            { "ladder", ServerPort::ladder, with(Block().b(4), fleet) },
+            { "convoy", ServerPort::escort, with(Block().b(6, 0, player.escort.type), fleet) },
+            { "channel", ServerPort::fleet, with(Block().b(36, 3), fleet).b(0, 0).s(0) },
+            { "ruins", ServerPort::fleet, with(Block().b(17, 3), fleet).b(0, 0).s(ruins) },
+            { "tournament", ServerPort::tournament, with(with(Block().b(2), other), other) },
+            { "server war", ServerPort::newAllianceWar, with(Block().b(4), other) },
+            { "Leviathan", leviathanPort, with(Block().b(40).i(leviathan), other) },
+        };
+    };
+    for (const auto& [what, port, request] : requests(most + 1))
+        EXPECT_EQ(carl.ask(port, bytesOf(request)), "squadron_smaller") << what;
+    for (const auto& [what, port, request] : requests(most))
+        EXPECT_NE(carl.ask(port, bytesOf(request)), "squadron_smaller") << what;
+
+    // The tournament's screen sends what nobody has touched, though officers have left since.
+    const std::vector<FleetState> saved { { battleship, most + 1, 0 } };
+    player.tournament = { .number = player.realm->cup.number, .attack = saved, .defence = saved };
+    EXPECT_EQ(carl.ask(ServerPort::tournament, bytesOf(std::get<Block>(requests(most + 1)[5]))), "");
+}
+
+TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
+{
+    FriendsState& friends = anna.player().friends;
+    for (int gone = 1; gone <= 30; ++gone) // from before they were taken off
+        friends.blocked.insert(-gone);
+    const std::size_t before = friends.blocked.size();
+    for (int i = 0; i < 40; ++i) {
+        ServerGuest carl(world, "carl");
+        EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(24).t("carl"))), "") << i;
+        giveUpAccount(world, "carl", carl.player().clock);
+    }
+    EXPECT_EQ(friends.blocked.size(), before);
+
+    befriend(anna.player(), bob.player());
+    addStrangers(world);
+    RealmState& realm = *anna.player().realm;
+    realm.advance(realm.clock + 1);
+    realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
+    giveUpAccount(world, "bob", realm.clock);
+    EXPECT_TRUE(friends.friends.empty());
+    EXPECT_TRUE(realm.find(realm.crown.king));
+    EXPECT_FALSE(realm.crown.fleets.empty());
+}
+
+TEST_F(CraftyRequestsTest, AChangedPasswordEndsOlderLogins)
+{
+    world.logins = { { "old", "anna" }, { "own", "anna" }, { "bob's", "bob" } };
+    ASSERT_EQ(anna.ask(ServerPort::login, bytesOf(Block().t("own"))), "");
+    ASSERT_EQ(anna.ask(ServerPort::account, bytesOf(Block().b(3).t("").t("new"))), "");
+    EXPECT_EQ(world.logins, (std::map<std::string, std::string> { { "own", "anna" }, { "bob's", "bob" } }));
+
+    mailCode(world.accounts.at("anna"), "anna");
+    ASSERT_EQ(
+        bob.ask(ServerPort::forgottenPassword, bytesOf(Block().b(2).t("anna").t("newer").t(world.accounts.at("anna").mail.code))), "");
+    EXPECT_EQ(world.logins, (std::map<std::string, std::string> { { "bob's", "bob" } }));
+    EXPECT_FALSE(anna.isPlaying());
+}
+
+TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)
+{
+    const struct {
+        const char* name;
+        void (*change)(PlayerState&);
+        bool stays;
+    } guests[] {
+        { "@uid@|nobody", [](PlayerState&) {}, false },
+        { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, true },
+        { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, true },
+        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, true },
+        { "newcomer", [](PlayerState&) {}, true },
+    };
+    const int now = client::currentTimeSeconds();
+    ServerGuest here(world, "@uid@|here", PlayerState::newcomer);
+    here.player().taskMark = 0;
+    for (const auto& guest : guests) {
+        PlayerState& player = ServerGuest(world, guest.name, PlayerState::newcomer).player();
+        player.isCreated = false;
+        player.taskMark = 0;
+        guest.change(player);
+    }
+    giveUpLostGuests(world, now);
+    giveUpLostGuests(world, now + 599);
+    EXPECT_TRUE(world.accounts.contains("@uid@|nobody"));
+    giveUpLostGuests(world, now + 600);
+    EXPECT_TRUE(world.accounts.contains("@uid@|here"));
+    for (const auto& guest : guests)
+        EXPECT_EQ(world.accounts.contains(guest.name), guest.stays) << guest.name;
+}
+
+TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)
+{
+    constexpr int pointsRace = 26, beforeTheEnd = 300;
+    PlayerState& player = anna.player();
+    RealmState& realm = *player.realm;
+    found(realm, { .name = "Gulls", .leader = player.id }, player.clock);
+    int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600;
+    const Round round = roundOf(realm, pointsRace, now);
+    player.advance(round.startsAt + 1);
+    player.note(Deed::ArenaFight, 2);
+    player.advance(round.startsAt + 2);
+    player.advance(round.endsAt - beforeTheEnd);
+    const std::int64_t wait = 1000LL * (round.endsAt - beforeTheEnd - client::currentTimeSeconds());
+    client::advanceClock(wait);
+    for (int list = 0; list < 256; ++list)
+        EXPECT_EQ(anna.ask(ServerPort::race, bytesOf(Block().b(1, list))).empty(), list < 2) << list;
+    client::advanceClock(-wait);
 }
 
 TEST_F(CraftyRequestsTest, AFriendIsAskedOnceForEachJob)

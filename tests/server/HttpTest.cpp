@@ -1,7 +1,9 @@
 #include "client/IoBuffer.h"
 #include "engine/net/HttpClient.h"
 #include "server/PracticeServer.h"
+#include "stage/Device.h"
 #include "stage/Pump.h"
+#include "stage/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -40,6 +42,31 @@ TEST(PracticeHttp, TellsTheBulletinAndWhetherUpdatesMustBe)
         server.setUpdateMandatory(isMandatory);
         EXPECT_TRUE(post(updates, "port=1&version=x&res_version=1.0").body.ends_with(isMandatory ? "1" : "0"));
     }
+}
+
+TEST(PracticeHttp, OnlyTheHostAppointsAGameMasterWhoCanForgive)
+{
+    client::init();
+    TemporaryFolder folder;
+    PracticeServer server({ .players = folder.path });
+    server.addAccount("vera", "vera", { "Vera" });
+    server.addAccount("bob", "bob", { "Bob" });
+    auto judge = [&](const std::string& sentence) {
+        const std::string address = server.centreAddress();
+        return post(address.substr(0, address.rfind('/')) + "/", "gmusername=vera&gmpassword=chosen&playerName=Bob&" + sentence).body;
+    };
+    const std::string ban = "banned=true&mutime=24";
+    EXPECT_EQ(judge(ban), "fail");
+    server.appointGameMaster("vera", "chosen");
+    EXPECT_EQ(judge(ban), "ok");
+    EXPECT_EQ(Device(server).logIn("bob", "bob"), -1);
+    EXPECT_EQ(judge("banned=false&mutime=24"), "ok");
+    EXPECT_EQ(Device(server).logIn("bob", "bob"), -1); // he may only speak less
+    EXPECT_EQ(judge("banned=false&mutime=0"), "ok");
+    EXPECT_GT(Device(server).logIn("bob", "bob"), 0);
+    server.stop();
+    server.start();
+    EXPECT_EQ(judge(ban), "fail");
 }
 
 TEST(PracticeHttp, MisbehavesAsItIsTold)

@@ -12,6 +12,9 @@
 #include <gtest/gtest.h>
 
 #include <poll.h>
+#include <sys/resource.h>
+
+#include <thread>
 
 using boost::asio::ip::tcp;
 using client::IoBuffer;
@@ -204,6 +207,71 @@ TEST_F(ProtocolTest, ACredentialCantBeUsedTwice)
     client.result();
     client.ask(202, credential.unread());
     EXPECT_EQ(client.result(500).readUtf(), "account_or_password_wrong");
+}
+
+TEST_F(ProtocolTest, TakesTwentyNewGuestsAMinute)
+{
+    auto logIn = [&](int device, int status) {
+        RawClient client(server);
+        client.login("@uid@|device" + std::to_string(device), "secret");
+        client.result(status);
+    };
+    for (int device = 0; device < 20; ++device)
+        logIn(device, 200);
+    logIn(20, 500);
+    logIn(3, 200); // is known
+}
+
+TEST_F(ProtocolTest, KeepsRoomForWhoeverLogsIn)
+{
+    RawClient anna(server);
+    anna.login("anna", digest);
+    anna.result();
+    RawClient oldest(server);
+    std::vector<std::unique_ptr<RawClient>> strangers;
+    for (int i = 0; i < 200; ++i)
+        strangers.push_back(std::make_unique<RawClient>(server));
+    EXPECT_EQ(oldest.read().first, connectionEnded);
+    for (RawClient* client : { &anna, strangers.front().get(), strangers.back().get() }) {
+        client->ask(echoPort, "hello");
+        EXPECT_EQ(client->result().unread(), "hello");
+    }
+}
+
+TEST_F(ProtocolTest, GoesOnOnceTheSystemHasLinesAgain)
+{
+    rlimit usual {};
+    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &usual), 0);
+    const rlimit few { 200, usual.rlim_max };
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &few), 0);
+    {
+        boost::asio::io_context context;
+        const std::string address = server.gameAddress();
+        const tcp::endpoint place(
+            boost::asio::ip::address_v4::loopback(), static_cast<unsigned short>(std::stoi(address.substr(address.rfind(':') + 1))));
+        std::vector<tcp::socket> sockets;
+        for (boost::system::error_code full; !full;)
+            sockets.emplace_back(context).open(tcp::v4(), full);
+        sockets.pop_back();
+        sockets.front().connect(place); // which the server can't take
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    setrlimit(RLIMIT_NOFILE, &usual);
+    RawClient anna(server);
+    anna.ask(echoPort, "hello");
+    EXPECT_EQ(anna.result().unread(), "hello");
+}
+
+TEST_F(ProtocolTest, LeavesWhoNeverReads)
+{
+    constexpr int megabytes = 64;
+    RawClient client(server);
+    const std::string frame = bytesOf({ 0x00010002 }) + std::string((1 << 20) - 4, 'x');
+    auto sendAll = [&] {
+        for (int i = 0; i < megabytes; ++i)
+            client.send(frame);
+    };
+    EXPECT_THROW(sendAll(), boost::system::system_error);
 }
 
 TEST_F(ProtocolTest, LeavesWhoSendsDamagedFrames)

@@ -1,6 +1,7 @@
 #include "game/chat/HornData.h"
 
 #include "client/IoBuffer.h"
+#include "kit/oneLine.h"
 
 const ForePort::Pushes hornPushes {
     { 96,
@@ -8,7 +9,7 @@ const ForePort::Pushes hornPushes {
             HornData horn;
             horn.type = buffer.readByte();
             horn.senderName = buffer.readUtf();
-            horn.msg = buffer.readUtf();
+            horn.msg = onOneLine(buffer.readUtf());
             if (!buffer.hasFailed())
                 hornMsgData = horn;
         } },

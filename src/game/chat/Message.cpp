@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/mail/Email.h"
+#include "kit/oneLine.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -115,6 +116,7 @@ void Message::readDetails(IoBuffer& buffer)
     if (kind.channel == MessageKind::Nowhere)
         return;
     source = buffer.readUtf();
+    content = onOneLine(content);
     switch (kind.content) {
     case MessageKind::Achievement:
         content = std::to_string(buffer.readUnsignedShort());

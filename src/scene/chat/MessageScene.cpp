@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/ScreenPropHandles.h"
+#include "kit/oneLine.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
@@ -290,7 +291,7 @@ void MessageScene::change(Object* source, int code)
     case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:
-        if (isSaid(m_text->getInputText())) // though the line was cut
+        if (isSaid(onOneLine(m_text->getInputText()))) // though the line was cut
             clearText();
         return flushAll();
     case MessageHandler::eventSaid:

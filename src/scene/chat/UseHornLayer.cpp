@@ -9,7 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/mail/MailRules.h"
 #include "game/main/PlayerPushes.h"
-#include "kit/str_kit.h"
+#include "kit/oneLine.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -97,7 +97,7 @@ void UseHornLayer::buyAndSendHorn()
 {
     m_sentAt = client::currentTimeSeconds();
     setSending(true);
-    make<HornHandler>()->sound(m_kind, str_kit::replace(m_text->getInputText(), "\\n", " ")); // it runs by on one line
+    make<HornHandler>()->sound(m_kind, onOneLine(m_text->getInputText()));
 }
 
 void UseHornLayer::change(Object*, int code)

@@ -135,6 +135,13 @@ TEST_F(MessagePortTest, ANewNameIsLearntFromWhispersThatComeAgain)
     EXPECT_EQ(MessagePort::getWhisperMessageArray()[1]->target, "Bert");
 }
 
+TEST_F(MessagePortTest, WhatAPlayerSaysHasNoLineBreaks)
+{
+    MessagePort::clear();
+    hear(10, "Ahoy\n\\nthere");
+    EXPECT_THAT(contents(MessagePort::getWorldMessageArray()), ElementsAre("Ahoy  there"));
+}
+
 TEST_F(MessagePortTest, ASystemLineIsPutTogether)
 {
     MessagePort::clear();

@@ -133,7 +133,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     make<ChargeDartHandler>()->flushChargeDartManList();
     ASSERT_TRUE(runUntil([] { return !convoys().getChargeDartManList().empty(); }));
     game.server.edit("anna", [](practice::PlayerState& state) { state.realm->convoys.of(state.id)->id = 1; });
-    make<ChargeDartHandler>()->plunder(anna, 1, ships(1000));
+    make<ChargeDartHandler>()->plunder(anna, 1, ships(100));
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     EXPECT_EQ(convoys().getFightReportArray().size(), 1);
     make<ChargeDartHandler>()->getFigthReportList();

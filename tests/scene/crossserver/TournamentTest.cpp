@@ -183,21 +183,21 @@ TEST_F(TournamentTest, ABetThatNobodyAnswersIsPaidOnce)
 
 TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtSea)
 {
-    enrol(ships(900), ships(500));
+    enrol(ships(300), ships(200));
     game.server.edit("admiral", [](practice::PlayerState& state) { state.ships[shipSid] = 10; });
     logInAnew();
     openScreen("CrossServerWarScene");
     settle();
     tapOn("Fleets");
     settle();
-    EXPECT_THAT(texts(), Contains("900"));
+    EXPECT_THAT(texts(), Contains("300"));
     tapOn("Defence");
     settle();
     tapOn("Strongest");
     tapOn("Save");
     ASSERT_TRUE(waitFor("Saved."));
     ASSERT_EQ(tournament().getFleetSetting(true).size(), 1);
-    EXPECT_EQ(tournament().getFleetSetting(true).at(4)->num, 900);
+    EXPECT_EQ(tournament().getFleetSetting(true).at(4)->num, 300);
     EXPECT_GT(tournament().getFleetSetting(false).size(), 1);
     checkSameAfterLogin();
 }

@@ -1,0 +1,27 @@
+#include "kit/oneLine.h"
+
+namespace {
+
+// The length of what can't stay, byte by byte, so that none hides in a broken sequence
+std::size_t controlAtStart(std::string_view text)
+{
+    constexpr std::string_view first = "\u0080", last = "\u009F";
+    const auto byte = static_cast<unsigned char>(text.front());
+    if (byte < ' ' || byte == 0x7F)
+        return 1;
+    const std::string_view two = text.substr(0, 2);
+    return two == "\\n" || (two >= first && two <= last) ? 2 : 0;
+}
+
+} // namespace
+
+std::string onOneLine(std::string_view text)
+{
+    std::string line;
+    while (!text.empty()) {
+        const std::size_t control = controlAtStart(text);
+        line += control ? ' ' : text.front();
+        text.remove_prefix(control ? control : 1);
+    }
+    return line;
+}
