@@ -373,8 +373,8 @@ TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
         state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
     });
     openScreen("WorldBossTip");
-    ASSERT_TRUE(waitFor("Terrors of the deep: 1"));
-    EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 30, column + 1, row + 1)));
+    ASSERT_TRUE(waitFor("Terrors of the deep: 1. At sea, tap Map and then their marks."));
+    EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 40, column + 1, row + 1)));
 }
 
 TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
