@@ -82,13 +82,14 @@ PlayerState PlayerState::stranger(int number, int now)
 {
     constexpr int lowestLevel = 3;
     constexpr int heads = 8, frames = 5;
+    constexpr int barnaby = 1, helmsman = 2; // a man's face
     float place = placeOf(number);
     // Most are beginners.
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
     PlayerState state = ofLevel(reached, now, number);
     state.past = Past::Stranger;
     state.name = strangersName(number);
-    state.headSid += number * 5 % heads;
+    state.headSid += number == barnaby ? helmsman : number * 5 % heads;
     state.frameSid += number * 3 % frames;
     state.resources[GemsBought] = number % 4 == 0 ? reached * reached : 0;
     state.standingFleet = state.ships;

@@ -1,5 +1,6 @@
 #include "server/activities/OldChart.h"
 
+#include "server/lottery/LotteryCommands.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
@@ -75,8 +76,7 @@ void sail(Visit& visit)
     const std::vector<RewardState> find = grown(rewardsIn(finds[state.finds.back()]), player.level);
     visit.reply.writeShort(port);
     writeRewards(visit.reply, find);
-    for (const RewardState& reward : find)
-        player.give(reward);
+    giveWon(player, find);
 }
 
 void listFinds(Visit& visit)

@@ -63,7 +63,7 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
     board.place = (board.place + steps) % squares();
     ++board.used;
     finds.push_back(grown(rewardsIn(squareFinds[static_cast<std::size_t>(kindOf(board.place) - 1)]), player.level).front());
-    player.give(finds.back());
+    giveWon(player, { finds.back() });
     return steps;
 }
 
@@ -113,8 +113,7 @@ void drawPlace(Visit& visit)
     const std::vector<RewardState> found = grown(rewardsIn(chartFinds[chance(chartFinds.size())]), player.level);
     visit.reply.writeShort(place);
     writeRewards(visit.reply, found);
-    for (const RewardState& reward : found)
-        player.give(reward);
+    giveWon(player, found);
 }
 
 } // namespace

@@ -130,7 +130,7 @@ void turnOver(Visit& visit)
     writeCardList(visit.player(), positions, visit.reply);
     writePrices(state, visit.reply);
     for (int position : positions)
-        visit.player().give(prizeAt(visit.player(), position));
+        giveWon(visit.player(), { prizeAt(visit.player(), position) });
 }
 
 } // namespace

@@ -100,6 +100,14 @@ void writePicture(const PlayerState&, IoBuffer& buffer, int now)
 
 } // namespace
 
+void giveWon(PlayerState& player, const std::vector<RewardState>& won)
+{
+    const std::int64_t paid = player.news.gems;
+    for (const RewardState& reward : won)
+        player.give(reward);
+    player.news.gems = paid;
+}
+
 const Area lotteryArea {
     .name = "lottery",
     .commands = everything(),

@@ -13,6 +13,9 @@ void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now);
 Commands cardCommands();
 Commands boardCommands();
 
+// What a draw for gems wins. Gems among it don't fly up: the game shows them itself, once its die or wheel stands still.
+void giveWon(PlayerState& player, const std::vector<RewardState>& won);
+
 // The promotions of the two draws for gems
 void writeLuck(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);

@@ -58,8 +58,7 @@ void draw(Visit& visit, int& drawn, int limit, int price, const std::vector<Priz
     ++drawn;
     const std::vector<RewardState> won = grown(drawFrom(prizes), player.level);
     writeRewards(visit.reply, won);
-    for (const RewardState& reward : won)
-        player.give(reward);
+    giveWon(player, won);
 }
 
 void drawLuck(Visit& visit) { draw(visit, visit.player().lottery.luckDraws, luckDrawsADay, luckPrice, luckPrizes); }

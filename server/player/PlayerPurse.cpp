@@ -20,6 +20,8 @@ void PlayerState::addExp(int amount)
     constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
+    if (level >= highest)
+        return;
     const int before = level;
     exp += amount;
     for (int needed = rules.at("level_exps", level - 1); level < highest && exp >= needed; needed = rules.at("level_exps", level - 1)) {

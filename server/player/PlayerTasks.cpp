@@ -88,14 +88,6 @@ constexpr std::pair<Deed, int> firstLevels[] = { { Deed::Item, 5 }, { Deed::Aren
 
 Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
 
-bool isOpenTo(const PlayerState& player, int order)
-{
-    const Deed deed = deedOf(order);
-    const bool isTooEarly
-        = std::ranges::any_of(firstLevels, [&](const auto& first) { return first.first == deed && player.level < first.second; });
-    return !isTooEarly && (deed != Deed::Help || !player.friends.friends.empty());
-}
-
 int totalPoints(const Template& achievement, int stages) { return stages ? achievement.at("achievementPoints", stages - 1) : 0; }
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
@@ -139,6 +131,33 @@ int levelsResearched(const PlayerState& player)
         for (const auto& [technology, level] : building.researched)
             sum += level;
     return sum;
+}
+
+int upgradesLeft(const PlayerState& player)
+{
+    int sum = 0;
+    for (const auto& [site, building] : player.buildings)
+        sum += building.data().number("maxLevel") - building.level;
+    return sum;
+}
+
+int researchLeft(const PlayerState& player)
+{
+    int sum = -levelsResearched(player);
+    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
+        sum += technology.number("maxLevel");
+    return sum;
+}
+
+bool isOpenTo(const PlayerState& player, int order)
+{
+    const Deed deed = deedOf(order);
+    const int times = order % 100;
+    const bool isTooEarly
+        = std::ranges::any_of(firstLevels, [&](const auto& first) { return first.first == deed && player.level < first.second; });
+    const bool isTooLate
+        = (deed == Deed::Upgrade && upgradesLeft(player) < times) || (deed == Deed::Research && researchLeft(player) < times);
+    return !isTooEarly && !isTooLate && (deed != Deed::Help || !player.friends.friends.empty());
 }
 
 } // namespace

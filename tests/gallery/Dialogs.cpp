@@ -18,7 +18,7 @@ const std::string question = "Buy 50 units of oil for 20 gems?#nThey arrive at o
 
 Page dialogs("Dialogs", [](Layer& stage) {
     prepareGame(stage);
-    addButton(stage, "Message", { 120, 840 }, [] { PromptDialogLayer::tell("time out"); });
+    addButton(stage, "Message", { 120, 840 }, [] { PromptDialogLayer::tell(Global::translate("time out")); });
     addButton(stage, "Question", { 320, 840 }, [] {
         DialogButton yes { "Buy", [](Object*) { PromptManager::instance()->addMsgInstance("Bought."); }, nullptr };
         PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr })->show();

@@ -25,7 +25,7 @@ Page compose("Mail to write", [](Layer& stage) {
 Page rewards("Mail with rewards", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         make<EmailHandler>()->getEmail(EmailHandler::System, 0);
-        addButton(page, "Open", { 320, 480 }, [] { openScreen("ReadEmailBorder", EmailPort::systemEmailArray.front().get()); });
+        addButton(page, "Open", { 320, 480 }, [] { openScreen("ReadEmailBorder", EmailPort::systemEmailArray.back().get()); });
     });
 });
 

@@ -36,7 +36,6 @@ template <class Screen> std::function<void(Layer&)> screen(Ref<Screen> (*create)
     return [create](Layer& stage) { asPlayer(stage, [create](Node& page) { page.addChild(create()); }); };
 }
 
-Page commander("Commander", screen(&PlayerInfoScene::create));
 Page skills("Commander skills", screen(&PlayerInfoScene::createWithSkills));
 Page gift("Online gift", screen(&OnlineRewards::create));
 Page supplies("Reinforcements", [](Layer& stage) {

@@ -46,6 +46,10 @@ Page ranked("Player to read", [](Layer& stage) {
     });
 });
 
+Page titled("Player with a title", [](Layer& stage) {
+    asPlayer(stage, [](Node&) { PlayerRankInfoScene::create({ .name = stranger, .level = 75, .rank = 6, .titleSid = 1 })->show(); });
+});
+
 Page rows("Players in lists", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         auto add = [&page, y = 860.f](const Ref<Node>& row) mutable {

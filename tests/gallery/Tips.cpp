@@ -102,7 +102,7 @@ Page tips("Tips", [](Layer& stage) {
             { "Donations", [] { openTip("alliance_donate_tip.ccbi", nullptr); } },
             { "Challenge", [] { openTip("activity_challenge_tip.ccbi", nullptr); } },
             { "Boss", [] { openTip("world_boss_fleet_info.ccbi", makeBoss()); } },
-            { "Grand wheel", [] { openTip("support_center_lotto_tip.ccbi", make<Integer>(2)); } },
+            { "Grand draw", [] { openTip("support_center_lotto_tip.ccbi", make<Integer>(2)); } },
             { "Building", [] { openTip("build_resource_tip", Ref<Object>(Global::player->getIsland()->getBuildingByIndex(1))); } },
         };
         float x = 120;

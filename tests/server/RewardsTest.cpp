@@ -4,6 +4,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/task/Task.h"
+#include "server/lottery/LotteryCommands.h"
 
 using namespace practice;
 
@@ -70,7 +71,7 @@ TEST_F(RewardsTest, EveryTaskBringsWhatItShows)
 TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
 {
     constexpr int orders = 5, usualStars = 3;
-    for (int level : { 10, 25, 50, 70, 100 }) {
+    for (int level : { 10, 25, 50, 70, 99 }) {
         state = PlayerState::ofLevel(level, client::currentTimeSeconds());
         double experience = 0, counted = 0;
         for (const auto& [sid, data] : Catalog::shipped().all("taskFactory")) {
@@ -85,4 +86,15 @@ TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
         const int needed = Catalog::shipped().rules("roleFactory").at("level_exps", level - 1);
         EXPECT_GE(orders * experience / counted, needed / 20.0) << level;
     }
+}
+
+TEST_F(RewardsTest, OnlyThePriceOfADrawFliesUp)
+{
+    constexpr int price = 21, won = 25;
+    state.resources[PlayerState::Gems] = price;
+    state.news = {};
+    ASSERT_TRUE(state.payGems(price));
+    giveWon(state, { { RewardType::Gems, won } });
+    EXPECT_EQ(state.news.gems, -price);
+    EXPECT_EQ(state.resources[PlayerState::Gems], won);
 }

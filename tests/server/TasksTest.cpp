@@ -40,6 +40,31 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
     }
 }
 
+TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
+{
+    constexpr int upgrade = 504, research = 508; // and the next, which asks for three
+    PlayerState player = PlayerState::newcomer(1'000'000'000);
+    for (auto& [site, building] : player.buildings)
+        building.level = building.data().number("maxLevel");
+    for (const auto& [sid, technology] : practice::Catalog::shipped().all("technologyFactory"))
+        player.buildings.begin()->second.researched[sid] = technology.number("maxLevel");
+    for (int draws = 0; draws < 30; ++draws) {
+        player.drawOrders();
+        for (const practice::TaskState& order : player.daily.orders)
+            for (int ended : { upgrade, research })
+                EXPECT_TRUE(order.sid / 100 < ended || order.sid / 100 > ended + 1) << order.sid;
+    }
+}
+
+TEST(TasksTest, ExperienceEndsWithTheLastLevel)
+{
+    PlayerState player = PlayerState::newcomer(1'000'000'000);
+    player.level = static_cast<int>(practice::Catalog::shipped().rules("roleFactory").list("level_exps").size());
+    player.exp = 5;
+    player.addExp(1000);
+    EXPECT_EQ(player.exp, 5);
+}
+
 TEST(TasksTest, ABattleThatWasWonCountsForEver)
 {
     constexpr int rift = 21, sixthOfRift = 47106;

@@ -17,6 +17,7 @@ class PromptManager : public engine::Object, public client::TimerListener {
 public:
     static constexpr float fadeTime = 0.3f;
     static constexpr engine::Color3 white { 255, 255, 255 };
+    static constexpr int timeToRead = 3000; // for texts of three lines, in milliseconds
 
     static PromptManager* instance();
 

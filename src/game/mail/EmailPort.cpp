@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
@@ -27,7 +28,7 @@ void tellIfUrgent(const Email& mail)
     const bool isBattle
         = mail.getType() == Email::TorpedoReport || (mail.getType() == Email::Report && mail.getFightReportType() == Email::Fight);
     if (isBattle)
-        queueToast("email_new_report", mail.getTitle());
+        PromptManager::instance()->addMsg(Global::translate("email_new_report", mail.getTitle()), PromptManager::timeToRead);
     else if (mail.getType() == Email::WarDeclaration)
         queueToastText(mail.getTitle());
 }

@@ -26,9 +26,8 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
     read(*event.reply());
     toast("success_to_receive");
     if (!Global::player->getIsReinforcements()) {
-        constexpr int toRead = 3000;
         fire(eventNoMore, this);
-        PromptManager::instance()->addMsg(Global::translate("reinforcements_last"), toRead);
+        PromptManager::instance()->addMsg(Global::translate("reinforcements_last"), PromptManager::timeToRead);
     }
     fire(eventAnswered, this);
 }

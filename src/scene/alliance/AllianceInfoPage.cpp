@@ -79,9 +79,11 @@ void AllianceInfoPage::show()
     setText(Leader, alliance->getLeaderName());
     fit(*m_root->getChildByTag<Label>(Leader), roomForLeader);
     setText(Level, std::to_string(alliance->getLevel()));
+    const bool isHighest = alliance->getLevel() >= Alliance::highestLevel;
     int needed = alliance->getExpRequire();
-    setText(Exp, std::to_string(alliance->getExp()) + "/" + std::to_string(needed));
-    m_exp->setPercentage(std::min(100.f * static_cast<float>(alliance->getExp()) / static_cast<float>(std::max(needed, 1)), 100.f));
+    setText(Exp, isHighest ? Global::translate("MaxLevel") : std::to_string(alliance->getExp()) + "/" + std::to_string(needed));
+    m_exp->setPercentage(
+        isHighest ? 100 : std::min(100.f * static_cast<float>(alliance->getExp()) / static_cast<float>(std::max(needed, 1)), 100.f));
     setText(Members, std::to_string(alliance->getMemberArray().size()) + "/" + std::to_string(alliance->getMemberCount()));
     setText(Rank, alliance->getRank() ? std::to_string(alliance->getRank()) : Global::translate("null_data"));
     setText(Power, str_kit::getNumString(alliance->getPower()));

@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/map/ScoutHandler.h"
@@ -270,6 +271,9 @@ void CityInfoScene::dispatchSpy() { openFleetSetting("spyChoiceForDispatchScene"
 
 void CityInfoScene::tellWhyNoSpyGoes()
 {
-    const char* hiring = Global::player->getLevel() < spySystem::opensAt ? "spy_build_tip" : "spy_none_hired";
-    toast(m_target->getIsPlayer() ? hiring : "spy_needs_port");
+    if (!m_target->getIsPlayer())
+        return toast("spy_needs_port");
+    if (Global::player->getLevel() < spySystem::opensAt)
+        return toast("spy_build_tip");
+    PromptManager::instance()->addMsgInstance(Global::translate("spy_none_hired"), PromptManager::timeToRead);
 }

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -100,7 +101,7 @@ void OfficerCompilePage::choiceOfficer()
     OfficerSystem::Officers fit = OfficerSystem::instance().getTheOfficersArray();
     std::erase_if(fit, [](const auto& officer) { return !canCompile(*officer); });
     if (fit.empty())
-        return toast("officer_withdrawal_nobody");
+        return PromptManager::instance()->addMsgInstance(Global::translate("officer_withdrawal_nobody"), PromptManager::timeToRead);
     std::ranges::reverse(fit);
     auto take = [page = Weak<OfficerCompilePage>(this)](const std::vector<int>& ids) {
         if (page)

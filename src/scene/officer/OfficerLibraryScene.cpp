@@ -18,6 +18,7 @@
 #include "sample/role/Player.h"
 #include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
+#include "scene/officer/StoredAmount.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
@@ -168,9 +169,8 @@ private:
     {
         const int merits = OfficerSystem::instance().getCurExpInPool();
         const int limit = OfficerSystem::theExpLimit();
-        auto* amount = m_reading->getChildByPath<Label>({ Store, Amount });
-        amount->setString(std::to_string(merits) + "/" + std::to_string(limit));
-        amount->setColor(merits < limit ? Color3 { 255, 255, 255 } : Global::globalRed);
+        showStoredAmount(
+            *m_reading->getChildByPath<Label>({ Store, Amount }), std::to_string(merits) + "/" + std::to_string(limit), merits >= limit);
         m_bar->setPercentage(merits >= limit ? 100 : 100 * static_cast<float>(merits) / static_cast<float>(limit));
     }
 

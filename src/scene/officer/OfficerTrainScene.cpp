@@ -15,6 +15,7 @@
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"
+#include "scene/officer/StoredAmount.h"
 #include "ui/KeepFresh.h"
 
 using namespace engine;
@@ -88,9 +89,8 @@ void showBar(Node& group, float value, int most)
         bar = made.get();
     }
     bar->setPercentage(most > 0 ? std::min(value * 100 / static_cast<float>(most), 100.f) : 100);
-    auto* numbers = group.getChildByTag<Label>(barNumbers);
-    numbers->setString(Global::translate("officer_chips_num", static_cast<int>(value), most));
-    numbers->setColor(value < static_cast<float>(most) ? white : Global::globalRed);
+    showStoredAmount(*group.getChildByTag<Label>(barNumbers), Global::translate("officer_chips_num", static_cast<int>(value), most),
+        value >= static_cast<float>(most));
 }
 
 } // namespace

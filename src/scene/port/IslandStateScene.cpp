@@ -10,6 +10,7 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/EmptySign.h"
 #include "scene/port/BuildingRow.h"
 #include "scene/port/PropOffer.h"
 #include "scene/port/ResourceRows.h"
@@ -124,8 +125,11 @@ Ref<Node> IslandStateScene::makePage(Page page)
     auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
     list->setPosition(17, 10 + foot);
     node->addChild(list);
-    if (page == ThirdPage)
+    if (page == ThirdPage) {
         m_buildings = list;
+        m_allBuiltSign = addEmptySign(*node, "maxBuildLevel", { 17 + size.width / 2, size.height * 0.6f });
+        showWhetherAllIsBuilt(items.empty());
+    }
     return node;
 }
 
@@ -174,8 +178,18 @@ int IslandStateScene::hasNode(Object* item, const Cells& cells)
 
 void IslandStateScene::resetBuildScrollView()
 {
-    if (m_buildings)
-        m_buildings->reset(sortBuilding(), this);
+    if (!m_buildings)
+        return;
+    const ListItems items = sortBuilding();
+    m_buildings->reset(items, this);
+    showWhetherAllIsBuilt(items.empty());
+}
+
+void IslandStateScene::showWhetherAllIsBuilt(bool isAllBuilt)
+{
+    m_allBuiltSign->setVisible(isAllBuilt);
+    if (m_autoBuilding)
+        m_autoBuilding->setVisible(!isAllBuilt);
 }
 
 void IslandStateScene::change(Object*, int code)

@@ -31,8 +31,10 @@ protected:
 private:
     static void addProtectedAmount(engine::Node& page);
     void resetBuildScrollView();
+    void showWhetherAllIsBuilt(bool isAllBuilt);
 
     std::vector<std::vector<int>> m_offers; // props by resource, from metal on
     engine::Ref<BuildScrollView> m_buildings;
+    engine::Ref<engine::Node> m_allBuiltSign;
     engine::Ref<AutoBuilding> m_autoBuilding;
 };

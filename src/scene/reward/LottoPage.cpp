@@ -79,9 +79,9 @@ void LottoPage::action(client::ActionEvent& event)
     constexpr int most = 10000;
     if (!event.reply())
         return;
-    for (std::size_t wheel = 0; wheel < std::size(m_counts); ++wheel) {
-        m_counts[wheel] = usualCounts[wheel];
-        for (int* number : { &m_counts[wheel].limit, &m_counts[wheel].used })
+    for (std::size_t barrel = 0; barrel < std::size(m_counts); ++barrel) {
+        m_counts[barrel] = usualCounts[barrel];
+        for (int* number : { &m_counts[barrel].limit, &m_counts[barrel].used })
             if (int told = event.reply()->readInt(); told >= 0 && told <= most)
                 *number = told;
     }
@@ -101,22 +101,22 @@ void LottoPage::change(Object* source, int code)
 
 void LottoPage::flush()
 {
-    ListItems wheels;
-    for (int wheel = 0; wheel < static_cast<int>(std::size(draws)); ++wheel)
-        wheels.push_back(make<Integer>(wheel));
-    showList(wheels, getContentSize().height);
+    ListItems barrels;
+    for (int barrel = 0; barrel < static_cast<int>(std::size(draws)); ++barrel)
+        barrels.push_back(make<Integer>(barrel));
+    showList(barrels, getContentSize().height);
 }
 
 Ref<Node> LottoPage::createInfoNode(Object* item)
 {
-    const int wheel = static_cast<Integer*>(item)->value;
-    const Draw& draw = draws[wheel];
+    const int barrel = static_cast<Integer*>(item)->value;
+    const Draw& draw = draws[barrel];
     Ref<Node> cell = LayoutReader::read("support_center_lotto_node.ccbi").root;
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(draw.picture);
     set(*cell, Text, Global::translate(draw.text));
     ShowTips::attach(*cell->getChildByPath({ Buttons, Tip }), "support_center_lotto_tip.ccbi", make<Integer>(draw.tip));
     if (draw.ticket)
-        showDraw(*cell, draw, m_counts[wheel - 1]);
+        showDraw(*cell, draw, m_counts[barrel - 1]);
     else
         keepFresh(cell, [this](Node& shown) { showFreeDraw(shown); });
     return cell;

@@ -2,7 +2,7 @@
 
 #include "scene/reward/RewardPage.h"
 
-// Three wheels of fortune: one turns for nothing now and then, two for tickets or gems.
+// Three barrels of lots: one draw is free now and then, two cost tickets or gems.
 class LottoPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LottoPage>(size); }

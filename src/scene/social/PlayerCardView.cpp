@@ -58,10 +58,12 @@ void PlayerCardView::addHead(const PlayerCard& card)
     auto* badge = head->getChildByTag<Sprite>(3);
     badge->setSpriteFrame(card.rankBadge());
     badge->setScale(badgeHeight / std::max(badge->getContentSize().height, 1.f));
-    head->getChildByTag<Label>(4)->setString(Rank::nameOf(card.rank));
+    auto* rank = head->getChildByTag<Label>(4);
+    rank->setString(Rank::nameOf(card.rank));
     if (Ref<Node> title = TittleSystemScene::createTittleNode(card.titleSid)) {
         title->setAnchorPoint(0.5f, 0.5f);
         title->setPosition(head->getChildByTag(titlePlace)->getPosition());
+        fit(*rank, title->getPositionX() - title->getContentSize().width / 2 - gap / 2 - rank->getPositionX());
         head->addChild(title);
     }
     auto picture = Player::createRoleHeadNode(card.headSid, card.frameSid, { 100, 100 });

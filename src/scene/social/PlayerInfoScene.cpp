@@ -140,7 +140,7 @@ void showLeadership(const Node& row, MenuItem& button, int)
     bool isHighest = level >= static_cast<int>(Player::commanderSuccessArray.size());
     button.setEnabled(!isHighest && level < player.getLevel());
     if (isHighest)
-        return;
+        return tellPrice(row, 0, Global::translate("MaxLevel"), true);
     const auto* medal = PropFactory::instance()->getSample<Prop>(leadershipOrder);
     if (player.getPropNum(leadershipOrder) > 0 || !medal)
         return tellPrice(row, level + 1, Global::translate("player_price_medal", Leadership::chance()), true);
@@ -178,7 +178,7 @@ void showSkill(const Node& row, MenuItem& button, int sid)
     bool canPay = player.getPropNum(skillPoint) >= known->getPropRequire();
     button.setEnabled(!isHighest && player.getLevel() >= known->getLevelRequire() && canPay);
     if (isHighest)
-        return;
+        return tellPrice(row, 0, Global::translate("MaxLevel"), true);
     Ref<Skill> next(as<Skill>(known->copy().get()));
     next->setLevel(known->getLevel() + 1);
     int gain = next->getValue() - known->getValue();
@@ -212,9 +212,11 @@ void showPlayer(const Node& head)
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
     set(21, std::to_string(player.getFightScore()));
     set(11, std::to_string(player.getHonorScore()));
-    auto needed = static_cast<float>(player.getExpRequire());
-    float share = needed > 0 ? static_cast<float>(player.getExp()) * 100 / needed : 100;
-    set(6, std::to_string(static_cast<int>(share)) + "%");
+    constexpr float roomForHonour = 74; // up to its "?"
+    fit(*head.getChildByTag<Label>(11), roomForHonour);
+    const bool isHighest = player.getLevel() >= static_cast<int>(Player::getExpArray().size());
+    const float share = isHighest ? 100 : static_cast<float>(player.getExp()) * 100 / static_cast<float>(player.getExpRequire());
+    set(6, isHighest ? Global::translate("MaxLevel") : std::to_string(static_cast<int>(share)) + "%");
     int wait = player.getEnergyTime() - client::currentTimeSeconds();
     bool isFull = player.getEnergy() >= Player::getMaxEnergy();
     set(7,

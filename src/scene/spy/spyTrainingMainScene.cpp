@@ -1,6 +1,7 @@
 #include "scene/spy/spyTrainingMainScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -95,6 +96,8 @@ void spyTrainingMainScene::flushUpNode(const spyInfo& spy) const
     part({ Spy, PortraitPlace })->removeAllChildren();
     part({ Spy, PortraitPlace })->addChild(createSpyPortrait(spy));
     part<Label>({ Spy, Name })->setString(Global::translate("spy_name_training", Global::translate(spy.getName())));
+    constexpr float roomForName = 140; // up to the first slot
+    fit(*part<Label>({ Spy, Name }), roomForName);
     part<Label>({ Spy, Level })->setString(formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)));
     bool isPatrolling = spy.getWorkState() == spyInfo::Patrolling;
     bool isBusy = isPatrolling || spy.getWorkState() == spyInfo::AtTarget;

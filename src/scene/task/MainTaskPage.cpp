@@ -5,6 +5,7 @@
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
+#include "scene/EmptySign.h"
 #include "scene/task/TaskManager.h"
 #include "scene/task/TaskScene.h"
 
@@ -34,6 +35,9 @@ void MainTaskPage::flush()
         flushTaskNodeItem(quests.front(), *m_quest);
     }
     TaskPage::flush();
+    if (!m_emptySign)
+        m_emptySign = addEmptySign(*this, "task_none_left", { getContentSize().width / 2, getContentSize().height * 0.6f });
+    m_emptySign->setVisible(!m_quest && createScrollArray().empty());
 }
 
 void MainTaskPage::createMainQuestNode()

@@ -19,4 +19,5 @@ private:
     void openLink(const Task& task);
 
     engine::Ref<engine::Node> m_quest;
+    engine::Ref<engine::Node> m_emptySign;
 };

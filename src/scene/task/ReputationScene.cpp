@@ -81,9 +81,11 @@ private:
     {
         const Player& player = *Global::player;
         int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
-        m_root->getChildByTag<Label>(13)->setString(
-            Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
-        m_bar->setPercentage(std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
+        m_root->getChildByTag<Label>(13)->setString(isHighest()
+                ? Global::translate("MaxLevel")
+                : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
+        m_bar->setPercentage(
+            isHighest() ? 100 : std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
 
         bool isOver = isHighest() || isClaimed();
         for (int i = 0; i < static_cast<int>(std::size(offers)); ++i)

@@ -1,5 +1,6 @@
 #include "scene/task/TaskPage.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
@@ -19,6 +20,7 @@ constexpr int progressTag = 202;
 constexpr int firstStar = 208;
 constexpr int mostStars = 5;
 constexpr int captionTag = 1;
+constexpr float captionMargin = 8;
 constexpr float iconSize = 75;
 constexpr int listGap = 8;
 
@@ -110,13 +112,15 @@ void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
             press(button, *held);
         });
         std::string text = Global::translate(state.caption ? state.caption : caption);
-        if (auto* label = item->getChildByTag<Label>(captionTag)) {
-            label->setString(text);
-            continue;
+        auto* label = item->getChildByTag<Label>(captionTag);
+        if (!label) {
+            auto made = Label::create({}, "Helvetica-Bold", 20);
+            made->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
+            item->addChild(made, 1, captionTag);
+            label = made.get();
         }
-        auto label = Label::create(text, "Helvetica-Bold", 20);
-        label->setPosition(item->getContentSize().width / 2, item->getContentSize().height / 2 + 2);
-        item->addChild(label, 1, captionTag);
+        label->setString(text);
+        fit(*label, item->getContentSize().width - 2 * captionMargin);
     }
 }
 

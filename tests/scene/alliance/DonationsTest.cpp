@@ -165,7 +165,7 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     choose("Treasure");
     EXPECT_THAT(texts(), Contains("The first one today is free"));
     choose("Take");
-    EXPECT_THAT(texts(), Contains("You can take from it 0 times"));
+    EXPECT_THAT(texts(), Contains("Left to take: 0"));
     tap({ 320, 40 }); // closes what it shows
     settle();
     for (int i = 0; i < 3; ++i) {
@@ -173,12 +173,12 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
         hearNews();
     }
     settle();
-    EXPECT_THAT(texts(), Contains("You can take from it 2 times"));
+    EXPECT_THAT(texts(), Contains("Left to take: 2"));
     choose("Take");
-    EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+    EXPECT_THAT(texts(), Contains("Left to take: 1"));
     logInAnew();
     settle();
-    EXPECT_THAT(texts(), Contains("You can take from it 1 time"));
+    EXPECT_THAT(texts(), Contains("Left to take: 1"));
 }
 
 TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)

@@ -160,7 +160,7 @@ TEST_F(FleetSettingTest, OfficersAreOneTapAway)
     logIn("admiral");
     openFleets();
     tapOn("Officers");
-    EXPECT_TRUE(waitFor("Officers in the Fleet"));
+    EXPECT_TRUE(waitFor("Officers in the fleet"));
 }
 
 TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)

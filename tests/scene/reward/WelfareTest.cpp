@@ -143,7 +143,7 @@ TEST_F(WelfareTest, ATicketDrawsAtOnceAndGemsAfterAQuestion)
     tapOn("Confirm");
     settle();
     EXPECT_EQ(player().getGemNum(), 5);
-    EXPECT_THAT(texts(), Contains("Small wheel: 1 of 10 spins bought"));
+    EXPECT_THAT(texts(), Contains("Small draw: 1 of 10 bought"));
 }
 
 TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)

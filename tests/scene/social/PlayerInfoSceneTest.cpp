@@ -32,6 +32,10 @@ TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
     player().setPlayerRank(19);
     pass(1);
     EXPECT_THAT(texts(), Not(testing::Contains("Level 10")));
+
+    player().setLevel(static_cast<int>(Player::getExpArray().size()));
+    pass(1);
+    EXPECT_THAT(texts(), testing::Contains("Highest level"));
 }
 
 TEST_F(PlayerInfoSceneTest, ASecondTapFindsTheNextPrice)

@@ -105,7 +105,7 @@ TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
     EXPECT_TRUE(titles().getOneTittleBySid(lordOfTheIslands)->getIsUsing());
     EXPECT_THAT(texts(), Contains("You wear it"));
     pass(22);
-    EXPECT_TRUE(waitFor("The time of the title that you wore is over."));
+    EXPECT_TRUE(waitFor("Your title has run out."));
     const std::string lost = Global::translate(titles().getOneTittleBySid(lordOfTheIslands)->getTittleName());
     EXPECT_EQ(std::ranges::count(texts(), lost), 2); // in the list, and in the notice
     EXPECT_EQ(titles().getUsingSid(), 0);

@@ -60,6 +60,16 @@ TEST_F(TaskSceneTest, AFinishedQuestIsClaimedOnceAndTheNextOneComes)
     EXPECT_LT(player().getMetal() - rewarded, rewarded - metal);
 }
 
+TEST_F(TaskSceneTest, WhoHasFinishedAllQuestsIsToldSo)
+{
+    const std::string done = "You have finished all quests.";
+    openPage(TaskScene::Tasks);
+    EXPECT_THAT(texts(), Not(Contains(done)));
+    player().getTask().clear();
+    openPage(TaskScene::Tasks);
+    EXPECT_THAT(texts(), Contains(done));
+}
+
 TEST_F(TaskSceneTest, EachMainQuestLeadsToWhereItIsDone)
 {
     constexpr int first = 40001, last = 49999;
@@ -122,9 +132,9 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
     pass(0.5f);
     std::int64_t gems = player().getGemNum();
-    tapOn("Finish");
+    tapOn("For gems");
     pass(0.5f);
-    tapOn("Finish"); // yes, for gems
+    tapOn("For gems"); // yes, for gems
     ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
     EXPECT_THAT(texts(), Contains("Your rewards"));
     Global::globalListenerList->removeListener(prompts.get());
