@@ -24,6 +24,7 @@ class EditBox : public Control, public InputMethodDelegate {
 public:
     // The numbers are those that callers are used to.
     enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
+    enum class ReturnType { Default = 0, Done };
 
     static Ref<EditBox> create(Size size, const Ref<NineSlice>& background);
     using Control::init;
@@ -38,6 +39,9 @@ public:
     void setFontColor(Color3 color) { m_line->setColor(color); }
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
     void setInputMode(InputMode mode) { m_inputMode = mode; }
+    // What the keyboard's return key says
+    void setReturnType(ReturnType type) { m_returnType = type; }
+    ReturnType getReturnType() const { return m_returnType; }
 
     void onExit() override;
     bool attachWithIME() override;
@@ -65,6 +69,7 @@ private:
     Ref<ColorLayer> m_cursor;
     int m_maxLength = 0;
     InputMode m_inputMode = InputMode::Any;
+    ReturnType m_returnType = ReturnType::Default;
 };
 
 } // namespace engine

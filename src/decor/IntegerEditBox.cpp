@@ -12,6 +12,7 @@ bool IntegerEditBox::init(Point position, Size size, EditBoxDelegate* delegate)
     m_editBoxDelegate = delegate;
     m_editBox->setFontColor({ 255, 0, 0 });
     m_editBox->setInputMode(EditBox::InputMode::Decimal);
+    m_editBox->setReturnType(EditBox::ReturnType::Done);
     m_editBox->setDelegate(this);
     m_editBox->setPosition(position);
     addChild(m_editBox);

@@ -17,18 +17,31 @@ bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::
     setContentSize(size);
     m_producer = producer;
     m_ask = std::move(ask);
-    m_list = BuildScrollView::create({ size.width, size.height - footHeight }, {}, producer, 6, {}, 3);
-    m_list->setPosition(0, footHeight);
-    addChild(m_list);
+    addList(footHeight);
     m_emptySign = addEmptySign(*this, emptyText, { size.width / 2, footHeight + (size.height - footHeight) * 0.6f });
     m_emptySign->setVisible(false);
-    Ref<Node> foot = LayoutReader::read("page_turner.ccbi").root;
-    foot->setPosition(size.width / 2, footHeight / 2);
-    addChild(foot);
-    m_number = foot->getChildByTag<Label>(2);
-    m_back = bindButton(*foot, 1, "left_page_1.png", -1);
-    m_next = bindButton(*foot, 2, "right_page_1.png", 1);
+    m_foot = LayoutReader::read("page_turner.ccbi").root;
+    m_foot->setPosition(size.width / 2, footHeight / 2);
+    addChild(m_foot);
+    m_number = m_foot->getChildByTag<Label>(2);
+    m_back = bindButton(*m_foot, 1, "left_page_1.png", -1);
+    m_next = bindButton(*m_foot, 2, "right_page_1.png", 1);
     return true;
+}
+
+void PagedList::addList(float bottom)
+{
+    Size size = getContentSize();
+    m_list = BuildScrollView::create({ size.width, size.height - bottom }, {}, m_producer.get(), 6, {}, 3);
+    m_list->setPosition(0, bottom);
+    addChild(m_list);
+}
+
+void PagedList::setSinglePage()
+{
+    m_foot->removeFromParent();
+    m_list->removeFromParent();
+    addList(0);
 }
 
 Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, int step)

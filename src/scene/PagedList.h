@@ -39,6 +39,8 @@ public:
     // For what changes all the time: each page is asked for whenever it is turned to.
     void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
     void turnTo(int page);
+    // For what never has more than one page: no buttons, and the list has their room.
+    void setSinglePage();
     // Changes what is here, and shows it so.
     void update(const std::function<void(engine::Object& item)>& change);
 
@@ -52,6 +54,7 @@ public:
 private:
     static constexpr int pageLength = 20;
 
+    void addList(float bottom);
     engine::Ref<engine::MenuItem> bindButton(engine::Node& foot, int tag, const char* picture, int step);
     bool isHere(int page) const;
     void show(int page);
@@ -65,6 +68,7 @@ private:
     int m_count = 1;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
+    engine::Ref<engine::Node> m_foot;
     engine::Ref<engine::Label> m_number;
     engine::Ref<engine::MenuItem> m_back;
     engine::Ref<engine::MenuItem> m_next;

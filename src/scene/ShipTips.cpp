@@ -120,7 +120,7 @@ Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& grou
         if (numbers.empty() || numbers[0] != attribute.id)
             continue;
         if (numbers.size() == 2) { // the ship's value with everything
-            bonus.fixed = base == 0 ? 0 : static_cast<double>(fractions[1]) - base;
+            bonus.fixed = base == 0 && !attribute.isRate ? 0 : static_cast<double>(fractions[1]) - base;
             return bonus;
         }
         numbers.resize(3);

@@ -25,6 +25,8 @@ public:
 
     // Along the x axis, in points a second; counts from the next reset.
     void setMoveSpeed(float speed) { m_moveSpeed = speed; }
+    // In points a second, for what moves along with the map.
+    engine::Point getMoveSpeedVec() const { return m_speed; }
     std::size_t getRowCount() const { return m_rows.size(); }
 
     void update(float seconds) override;

@@ -184,6 +184,11 @@ TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
     EXPECT_EQ(shown, strong);
     tapBeside();
 
+    // In his fleet, a rate is all bonus where the ship has none of its own, but a value isn't.
+    openTip("share_ship_info.ccbi", make<String>("10091-101:50-103:7"));
+    EXPECT_THAT(texts(), AllOf(Contains("+7%"), Not(Contains("+50.00"))));
+    tapBeside();
+
     // Other players write these.
     for (const char* text : { "", "-", "7", "10001", "10001-", "10001-100-101:x-102:99999999999:99999999999", "10001-100:nan:inf:nan" })
         openTip("share_ship_info.ccbi", make<String>(text)), tapBeside();

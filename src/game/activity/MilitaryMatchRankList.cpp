@@ -6,6 +6,7 @@
 #include "sample/role/Player.h"
 
 #include <algorithm>
+#include <ranges>
 
 using namespace engine;
 
@@ -39,6 +40,7 @@ MilitaryMatchCompetitorInfo* MilitaryMatchRankList::getSelfCompetitorInfo() cons
     auto isOwn = [this](const Ref<MilitaryMatchCompetitorInfo>& one) {
         return m_type == Players ? one->getName() == Global::player->getName() : m_type == Alliances && Alliance::isOwn(one->getName());
     };
-    auto found = std::ranges::find_if(m_competitors, isOwn);
-    return found == m_competitors.end() ? nullptr : found->get();
+    auto latestFirst = m_competitors | std::views::reverse;
+    auto found = std::ranges::find_if(latestFirst, isOwn);
+    return found == latestFirst.end() ? nullptr : found->get();
 }

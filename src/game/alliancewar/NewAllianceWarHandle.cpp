@@ -13,6 +13,8 @@
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
 
+#include <ranges>
+
 using namespace engine;
 using client::IoBuffer;
 using Manager = NewAllianceWarManager;
@@ -72,7 +74,7 @@ void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
     IoBuffer payload = command(EnrolPlayer);
     payload.writeByte(static_cast<int>(fleets.size()));
-    for (const auto& [tag, fleet] : fleets) {
+    for (const auto& [tag, fleet] : fleets | std::views::reverse) {
         payload.writeShort(fleet->sid);
         payload.writeShort(fleet->num);
         payload.writeByte(FleetChoicer::tag2index(tag));

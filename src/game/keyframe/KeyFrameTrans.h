@@ -7,7 +7,10 @@
 // A picture with a time of its own, for subclasses that show it in their own way. Times are milliseconds.
 class KeyFrameTrans : public engine::Object {
 public:
+    void setSpriteFrameName(const std::string& name) { m_spriteFrameName = name; }
+    void setDelay(int delay) { m_delay = delay; }
     void setDuration(int duration) { m_duration = duration; }
+    engine::Sprite* getSprite() const { return m_sprite.get(); }
     std::int64_t getStartTime() const { return m_startTime; }
     std::int64_t getEndTime() const { return m_endTime; } // -1: none
 

@@ -25,19 +25,26 @@ std::map<ShareHandler::Kind, int>& lastTimes()
     return *times;
 }
 
+// Without those that are 0
+void writeNumbers(IoBuffer& payload, int sid, int id)
+{
+    if (sid != 0)
+        payload.writeShort(sid);
+    if (id != 0)
+        payload.writeInt(id);
+}
+
 void write(IoBuffer& payload, const Object& thing, ShareHandler::Kind kind)
 {
     if (const auto* shipSid = as<const Integer>(&thing))
         return payload.writeUtf(ShowTips::getStringOfShipAttr(shipSid->value));
-    if (const auto* officer = as<const OfficerInfo>(&thing)) {
-        payload.writeShort(officer->getTheSid());
-        return payload.writeInt(officer->getTheId());
-    }
+    if (const auto* officer = as<const OfficerInfo>(&thing))
+        return writeNumbers(payload, officer->getTheSid(), officer->getTheId());
     const auto* sample = as<const Sample>(&thing);
     if (kind == ShareHandler::Equipment)
-        payload.writeInt(sample->getUid());
+        writeNumbers(payload, 0, sample->getUid());
     else
-        payload.writeShort(sample->getSid());
+        writeNumbers(payload, sample->getSid(), 0);
 }
 
 } // namespace

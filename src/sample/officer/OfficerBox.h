@@ -8,6 +8,8 @@
 // A box with officers' chips.
 class OfficerBox : public engine::Copying<OfficerBox, Sample> {
 public:
+    enum Type { Free = 1, Priced };
+
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
     int getTimeLimit() const { return m_timeLimit; }
@@ -27,7 +29,7 @@ public:
     std::vector<std::vector<int>>& getGeneralsSidsArray() { return m_generalsSidsArray; }
 
 private:
-    int m_type = 0; // 1 is free, 2 has a price
+    int m_type = 0;
     int m_timeLimit = 0; // how often it can be opened in a period
     int m_price = 0; // in gems
     std::string m_boxName;

@@ -53,10 +53,10 @@ Ref<OfficerInfo> OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(int sid, 
     const std::vector<std::string>& icons = OfficerSystemRules::attributeIconImgNameArray;
     for (std::size_t i = 0; i < names.size(); ++i) {
         const std::string icon = i < icons.size() ? icons[i] : "";
-        float growth = valueAt(kind->m_basicAttributeGrowthValueArray, i);
-        float byLevel = growth * (static_cast<float>(level) - 1);
-        float byRank = growth * ((static_cast<float>(rank) - 1) * static_cast<float>(rank));
-        double basic = valueAt(kind->m_basicAttributeBaseValueArray, i) + byLevel + byRank * 0.5;
+        const float growth = valueAt(kind->m_basicAttributeGrowthValueArray, i);
+        const float byLevel = growth * (static_cast<float>(level) - 1);
+        const float byRank = growth * (static_cast<float>(rank) - 1) * static_cast<float>(rank);
+        const double basic = static_cast<double>(valueAt(kind->m_basicAttributeBaseValueArray, i)) + byLevel + byRank * 0.5;
         officer->m_theBasicAttributeInfoArray.push_back({ names[i], static_cast<float>(basic), icon });
         float extra = valueAt(kind->m_extraAttributeBaseValueArray, i)
             + valueAt(kind->m_extraAttributeGrowthValueArray, i) * (static_cast<float>(rank) - 1) * kind->m_extraAttributeGrowthFactor;

@@ -36,8 +36,10 @@ void GradeScene::read(client::IoBuffer& reply, int)
     m_storeLink = reply.readUtf();
     m_awards = AwardObj::bytesReadAwards(&reply);
     setText(Global::translate(reply.readUtf()));
-    showList(std::vector { make<Integer>(promotion) }, this);
+    show();
 }
+
+void GradeScene::show() { showList(std::vector { make<Integer>(promotion) }, this); }
 
 void GradeScene::change(Object*, int code)
 {
@@ -61,7 +63,19 @@ void GradeScene::openURL()
 {
     if (!m_storeLink.empty())
         gotoAppStore(m_storeLink);
-    make<ShareActivityHandler>(Callback<>(this, &GradeScene::sendInfo))->reportGrade();
+    make<ShareActivityHandler>(Callback<>(this, &GradeScene::markGraded))->reportGrade();
 }
 
-void GradeScene::getAward() { make<ShareActivityHandler>(Callback<>(this, &GradeScene::sendInfo))->getGradeAward(m_awards); }
+void GradeScene::getAward() { make<ShareActivityHandler>(Callback<>(this, &GradeScene::markTaken))->getGradeAward(m_awards); }
+
+void GradeScene::markGraded()
+{
+    m_gradesFirst = false;
+    show();
+}
+
+void GradeScene::markTaken()
+{
+    m_isAwardOpen = false;
+    show();
+}

@@ -17,8 +17,11 @@ protected:
 
 private:
     void sendInfo();
+    void show();
     void openURL();
     void getAward();
+    void markGraded();
+    void markTaken();
 
     bool m_isAwardOpen = false; // he hasn't taken it
     bool m_gradesFirst = false;

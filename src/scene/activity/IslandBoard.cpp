@@ -78,7 +78,7 @@ void IslandBoard::addSquare(int square)
         = TreasureIslandFactory::instance()->create<Adventures>(TreasurIslandRules::m_mapArray[static_cast<std::size_t>(square)]);
     if (!adventure)
         return;
-    const bool isAcross = square / sideLength % 2 == 0;
+    const bool isAcross = square % sideLength == 0 || square / sideLength % 2 != 0; // all corners are
     auto add = [&](const std::string& frame, float scale) {
         if (frame.empty())
             return;

@@ -224,7 +224,7 @@ void Questionnaire::showReward()
     auto row = ActivityRow::create(Global::translate(left ? "receive_reward" : "questionnaire_award", left), m_record.rewards);
     if (m_record.isRewarded)
         row->tellTaken();
-    else if (left == 0)
+    else
         row->offerClaim([this](Object*) { receiveReward(); });
     Node* place = m_foot->getChildByTag(RewardPlace);
     if (m_reward)

@@ -159,8 +159,9 @@ void AllianceInfoScene::answered(int answer)
     constexpr const char* refusals[] = { nullptr, "join_full_tip", "join_dismiss_tip" };
     if (answer < 0 || answer >= static_cast<int>(std::size(refusals)))
         return;
-    if (refusals[answer])
-        PromptDialogLayer::tell(Global::translate(refusals[answer]));
+    if (!refusals[answer])
+        return close();
+    PromptDialogLayer::tell(Global::translate(refusals[answer]));
     closeInfo();
 }
 
@@ -172,7 +173,7 @@ void AllianceInfoScene::closeInfo()
 void AllianceInfoScene::change(Object* source, int code)
 {
     if (m_isMember ? AllianceMembership::hasEnded(code) : AllianceMembership::hasBegun(code))
-        return closeInfo();
+        return close();
     if (code == AllianceHandler::eventWarDeclared)
         return closeInfo();
     if (code == AllianceHandler::eventAnswered)

@@ -37,5 +37,5 @@ private:
     int m_allianceId = 0;
     std::string m_allianceName;
     bool m_isMember = false; // of any alliance
-    engine::Callback<> m_closed;
+    engine::Callback<> m_closed; // not called once he has joined
 };

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int command = 34;
 constexpr int namePlace = 1;
-constexpr int longestName = 20;
+constexpr int longestName = 30;
 const TableRow::Columns columns { { "alliance_declarewar_rank", 34, 56, true }, { "alliance_declarewar_name", 72, 190 },
     { "alliance_declarewar_people", 304, 70, true }, { "alliance_declarewar_power", 392, 96, true }, { nullptr, 528, 144, true } };
 

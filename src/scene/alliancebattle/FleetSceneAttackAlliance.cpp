@@ -44,10 +44,5 @@ void FleetSceneAttackAlliance::go()
 {
     if (m_slots->choicer().count() == 0)
         return PromptDialogLayer::tell(Global::translate("needFleet"));
-    auto handler = make<AllianceFightHandler>();
-    handler->setAnswered([self = Weak<FleetSceneAttackAlliance>(this)](bool isDone) {
-        if (self && isDone)
-            self->removeFromParent();
-    });
-    handler->attack(getIsland(), m_slots->choicer());
+    lastOrder()->attack(getIsland(), m_slots->choicer());
 }

@@ -100,7 +100,7 @@ void FleetSceneGarrisonAlliance::sendAuto()
 
 void FleetSceneGarrisonAlliance::withdraw()
 {
-    auto sure = [island = getIsland()](Object*) { make<AllianceFightHandler>()->withdraw(island); };
+    auto sure = [order = lastOrder(), island = getIsland()](Object*) { order->withdraw(island); };
     PromptDialogLayer::create(
         {}, Global::translate("If_certain_information"), { Global::translate("buyQueueOK"), sure }, { Global::translate("buyQueueCancel") })
         ->show();

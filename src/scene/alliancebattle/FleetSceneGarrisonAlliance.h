@@ -3,8 +3,6 @@
 #include "decor/ControlSwitch.h"
 #include "scene/alliancebattle/StrongholdFleet.h"
 
-class AllianceFightHandler;
-
 // The garrison of the island that the player's alliance holds. It opens once the server has told it.
 class FleetSceneGarrisonAlliance : public StrongholdFleet {
 public:

@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/AllianceFleetChoicer.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
@@ -41,6 +42,16 @@ bool StrongholdFleet::init(int island, const char* title, const char* descriptio
     for (Buttons each : { GarrisonButtons, AttackButtons })
         m_root->getChildByTag(each)->setVisible(each == buttons);
     return true;
+}
+
+Ref<AllianceFightHandler> StrongholdFleet::lastOrder()
+{
+    auto handler = make<AllianceFightHandler>();
+    handler->setAnswered([self = Weak<StrongholdFleet>(this)](bool isDone) {
+        if (self && isDone)
+            self->removeFromParent();
+    });
+    return handler;
 }
 
 Node* StrongholdFleet::places() const { return m_root->getChildByTag(Places); }

@@ -69,8 +69,10 @@ void FightScene::start(const Ref<MultiAni>& effect, Node* node, Node* parent)
 
 const Skill* FightScene::skillOf(const FightEvent& event) const
 {
+    if (event.getType() == FightEvent::TORPEDO_BOOM) // it has an explosion of its own
+        return nullptr;
     Skill* skill = skillWith(event.getSkillSid());
-    if (skill || event.getType() == FightEvent::NO_ATTACK_HURT || event.getType() == FightEvent::TORPEDO_BOOM)
+    if (skill || event.getType() == FightEvent::NO_ATTACK_HURT)
         return skill;
     skill = skillWith(m_attackSkillSid);
     return skill ? skill : skillWith(m_comboSkillSid);
@@ -205,7 +207,8 @@ void FightScene::flushHurt(const FightEvent& event)
     target.setNum(std::max(target.getNum() - event.getNum(), 0));
 
     const Skill* skill = skillOf(event);
-    int landing = skill ? 300 : 0;
+    const bool isTorpedo = event.getType() == FightEvent::TORPEDO_BOOM;
+    int landing = skill || isTorpedo ? 300 : 0;
     if (Ref<MultiAni> hit = skill ? findEffect(skill->getHitEffect(), target.getTeam()) : nullptr) {
         constexpr int noticeable = 400;
         landing = skill->getHurtDelayTime() > noticeable ? skill->getHurtDelayTime() : static_cast<int>(hit->getBlockTime()) / 3;
@@ -217,7 +220,7 @@ void FightScene::flushHurt(const FightEvent& event)
     ship->getHull()->runAction(sequence(
         delay(seconds(landing)), call(ship, &BattleShip::setSpriteColorRed), delay(0.3f), call(ship, &BattleShip::setSpriteColorNormal)));
     m_pStage->runAction(sequence(delay(seconds(landing)), call(this, &FightScene::flushBloodProgressBar)));
-    showHurtLabel(event, *ship, landing);
+    showHurtLabel(event, *ship, isTorpedo ? 0 : landing); // with the explosion
     if (event.getNum() > 0)
         queueCount(*ship, skill ? skill->getHurtDelayTime() : 0);
     if (target.getNum() > 0)

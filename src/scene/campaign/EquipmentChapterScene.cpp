@@ -33,6 +33,9 @@ public:
         if (!PagedScreen::init())
             return false;
         setTitle(Global::translate("equipmentChapter_title"));
+        for (int sid : EquipmentChapterSceneRules::chapterArray)
+            if (const EQChallengePoint* point = recordOf(sid))
+                m_shownStars[sid] = point->getStar();
         m_list = addList(items(), this);
         return true;
     }
@@ -63,10 +66,11 @@ public:
                 ? Global::translate("convoy_over")
                 : Global::translate("alliance_challenge_fight_num", point->getChallengeCount(), point->getLimitCount()),
             .stars = point->getStar(),
+            .knownStars = std::exchange(m_shownStars[sid], point->getStar()),
             .isLocked = isLocked,
             .attack = { "attackGo", !isLocked && !isUsedUp, [sid] { CheckPointFightSetting::open(sid); } },
             .other = isUsedUp ? ChallengeRow::Button { "player_info_clear_skill", canReset, [sid] { reset(sid); } }
-                              : ChallengeRow::Button { "wipeOut", !isLocked && point->getStar() > 0, [sid] { sweep(sid); } },
+                              : ChallengeRow::Button { "wipeOut", !isLocked, [sid] { sweep(sid); } },
         }
             .create();
     }
@@ -102,6 +106,7 @@ private:
     }
 
     Ref<BuildScrollView> m_list;
+    std::map<int, int> m_shownStars; // by point
 };
 
 Delegating<EquipmentChapterScene> equipmentChapterScene("EquipmentChapterScene");

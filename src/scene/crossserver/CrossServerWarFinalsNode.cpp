@@ -97,6 +97,8 @@ Ref<Node> CrossServerWarFinalsNode::makeList(int match, Size size)
     list
         = PagedList::create({ 606, size.height }, this, "crossServerWar_no_playerInfo", [this, match](int page) { showPage(match, page); });
     list->setKeepsPages(false);
+    if (match >= Match::Last16)
+        list->setSinglePage();
     list->setPosition((size.width - 606) / 2, 0);
     list->load();
     return list;

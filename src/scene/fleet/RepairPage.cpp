@@ -191,7 +191,7 @@ void RepairPage::repair(bool withGems)
     };
     if (withGems)
         return SpeedUp::askWith(Global::translate("repairForGems", m_gems), m_gems, "repairItem", SpeedUp::Repairs, send);
-    if (m_gold <= Global::player->getMoney())
+    if (m_gold < Global::player->getMoney())
         send();
     else
         UsePropBorder::offer(Global::translate("repairNoMoney"), "money");

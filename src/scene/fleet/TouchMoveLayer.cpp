@@ -12,6 +12,7 @@ constexpr int menuTag = 9;
 constexpr int pickedFrame = 100;
 constexpr int targetFrame = 101;
 constexpr float reach = 100;
+constexpr int beforeAllOthers = -99999;
 
 void frameNode(Node& node, const char* picture, int tag, float margin, int zOrder)
 {
@@ -34,8 +35,9 @@ ActionRef bounce()
 
 bool TouchMoveLayer::init(Node* page, int firstTag, TouchMoveDelegate* delegate)
 {
-    if (!Node::init())
+    if (!Layer::init())
         return false;
+    takeTouches(beforeAllOthers);
     m_page = page;
     m_delegate = delegate;
     for (int tag = firstTag; tag < firstTag + places; ++tag) {

@@ -13,8 +13,9 @@ public:
     virtual void exchangeNode(int target, int dragged) = 0;
 };
 
-// The six places of a fleet, from one to another of which things are dragged: ships or officers.
-class TouchMoveLayer : public engine::Node, public CCMenuDelegate {
+// The six places of a fleet, from one to another of which things are dragged: ships or officers. Meanwhile no other finger
+// reaches anything.
+class TouchMoveLayer : public engine::Layer, public CCMenuDelegate {
 public:
     static constexpr int places = 6;
 
@@ -23,9 +24,10 @@ public:
     {
         return engine::createNode<TouchMoveLayer>(page, firstTag, delegate);
     }
-    using Node::init;
+    using Layer::init;
     bool init(engine::Node* page, int firstTag, TouchMoveDelegate* delegate);
 
+    bool ccTouchBegan(engine::Touch&) override { return m_dragged != 0; }
     bool menuBeganActivate(MobileMenu* menu) override;
     void menuEndActivate(MobileMenu* menu) override;
 

@@ -9,8 +9,9 @@ void buyOfficerBox(const OfficerBox& box)
 {
     const int price = box.getPrice();
     auto order = [sid = box.getSid()] { engine::make<OfficerHandler>()->sendGetOfficerBox(sid); };
-    if (price == 0)
+    if (box.getType() == OfficerBox::Free)
         return order();
-    SpeedUp::askWith(
-        Global::translate("generalsBox_tip2", price, Global::translate(box.getBoxName())), price, "confirm", SpeedUp::OfficerBoxes, order);
+    if (box.getType() == OfficerBox::Priced)
+        SpeedUp::askWith(Global::translate("generalsBox_tip2", price, Global::translate(box.getBoxName())), price, "confirm",
+            SpeedUp::OfficerBoxes, order);
 }

@@ -231,7 +231,7 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const
     const int next = OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(m_sid) + 1;
     if (!box || next > box->getTimeLimit())
         return {};
-    const bool isFree = box->getPrice() == 0;
+    const bool isFree = box->getType() == OfficerBox::Free;
     return { Global::translate("officer_box_open"), isFree ? "" : "resourse_small_gem.png",
         isFree ? Global::translate("generalsBox_showtime", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
         [box] { buyOfficerBox(*box); } };

@@ -80,7 +80,7 @@ void showPatrol(Node& row, const spyInfo& spy, Node& screen)
         showButton(row, Main, "spy_stop_patrol", [id](Object*) { make<SpyHandler>()->stopPatrolOrInvestigation(id); });
     else
         showButton(row, Main, "spy_use_skill_patrol", [id](Object*) { make<SpyHandler>()->useSpyOneSkill(id, spySkill::Patrol); });
-    if (spy.getWorkState() != spyInfo::Patrolling && !spy.canLeave())
+    if (spy.getWorkState() != spyInfo::Patrolling && !spy.isWhole())
         disable(row, Main);
     showButton(row, Second, "cross_server_readFightReport",
         [id, asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->requestFightReportList(id); });

@@ -137,7 +137,7 @@ const std::map<int, Way> links {
     { 7, screen("IslandStateScene", 0) },
     { 8, event(MainRequests::eventShipyard) },
     { 9, event(MainRequests::eventWorld) },
-    { 10, screen("FriendEventScene", 0) },
+    { 10, screen("PlayerInfoScene") },
     { 11, event(MainRequests::eventResearch) },
     { 12, screen("StoryScene", 21) },
     { 13, refit },

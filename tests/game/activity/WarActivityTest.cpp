@@ -71,8 +71,8 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     for (int type : { MilitaryMatchRankList::Players, MilitaryMatchRankList::Alliances }) {
         reply.writeByte(type);
         writeSteps(reply, { { 1, 1 }, { 2, 10 } });
-        reply.writeShort(2);
-        for (const char* name : { "Bob", "Anna" }) {
+        reply.writeShort(3);
+        for (const char* name : { "Anna", "Bob", "Anna" }) {
             reply.writeUtf(name);
             reply.writeInt(500);
             reply.writeByte(0);
@@ -82,7 +82,7 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     race->bytesReadTheRankListDict(&reply);
     auto* players = race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players);
     ASSERT_TRUE(players->getSelfCompetitorInfo());
-    EXPECT_EQ(players->getSelfCompetitorInfo()->getRank(), 2);
+    EXPECT_EQ(players->getSelfCompetitorInfo()->getRank(), 3);
     // No alliance of hers is called that.
     EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Alliances)->getSelfCompetitorInfo());
     EXPECT_EQ(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 10)->getEndRank(), 10);

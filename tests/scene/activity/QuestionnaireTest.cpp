@@ -34,6 +34,10 @@ protected:
 TEST_F(QuestionnaireTest, EachAnswerCountsOnceTheServerHasIt)
 {
     open();
+    tapOn("Claim");
+    ASSERT_TRUE(waitFor("Please answer all questions first."));
+    tapOn("Confirm");
+    pass(1);
     game.server.misbehave(practice::Fault::Refuse, 1, 1020);
     answer({ "For weeks" });
     pass(1);

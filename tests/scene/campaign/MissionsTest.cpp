@@ -12,6 +12,15 @@ class MissionsTest : public PlayerStage { };
 
 } // namespace
 
+TEST_F(MissionsTest, WhoHasNoStarsYetIsToldWhatASweepNeeds)
+{
+    constexpr engine::Point firstSweep { 546, 776 };
+    openScreen("EquipmentChapterScene");
+    settle();
+    tap(firstSweep);
+    EXPECT_TRUE(waitFor("Win three stars here first. After that, your captains can do it alone."));
+}
+
 TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 19; });

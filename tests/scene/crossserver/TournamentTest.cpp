@@ -309,6 +309,9 @@ TEST_F(TournamentTest, ARoundThatHasntBegunNamesNobody)
     choose("Last 32");
     EXPECT_THAT(texts(), Contains("Not known yet"));
     EXPECT_THAT(texts(), Not(Contains(captain.name)));
+    EXPECT_THAT(texts(), Contains("1 / 2"));
+    choose("Last 16");
+    EXPECT_THAT(texts(), Not(Contains("1 / 1")));
 }
 
 TEST_F(TournamentTest, ABetIsntOfferedAnyMoreOnceTheCaptainsFight)

@@ -174,8 +174,16 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
     std::int64_t price = 0;
     for (const Ref<DamageShip>& entry : island().getDamageShipList())
         price += entry->getRepairGoldbyNum(entry->getNum());
-    std::int64_t money = player().getMoney();
-    tap({ 165, 56 }); // the button for money
+    constexpr engine::Point payWithMoney { 165, 56 };
+    const std::int64_t money = player().getMoney();
+    player().setMoney(price);
+    tap(payWithMoney);
+    ASSERT_TRUE(waitFor(Global::translate("repairNoMoney"))) << "some has to be left";
+    pass(1);
+    tapOn("Cancel");
+    pass(1);
+    player().setMoney(money);
+    tap(payWithMoney);
     ASSERT_TRUE(runUntil([&] { return damaged() == 0; }));
     hearNews();
     EXPECT_THAT(player().getMoney(), isWithIncome(money - price));

@@ -91,6 +91,21 @@ TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
     EXPECT_EQ(known(), moved);
 }
 
+TEST_F(OfficerDeploySceneTest, ASecondFingerReachesNothingDuringADrag)
+{
+    open();
+    const Names before = shown();
+    const Point button = middles[2] + clearButton;
+    touches.began(0, middles[1]);
+    touches.moved(0, middles[1] + Point { 20, 0 });
+    touches.began(1, button);
+    touches.ended(0, middles[1]);
+    touches.ended(1, button);
+    EXPECT_EQ(shown(), before);
+    tap(button);
+    EXPECT_FALSE(shown().contains(2));
+}
+
 TEST_F(OfficerDeploySceneTest, OfTwoOfAKindTheSecondStaysAshore)
 {
     open();

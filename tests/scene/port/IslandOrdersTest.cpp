@@ -143,5 +143,5 @@ TEST_F(IslandOrdersTest, TheBuildingListShowsWhatIsInWorkFirst)
     pass(1);
     auto shown = texts();
     auto place = [&shown](const std::string& text) { return std::find(shown.begin(), shown.end(), text) - shown.begin(); };
-    EXPECT_LT(place("Warehouse  Lv.3"), place("Metal Mine  Lv.3")) << testing::PrintToString(shown);
+    EXPECT_LT(place("Warehouse(Lv.3)"), place("Metal Mine(Lv.3)")) << testing::PrintToString(shown);
 }

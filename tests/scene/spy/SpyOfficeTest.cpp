@@ -264,6 +264,18 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     EXPECT_TRUE(runUntil(isShown));
 }
 
+TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
+{
+    play("admiral", &PlayerState::veteran);
+    spy().setWorkState(spyInfo::AtTarget);
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().work = practice::SpyState::AtTarget; });
+    open("spyMainScene");
+    tapOn("Mr. Grey");
+    settle();
+    tapOn("Patrol");
+    EXPECT_TRUE(waitFor("Your spy isn't ready for that."));
+}
+
 // The duel opens for its owner and in the chat, and is deleted.
 TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 {

@@ -193,20 +193,12 @@ TEST_F(TaskSceneTest, AnAcceptedOrderIsDroppedForNewOnesOnlyAfterAQuestion)
     EXPECT_EQ(orders().getCurrentTask(), 0);
 }
 
-TEST_F(TaskSceneTest, WhoIsToHelpFriendsIsLedToTheirRequests)
-{
-    constexpr int helpThree = 51503;
-    TaskManager::jumpScene(helpThree);
-    pass(1);
-    EXPECT_THAT(texts(), Contains("Nobody needs your help right now."));
-}
-
 TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)
 {
     constexpr int toBuildings = 50401;
     TaskManager::jumpScene(toBuildings);
     pass(1);
-    EXPECT_THAT(texts(), Contains("Warehouse  Lv.3"));
+    EXPECT_THAT(texts(), Contains("Warehouse(Lv.3)"));
     constexpr int rift = 21; // far away on the chart
     auto chapter = make<engine::Integer>(rift);
     openScreen("StoryScene", chapter.get());
