@@ -103,7 +103,11 @@ struct PracticeServer::KeptPorts {
         for (int port : { options.gamePorts[0], options.gamePorts[1], options.centrePort, options.updatePort }) {
             auto& socket = sockets.emplace_back(context, boost::asio::ip::tcp::v4());
             socket.set_option(boost::asio::socket_base::reuse_address(true));
-            socket.bind({ boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) });
+            boost::system::error_code error;
+            socket.bind({ boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port) }, error);
+            if (error == boost::asio::error::address_in_use)
+                throw std::runtime_error(
+                    "port " + std::to_string(port) + " is taken. End the program that uses it, or play on if that is another ./play.");
         }
     }
 
@@ -143,6 +147,8 @@ void PracticeServer::start()
     if (m_keptPorts && !m_options.players.empty())
         loadPlayers();
     m_world->files.load(m_options.files);
+    if (!m_keptPorts)
+        m_keptPorts = std::make_unique<KeptPorts>(m_options); // names one that is taken
     m_services = std::make_unique<Services>(m_options, *m_world, m_players);
     for (std::size_t realm = 0; realm < realmCount; ++realm)
         m_options.gamePorts[realm] = m_services->games[realm]->port();

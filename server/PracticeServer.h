@@ -31,7 +31,7 @@ struct Options {
 // All services of the practice server, on loopback and on a thread of their own.
 class PracticeServer {
 public:
-    // Throws a std::exception where a port is taken.
+    // Throws a std::exception where a port is taken, or the players can't be read.
     explicit PracticeServer(Options options = {});
     ~PracticeServer();
 

@@ -25,7 +25,7 @@ int main(int argc, char** argv)
             assets = value;
         else if (option == "--settings")
             settings = std::filesystem::absolute(value).string();
-        else if (option != "--size" || std::sscanf(value, "%dx%d", &width, &height) != 2 || width < 100 || height < 100) {
+        else if (option != "--size" || std::sscanf(value, "%dx%d", &width, &height) != 2 || width < 100 || height < width) {
             std::fprintf(stderr, "usage: %s [--assets FOLDER] [--settings FILE] [--size 640x960]\n", argv[0]);
             return 2;
         }

@@ -6,10 +6,12 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <utility>
 
 namespace engine {
 
@@ -38,6 +40,8 @@ std::string defaultWritablePath()
     return withSlash(home && *home ? home : ".") + ".local/share/marivo/";
 }
 
+std::string lastFault() { return std::generic_category().message(errno); }
+
 bool writeWhole(int file, std::string_view content)
 {
     while (!content.empty()) {
@@ -47,6 +51,17 @@ bool writeWhole(int file, std::string_view content)
         content.remove_prefix(static_cast<std::size_t>(written));
     }
     return fsync(file) == 0;
+}
+
+// Why that fails; empty where it doesn't.
+std::string writeNew(const std::string& path, std::string_view content)
+{
+    int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0)
+        return lastFault();
+    std::string failure = writeWhole(file, content) ? std::string() : lastFault();
+    ::close(file);
+    return failure;
 }
 
 } // namespace
@@ -150,15 +165,36 @@ bool Files::write(const std::string& path, std::string_view content)
     std::error_code error;
     fs::create_directories(fs::path(path).parent_path(), error);
     std::string beside = path + ".new";
-    int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    bool written = file >= 0 && writeWhole(file, content);
-    if (file >= 0)
-        ::close(file);
-    if (written && std::rename(beside.c_str(), path.c_str()) == 0)
-        return true;
-    logError("%s can't be written", path.c_str());
-    ::unlink(beside.c_str());
-    return false;
+    std::string failure = writeNew(beside, content);
+    if (!failure.empty() && error) // the folder is what is missing
+        failure = error.message();
+    if (failure.empty() && std::rename(beside.c_str(), path.c_str()) != 0)
+        failure = lastFault();
+    if (!failure.empty())
+        ::unlink(beside.c_str());
+    instance().noteWrite(path, failure);
+    return failure.empty();
+}
+
+void Files::noteWrite(const std::string& path, const std::string& failure)
+{
+    {
+        std::lock_guard lock(m_mutex);
+        if (failure.empty()) {
+            m_writeFailures.erase(path);
+            return;
+        }
+        if (std::exchange(m_writeFailures[path], failure) == failure)
+            return;
+    }
+    logError("%s can't be written: %s", path.c_str(), failure.c_str());
+}
+
+std::string Files::getWriteFailure(const std::string& path) const
+{
+    std::lock_guard lock(m_mutex);
+    auto found = m_writeFailures.find(path);
+    return found == m_writeFailures.end() ? std::string() : found->second;
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -31,8 +32,11 @@ public:
     // The folder for the program's own files, ending in "/".
     std::string getWritablePath() const;
     void setWritablePath(const std::string& folder);
-    // Writes beside and then renames: after a power loss there is the old content or the new.
+    // Writes beside and then renames: after a power loss there is the old content or the new. The log tells once why a
+    // file can't be written, however often that is tried.
     static bool write(const std::string& path, std::string_view content);
+    // Why that has failed the last time; empty where it has not.
+    std::string getWriteFailure(const std::string& path) const;
 
 private:
     struct Place {
@@ -42,11 +46,13 @@ private:
 
     Files();
     std::optional<Place> locate(const std::string& name) const;
+    void noteWrite(const std::string& path, const std::string& failure);
 
     mutable std::mutex m_mutex;
     std::string m_assets;
     std::string m_writable;
     std::vector<std::string> m_searchPaths;
+    std::map<std::string, std::string> m_writeFailures; // by path
 };
 
 } // namespace engine

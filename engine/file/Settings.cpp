@@ -55,4 +55,6 @@ bool Settings::flush()
     return PropertyList::write(path(), *m_values);
 }
 
+std::string Settings::getFlushFailure() const { return Files::instance().getWriteFailure(path()); }
+
 } // namespace engine

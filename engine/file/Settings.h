@@ -24,6 +24,8 @@ public:
     void remove(std::string_view key);
 
     bool flush();
+    // Why the last flush has failed; empty where it has not.
+    std::string getFlushFailure() const;
     // Reads the file again and forgets what was not flushed.
     void reload();
 

@@ -6,9 +6,13 @@
 
 #include <dlfcn.h>
 #include <jni.h>
+#include <langinfo.h>
 
 #include <clocale>
+#include <cstdlib>
 #include <filesystem>
+#include <optional>
+#include <string_view>
 
 namespace engine::host {
 
@@ -22,6 +26,44 @@ fs::path libraryFolder()
     dladdr(reinterpret_cast<void*>(&startJava), &library);
     return library.dli_fname ? fs::absolute(library.dli_fname).parent_path() : fs::current_path();
 }
+
+std::optional<std::string> getVariable(const char* name)
+{
+    const char* value = std::getenv(name);
+    return value ? std::optional<std::string>(value) : std::nullopt;
+}
+
+void setVariable(const char* name, const std::optional<std::string>& value) { value ? setenv(name, value->c_str(), 1) : unsetenv(name); }
+
+// Java names files in its owner's character set, and opens none with letters that this set lacks. While this exists, the
+// environment asks for one that has them all, and for the same language.
+class Utf8Environment {
+public:
+    Utf8Environment()
+    {
+        for (const char* name : { "LC_ALL", "LC_CTYPE", "LC_MESSAGES" })
+            m_former.emplace_back(name, getVariable(name));
+        if (std::setlocale(LC_ALL, "") && std::string_view(nl_langinfo(CODESET)) == "UTF-8")
+            return;
+        setVariable("LC_MESSAGES", std::setlocale(LC_MESSAGES, nullptr));
+        setVariable("LC_CTYPE", utf8);
+        setVariable("LC_ALL", {});
+        if (!std::setlocale(LC_ALL, "")) // another locale that it names isn't installed
+            setVariable("LC_ALL", utf8);
+    }
+    ~Utf8Environment()
+    {
+        for (const auto& [name, value] : m_former)
+            setVariable(name, value);
+    }
+    Utf8Environment(const Utf8Environment&) = delete;
+    Utf8Environment& operator=(const Utf8Environment&) = delete;
+
+private:
+    static constexpr const char* utf8 = "C.UTF-8";
+
+    std::vector<std::pair<const char*, std::optional<std::string>>> m_former;
+};
 
 } // namespace
 
@@ -50,7 +92,11 @@ bool startJava(const std::string& jar)
     JavaVM* machine = nullptr;
     void* environment = nullptr;
     const std::string locale = std::setlocale(LC_ALL, nullptr);
-    int error = JNI_CreateJavaVM(&machine, &environment, &arguments);
+    int error = JNI_OK;
+    {
+        const Utf8Environment names;
+        error = JNI_CreateJavaVM(&machine, &environment, &arguments);
+    }
     // Java switches the whole process to its owner's locale. In many of them "0.5" is no number, but "0,5" is.
     std::setlocale(LC_ALL, locale.c_str());
     if (error != JNI_OK) {

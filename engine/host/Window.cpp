@@ -18,11 +18,22 @@ constexpr int firstFinger = 0;
 constexpr int secondFinger = 1;
 constexpr float titleBar = 40;
 
+constexpr std::string_view invisible = "offscreen";
+
+bool isInvisible() { return SDL_GetCurrentVideoDriver() == invisible; }
+
+// Else it is only what is left where no display can be opened.
+bool wantsToBeInvisible()
+{
+    const char* drivers = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    return drivers && std::string_view(drivers).find(invisible) != std::string_view::npos;
+}
+
 // The size, or the largest of its shape that a player can see whole.
 Size fitToScreen(Size pixels)
 {
     SDL_Rect room {};
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" || SDL_GetDisplayUsableBounds(0, &room) != 0)
+    if (isInvisible() || SDL_GetDisplayUsableBounds(0, &room) != 0)
         return pixels;
     float width = static_cast<float>(room.w);
     float height = static_cast<float>(room.h) - titleBar;
@@ -144,6 +155,9 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
     case SDLK_KP_ENTER:
         input.enter();
         break;
+    case SDLK_TAB:
+        input.openNext();
+        break;
     case SDLK_LEFT:
         input.moveCursor(-1);
         break;
@@ -211,9 +225,13 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return failed();
+    auto state = std::make_unique<State>();
+    if (isInvisible() && !wantsToBeInvisible()) {
+        SDL_SetError("no display can be opened");
+        return failed();
+    }
     stampPresses();
     pixels = fitToScreen(pixels);
-    auto state = std::make_unique<State>();
     // The default minor version asks for more than some drivers have.
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);

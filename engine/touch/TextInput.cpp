@@ -3,6 +3,7 @@
 #include "engine/base/MainThread.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
 
 namespace engine {
@@ -26,6 +27,38 @@ Ref<Node> compositionBubble(const std::string& text, const Rect& place)
         std::clamp(place.top() + margin, 0.f, screen.height - size.height));
     paper->addChild(label);
     return paper;
+}
+
+Rect placeOf(const Node& node) { return node.getNodeToWorldTransform().apply(Rect { {}, node.getContentSize() }); }
+
+// As one reads
+bool isBefore(const Node& a, const Node& b)
+{
+    auto orderOf = [](const Rect& place) { return std::pair(-place.top(), place.left()); };
+    return orderOf(placeOf(a)) < orderOf(placeOf(b));
+}
+
+const Node* screenAround(const Node& node)
+{
+    const Node* around = node.getParent();
+    while (around && !dynamic_cast<const Layer*>(around))
+        around = around->getParent();
+    return around;
+}
+
+// Those that can be typed into, without those of other screens that lie on this one.
+void findFields(const Node& screen, std::vector<Node*>& fields)
+{
+    for (const Ref<Node>& child : screen.getChildren()) {
+        if (!child->isVisible())
+            continue;
+        if (auto* field = dynamic_cast<InputMethodDelegate*>(child.get())) {
+            if (field->canAttachWithIME())
+                fields.push_back(child.get());
+        } else if (!dynamic_cast<Layer*>(child.get())) {
+            findFields(*child, fields);
+        }
+    }
 }
 
 } // namespace
@@ -104,7 +137,7 @@ void TextInput::tellChange()
 Rect TextInput::getPlace() const
 {
     auto* node = dynamic_cast<const Node*>(m_delegate.get());
-    return node ? node->getNodeToWorldTransform().apply(Rect { {}, node->getContentSize() }) : Rect {};
+    return node ? placeOf(*node) : Rect {};
 }
 
 std::string TextInput::accepted(std::string_view text) const
@@ -150,6 +183,24 @@ void TextInput::enter()
 {
     if (Ref<InputMethodDelegate> delegate = editing())
         delegate->EnterKey();
+}
+
+void TextInput::openNext()
+{
+    Ref<InputMethodDelegate> former = editing();
+    auto* current = dynamic_cast<const Node*>(former.get());
+    const Node* screen = current ? screenAround(*current) : nullptr;
+    if (!screen)
+        return;
+    std::vector<Node*> fields;
+    findFields(*screen, fields);
+    std::erase_if(fields, [current](const Node* field) { return !isBefore(*current, *field); });
+    if (fields.empty())
+        return;
+    Ref<InputMethodDelegate> next(dynamic_cast<InputMethodDelegate*>(
+        *std::ranges::min_element(fields, [](const Node* a, const Node* b) { return isBefore(*a, *b); })));
+    former->detachWithIME();
+    next->attachWithIME();
 }
 
 void TextInput::dismiss()

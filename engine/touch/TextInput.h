@@ -32,6 +32,8 @@ public:
     void deleteBackward();
     void moveCursor(int characters);
     void enter();
+    // Goes on in the text field that comes next on the same screen, from top to bottom. Where there is none nothing happens.
+    void openNext();
     // The player puts the keyboard away.
     void dismiss();
     // Shows the text that an input method is still working on.

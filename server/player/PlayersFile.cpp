@@ -8,8 +8,10 @@
 
 #include <json/json.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <system_error>
 
 namespace practice {
 
@@ -64,6 +66,15 @@ Account readAccount(const std::string& loginName, const Json::Value& value)
     return account;
 }
 
+// What was set aside before stays, too.
+std::string freeName(const std::string& path)
+{
+    std::string name = path;
+    for (int number = 2; std::filesystem::exists(name); ++number)
+        name = path + std::to_string(number);
+    return name;
+}
+
 } // namespace
 
 PlayersFile::PlayersFile(const std::string& folder)
@@ -73,9 +84,12 @@ PlayersFile::PlayersFile(const std::string& folder)
 
 void PlayersFile::load(World& world)
 {
+    std::error_code error;
+    if (m_path.empty() || std::filesystem::status(m_path, error).type() == std::filesystem::file_type::not_found)
+        return;
     std::ifstream file(m_path);
     if (!file)
-        return;
+        throw std::system_error(errno, std::generic_category(), m_path + " can't be read");
     try {
         Json::Value players;
         file >> players;
@@ -93,7 +107,7 @@ void PlayersFile::load(World& world)
         world.lastRoleId = players["lastRoleId"].asInt();
     } catch (const std::exception& fault) {
         engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());
-        std::filesystem::rename(m_path, m_path + ".damaged");
+        std::filesystem::rename(m_path, freeName(m_path + ".damaged"));
     }
 }
 

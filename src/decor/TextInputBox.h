@@ -72,6 +72,7 @@ public:
     void scheduleAttachWithIME(float) { attachWithIME(); }
     void closeKeyboard() { detachWithIME(); }
     void onExit() override;
+    bool canAttachWithIME() override { return m_isEdit; }
     bool attachWithIME() override;
     bool detachWithIME() override;
     void insertText(const std::string& text) override;

@@ -76,7 +76,8 @@ protected:
         for (const char* tool : { "xdg-open", "notify-send" })
             writeTool(tool, writeDown);
         setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
-        setenv("LC_ALL", "C.UTF-8", 1);
+        setenv("LC_ALL", "C", 1); // has no such letters
+        engine::Files::instance().setWritablePath(folder->path + "Åland 海");
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
     }
 
@@ -118,8 +119,30 @@ TEST_F(JavaSideTest, TheKeychainKeepsEveryTextAndOnlyItsOwnerReadsIt)
     std::string none;
     EXPECT_EQ(exthelper::read_keychain("absent", none), -2);
     struct stat status { };
-    ASSERT_EQ(stat((folder->path + "keychain").c_str(), &status), 0);
-    EXPECT_EQ(status.st_mode & 0777, 0600u);
+    for (const char* file : { "keychain", "keychain.copy" }) {
+        ASSERT_EQ(stat((engine::Files::instance().getWritablePath() + file).c_str(), &status), 0);
+        EXPECT_EQ(status.st_mode & 0777, 0600u);
+    }
+}
+
+TEST_F(JavaSideTest, ADamagedKeychainCostsNothing)
+{
+    const std::string id = exthelper::getImei();
+    const std::string file = engine::Files::instance().getWritablePath() + "keychain";
+    for (const std::string& damaged :
+        { std::string(), std::string("device=1"), std::string(50, '\0'), std::string("a=\\u1\n"), std::string("a=\xff\n") }) {
+        SCOPED_TRACE(damaged);
+        engine::Files::write(file, damaged);
+        EXPECT_EQ(exthelper::getImei(), id);
+        EXPECT_EQ(engine::Files::instance().read(file + ".damaged"), damaged);
+        exthelper::write_keychain("another", "text");
+        EXPECT_TRUE(std::filesystem::exists(file));
+    }
+    std::filesystem::remove(file);
+    std::filesystem::create_directory(file); // which can't be read, and may be once
+    EXPECT_EQ(exthelper::getImei(), "");
+    EXPECT_TRUE(std::filesystem::remove(file));
+    EXPECT_EQ(exthelper::getImei(), id);
 }
 
 TEST_F(JavaSideTest, AnAnnouncedSwitchOfServersForbidsTheOthers)

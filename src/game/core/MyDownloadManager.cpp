@@ -56,7 +56,7 @@ MyDownloadManager::MyDownloadManager()
     exthelper::getMobileNetState(network);
     myNetworkStatusChanged(network == "mobile" ? Mobile : Wifi);
     checkAndDeleteTheDownloadedFileFolderIfNeeded();
-    m_record = readList(recordFile);
+    m_record = readRecord();
 }
 
 MyDownloadManager::~MyDownloadManager()
@@ -106,7 +106,7 @@ void MyDownloadManager::myDeleteTheDownloadedFileInfo() const
 void MyDownloadManager::myClearTheData()
 {
     m_downloadList.clear();
-    m_record = readList(recordFile);
+    m_record = readRecord();
 }
 
 Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
@@ -114,6 +114,18 @@ Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
     std::string path = assetsPath() + name;
     Ref<Dictionary> list = std::filesystem::exists(path) ? PropertyList::readDictionary(path) : nullptr;
     return list ? list : make<Dictionary>();
+}
+
+// Without the files that are gone or damaged since: they are fetched again. The list itself changes after each download.
+Ref<Dictionary> MyDownloadManager::readRecord() const
+{
+    Ref<Dictionary> record = readList(recordFile);
+    std::erase_if(record->entries, [this](const auto& entry) {
+        const auto& [id, value] = entry;
+        auto* item = as<Dictionary>(value);
+        return id != listId && (!item || myGetMd5StringOfFile(assetsPath() + item->text("file_name")) != client::strlwr(item->text("md5")));
+    });
+    return record;
 }
 
 std::string MyDownloadManager::myGetTheLocalDownloadFileInfoVersion() const

@@ -79,6 +79,7 @@ private:
     void checkAndShowTheClientNeedUpdateViewIfNeeded();
     std::string assetsPath() const { return m_storage + "assets/"; }
     engine::Ref<engine::Dictionary> readList(const std::string& name) const;
+    engine::Ref<engine::Dictionary> readRecord() const;
     std::vector<Item> sortedItems() const;
     bool isUpToDate(const Item& item) const;
     void tell(Event event);

@@ -58,6 +58,7 @@ void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
     std::string id = response.succeeded ? idOrNothing(IoBuffer(response.body).readUtf()) : std::string();
     if (!id.empty())
         remember(id);
+    m_keepingFailure = engine::Settings::instance().getFlushFailure();
     engine::Ref<engine::Object> waiting = std::exchange(m_waiting, nullptr);
     std::exchange(m_answer, nullptr)(id);
 }

@@ -25,6 +25,8 @@ public:
     // Answers at once or when the game centre has; with an empty text where there is no id. Who waits is held.
     // A later question takes the place of one that waits.
     void getOSuid(Answer answer);
+    // Why the device can't keep the new id, so that the next start gets another one; empty where it can.
+    const std::string& getKeepingFailure() const { return m_keepingFailure; }
 
 private:
     void httpRequestCompleted(const engine::HttpResponse& response);
@@ -33,6 +35,7 @@ private:
     std::string m_form;
     Answer m_answer;
     engine::Ref<engine::Object> m_waiting;
+    std::string m_keepingFailure;
 };
 
 // What the device itself knows; empty where it has no id of its own.

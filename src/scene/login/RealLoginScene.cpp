@@ -182,7 +182,11 @@ void RealLoginScene::osUidCreater(const std::string& id)
 {
     m_waitsForId.reset();
     Global::OS_UDID = id;
-    if (!std::exchange(m_wantsToLogIn, false))
+    const bool wantsToLogIn = std::exchange(m_wantsToLogIn, false);
+    const std::string& failure = client::OSUidKit::instance().getKeepingFailure();
+    if (!id.empty() && !failure.empty())
+        return PromptDialogLayer::tell(Global::translate("port_not_kept", failure)); // he begins once he has read it
+    if (!wantsToLogIn)
         return;
     if (id.empty())
         PromptDialogLayer::tell(Global::translate("login_time_out"));

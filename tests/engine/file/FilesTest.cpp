@@ -41,6 +41,21 @@ TEST(Files, DownloadsWinOverSearchPathsAndThoseOverTheRoot)
     files.setSearchPaths({});
 }
 
+TEST(Files, TellOnceWhyOneCantBeWritten)
+{
+    TemporaryFolder folder;
+    const std::string file = folder.path + "a.txt";
+    LogCapture log;
+    for (int time = 0; time < 2; ++time) {
+        std::filesystem::create_symlink("/dev/full", file + ".new");
+        EXPECT_FALSE(Files::write(file, "a"));
+        EXPECT_EQ(Files::instance().getWriteFailure(file), "No space left on device");
+    }
+    EXPECT_EQ(log.count("a.txt can't be written: No space left on device"), 1);
+    EXPECT_TRUE(Files::write(file, "a"));
+    EXPECT_EQ(Files::instance().getWriteFailure(file), "");
+}
+
 TEST(PropertyList, ComesBackAsItWasWritten)
 {
     auto inner = make<Array>();

@@ -2,6 +2,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Layer.h"
 #include "engine/touch/TextInput.h"
+#include "stage/LogCapture.h"
 #include "stage/Picture.h"
 #include "stage/Stage.h"
 
@@ -85,6 +86,16 @@ TEST_F(WindowTest, TheMouseIsAFingerAndWithItsRightButtonTwo)
     button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 120, 60);
     move(90, 60);
     EXPECT_EQ(heard(), "up1:220,900 up0:120,900 ");
+}
+
+TEST_F(WindowTest, IsInvisibleOnlyWhereThatWasAskedFor)
+{
+    LogCapture log;
+    const std::string asked = std::getenv("SDL_VIDEODRIVER");
+    unsetenv("SDL_VIDEODRIVER");
+    EXPECT_FALSE(host::Window::open("nobody sees it", { 64, 96 }));
+    setenv("SDL_VIDEODRIVER", asked.c_str(), 1);
+    EXPECT_EQ(log.count("no display can be opened"), 1);
 }
 
 TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)

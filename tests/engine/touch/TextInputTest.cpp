@@ -1,4 +1,5 @@
 #include "engine/touch/TextInput.h"
+#include "engine/scene/Layer.h"
 #include "stage/Stage.h"
 
 using namespace engine;
@@ -51,6 +52,33 @@ TEST_F(TextInputTest, TextGoesToTheAttachedDelegateWhileItsKeyboardIsOpen)
     other = nullptr;
     EXPECT_FALSE(input.isKeyboardOpen());
     input.type("lost");
+}
+
+TEST_F(TextInputTest, GoesOnInTheNextFieldOfTheScreenAsOneReads)
+{
+    auto screen = Layer::create();
+    auto popup = Layer::create();
+    scene->addChild(screen);
+    screen->addChild(popup);
+    auto add = [](Node& parent, float x, float y) {
+        auto added = make<Field>();
+        added->setPosition(x, y);
+        parent.addChild(added);
+        return added;
+    };
+    auto last = add(*screen, 0, 100);
+    auto first = add(*screen, 0, 300);
+    auto right = add(*screen, 100, 200);
+    auto left = add(*screen, 0, 200);
+    add(*screen, 0, 250)->setVisible(false);
+    add(*popup, 0, 150);
+    input.openNext();
+    EXPECT_FALSE(input.isKeyboardOpen());
+    first->attachWithIME();
+    for (const auto& next : { left, right, last, last }) {
+        input.openNext();
+        EXPECT_TRUE(input.isAttached(next.get()) && input.isKeyboardOpen());
+    }
 }
 
 TEST_F(TextInputTest, TellsOnlyRealChanges)

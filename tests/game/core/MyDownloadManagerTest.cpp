@@ -118,6 +118,19 @@ TEST_F(MyDownloadManagerTest, FetchesEverythingAnewOnceItsRecordIsGone)
     EXPECT_EQ(manager->getTotalBytes(), 4);
 }
 
+TEST_F(MyDownloadManagerTest, FetchesAnewWhatIsGoneOrDamagedSinceAndNothingElse)
+{
+    for (const char* name : { "cut.txt", "gone.txt", "whole.txt" })
+        serve(name, name);
+    const std::string assets = updateUntil(MyDownloadManager::Finished)->downloadStoragePath() + "assets/";
+    Files::write(assets + "cut.txt", "cu");
+    std::filesystem::remove(assets + "gone.txt");
+    auto manager = updateUntil(MyDownloadManager::Finished);
+    EXPECT_EQ(manager->getTotalBytes(), 15);
+    EXPECT_EQ(Files::instance().read("cut.txt").value_or("") + Files::instance().read("gone.txt").value_or(""), "cut.txtgone.txt");
+    updateUntil(MyDownloadManager::NothingToDo);
+}
+
 TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)
 {
     serve("notice.txt", "news");

@@ -55,6 +55,16 @@ TEST_F(OSUidKitTest, AnAnswerThatNobodyWaitsForChangesNothing)
     EXPECT_EQ(Settings::instance().getText(Global::OS_UDID_VALUE), id);
 }
 
+TEST_F(OSUidKitTest, TellsWhyTheDeviceCantKeepTheId)
+{
+    EXPECT_NE(ask(), "");
+    EXPECT_EQ(OSUidKit::instance().getKeepingFailure(), "");
+    Settings::instance().remove(Global::OS_UDID_VALUE);
+    std::filesystem::create_directory(folder.path + "settings.plist.new"); // in the way
+    EXPECT_NE(ask(), "");
+    EXPECT_EQ(OSUidKit::instance().getKeepingFailure(), "Is a directory");
+}
+
 TEST_F(OSUidKitTest, WithoutTheGameCenterThereIsNone)
 {
     server.stop();

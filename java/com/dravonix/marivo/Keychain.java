@@ -1,30 +1,61 @@
 package com.dravonix.marivo;
 
+import java.io.File;
 import java.io.IOException;
+import java.io.StringReader;
 import java.io.UncheckedIOException;
+import java.nio.charset.CharacterCodingException;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
+import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Properties;
 
-/** Texts in a file that only its owner can read. */
+/** Texts in a file that only its owner can read. A second one holds the same, in case the first is damaged. */
 final class Keychain {
-    private static final Path FILE = Path.of(System.getProperty("host.data"), "keychain");
+    private static final Path FOLDER = Path.of(System.getProperty("host.data"));
+    private static final Path FILE = FOLDER.resolve("keychain");
+    private static final Path COPY = FOLDER.resolve("keychain.copy");
 
     private Keychain() {
     }
 
     static synchronized Properties load() {
-        Properties entries = new Properties();
-        if (Files.exists(FILE)) {
-            try (var reader = Files.newBufferedReader(FILE)) {
-                entries.load(reader);
-            } catch (IOException failure) {
-                throw new UncheckedIOException(failure);
+        try {
+            for (Path file : new Path[] {FILE, COPY}) {
+                if (Files.exists(file)) {
+                    Properties entries = read(file);
+                    if (!entries.isEmpty()) {
+                        return entries;
+                    }
+                    setAside(file);
+                }
             }
+            return new Properties();
+        } catch (IOException failure) {
+            throw new UncheckedIOException(failure);
+        }
+    }
+
+    /** Without entries where the file is empty or damaged: a whole one ends with a line break. */
+    private static Properties read(Path file) throws IOException {
+        Properties entries = new Properties();
+        try {
+            String text = Files.readString(file);
+            if (text.endsWith("\n")) {
+                entries.load(new StringReader(text));
+            }
+        } catch (CharacterCodingException | IllegalArgumentException damage) {
+            entries.clear();
         }
         return entries;
+    }
+
+    /** In a folder that can't be written it stays, and is passed over each time. */
+    private static void setAside(Path file) {
+        System.err.println(file + " is damaged");
+        file.toFile().renameTo(new File(file + ".damaged"));
     }
 
     /** A null value removes the entry. */
@@ -36,14 +67,20 @@ final class Keychain {
             entries.setProperty(key, value);
         }
         try {
-            var ownerOnly = PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------"));
-            Path beside = Files.createTempFile(FILE.getParent(), "keychain", null, ownerOnly);
-            try (var writer = Files.newBufferedWriter(beside)) {
-                entries.store(writer, null);
-            }
-            Files.move(beside, FILE, StandardCopyOption.ATOMIC_MOVE);
+            // The copy first: what is taken out mustn't stay there alone.
+            write(entries, COPY);
+            write(entries, FILE);
         } catch (IOException failure) {
             throw new UncheckedIOException(failure);
         }
+    }
+
+    private static void write(Properties entries, Path file) throws IOException {
+        var ownerOnly = PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------"));
+        Path beside = Files.createTempFile(FOLDER, "keychain", null, ownerOnly);
+        try (var writer = Files.newBufferedWriter(beside, StandardOpenOption.SYNC)) {
+            entries.store(writer, null);
+        }
+        Files.move(beside, file, StandardCopyOption.ATOMIC_MOVE);
     }
 }
