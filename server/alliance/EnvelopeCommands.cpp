@@ -63,7 +63,7 @@ void grab(Visit& visit)
     int gems = takeShare(at.realm, at.alliance, at.player.id, at.now);
     if (gems == 0)
         throw Refusal("red_envelopes_empty");
-    at.player.give({ .type = MailType::PlunderReport, .amount = gems });
+    at.player.give({ .type = RewardType::Gems, .amount = gems });
     visit.reply.writeShort(gems);
 }
 

@@ -28,13 +28,13 @@ std::string readText(Visit& visit)
 
 void tellWorld(Visit& visit)
 {
-    talk(visit, { .type = MailType::SystemMail, .text = readText(visit) });
+    talk(visit, { .type = ToWorld, .text = readText(visit) });
     visit.reply.writeBoolean(true);
 }
 
 void tellAlliance(Visit& visit)
 {
-    talk(visit, { .type = MailType::Report, .text = readText(visit), .alliance = allianceOf(visit) });
+    talk(visit, { .type = ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
     visit.reply.writeBoolean(true);
 }
 
@@ -46,7 +46,7 @@ void whisper(Visit& visit)
     visit.reply.writeBoolean(reason == 0);
     if (reason)
         return visit.reply.writeByte(reason);
-    talk(visit, { .type = MailType::SystemMail2, .text = text, .target = target });
+    talk(visit, { .type = ToOne, .text = text, .target = target });
 }
 
 // The game asks once it has logged in.
@@ -77,7 +77,8 @@ MailState readReport(Visit& visit, int type)
         throw Refusal("email_is_gone");
     }
     auto mail = std::ranges::find(player.mails, id, &MailState::id);
-    if (mail == player.mails.end() || (!mail->isReport() && !mail->isDuel()) || (mail->type == 2 && mail->kind != 0))
+    if (mail == player.mails.end() || (!mail->isReport() && !mail->isDuel())
+        || (mail->type == MailType::Report && mail->kind != MailType::Fight))
         throw Refusal("not_now");
     return *mail;
 }

@@ -7,6 +7,9 @@
 
 namespace practice {
 
+// What people say themselves, as MessageKind knows it
+enum TalkType { ToWorld = 1, ToAlliance = 2, ToOne = 4 };
+
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
 const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line); // no game hears of it yet

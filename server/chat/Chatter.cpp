@@ -172,7 +172,7 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     if (leaves)
         talk = { 0, at, at + awayFor };
     plan(realm, asked,
-        { .type = MailType::SystemMail2,
+        { .type = ToOne,
             .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name),
             .target = asker.name },
         at);
@@ -239,13 +239,13 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
-        plan(realm, *speaker, { .type = MailType::SystemMail, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
+        plan(realm, *speaker, { .type = ToWorld, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
 }
 
 void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, int now)
 {
     if (const PlayerState* speaker = somebody(realm, { .alliance = alliance }, newcomer.id))
-        plan(realm, *speaker, { .type = MailType::Report, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance },
+        plan(realm, *speaker, { .type = ToAlliance, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance },
             now + between(5, 10));
 }
 

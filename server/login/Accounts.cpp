@@ -182,7 +182,7 @@ void giveUpLostGuests(World& world, int now)
     for (auto& [loginName, account] : world.accounts) {
         if (account.seenAt == 0 || !account.session.expired())
             account.seenAt = now;
-        if (isGuest(loginName) && now - account.seenAt >= longestAbsence && std::ranges::all_of(account.roles, hasNothing))
+        if (!hasPassword(loginName) && now - account.seenAt >= longestAbsence && std::ranges::all_of(account.roles, hasNothing))
             lost.push_back(loginName);
     }
     for (const std::string& loginName : lost)

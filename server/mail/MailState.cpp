@@ -66,10 +66,11 @@ static void dropLetter(std::vector<MailState>& mails)
 {
     std::map<std::string, int> letters; // by sender
     for (const MailState& mail : mails)
-        if (mail.type == 0)
+        if (mail.type == MailType::PlayerMail)
             ++letters[mail.sender];
     const std::string& busiest = std::ranges::max_element(letters, {}, [](const auto& entry) { return entry.second; })->first;
-    mails.erase(std::ranges::find_if(mails, [&](const MailState& mail) { return mail.type == 0 && mail.sender == busiest; }));
+    mails.erase(
+        std::ranges::find_if(mails, [&](const MailState& mail) { return mail.type == MailType::PlayerMail && mail.sender == busiest; }));
 }
 
 MailState& PlayerState::addMail(MailState mail)

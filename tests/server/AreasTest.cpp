@@ -15,7 +15,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int now = 1'000'000'000;
+constexpr int start = 1'000'000'000;
 constexpr int quartermasterPeriod = 8 * 3600;
 
 bool hasPush(const std::vector<Push>& pushes, int type)
@@ -75,26 +75,26 @@ TEST(AreasTest, ARequestFindsItsCommandByTheBytesThatTellItApart)
 TEST(AreasTest, APlayerMovesWithTheClockAndTellsItOnce)
 {
     constexpr int pushGoods = 97;
-    PlayerState player = PlayerState::newcomer(now);
-    player.advance(now + 1);
-    EXPECT_FALSE(hasPush(player.takeNews(now + 1), pushGoods));
+    PlayerState player = PlayerState::newcomer(start);
+    player.advance(start + 1);
+    EXPECT_FALSE(hasPush(player.takeNews(start + 1), pushGoods));
     player.level = 8;
-    player.advance(now + 2);
+    player.advance(start + 2);
     player.quartermaster.bought = { 2021 };
-    EXPECT_TRUE(hasPush(player.takeNews(now + 2), pushGoods));
-    EXPECT_FALSE(hasPush(player.takeNews(now + 2), pushGoods));
-    player.advance(now + quartermasterPeriod);
+    EXPECT_TRUE(hasPush(player.takeNews(start + 2), pushGoods));
+    EXPECT_FALSE(hasPush(player.takeNews(start + 2), pushGoods));
+    player.advance(start + quartermasterPeriod);
     EXPECT_TRUE(player.quartermaster.bought.empty());
-    EXPECT_TRUE(hasPush(player.takeNews(now + quartermasterPeriod), pushGoods)) << "the next goods";
+    EXPECT_TRUE(hasPush(player.takeNews(start + quartermasterPeriod), pushGoods)) << "the next goods";
 }
 
 TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
 {
     TemporaryFolder folder;
     World world;
-    PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(now));
+    PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(start));
     anna.quartermaster.bought = { 2021, -4003 };
-    Voyages(world, 0).settle(now + 1);
+    Voyages(world, 0).settle(start + 1);
     PlayersFile(folder.path).save(world);
 
     auto load = [&](World& into) -> PlayerState& {
@@ -118,7 +118,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     PlayerState& old = load(older);
     EXPECT_EQ(old.past, Past::Veteran);
     EXPECT_FALSE(old.quartermaster.isOpen);
-    old.advance(now + 2);
+    old.advance(start + 2);
     EXPECT_TRUE(old.quartermaster.isOpen);
     EXPECT_FALSE(old.quartermaster.hasOpened); // he knows it
 }

@@ -253,6 +253,7 @@ TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)
         bool stays;
     } guests[] {
         { "@uid@|nobody", [](PlayerState&) {}, false },
+        { "@facebook@nobody", [](PlayerState&) {}, false },
         { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, true },
         { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, true },
         { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, true },

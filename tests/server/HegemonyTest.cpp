@@ -13,15 +13,15 @@ using namespace practice;
 
 namespace {
 
-constexpr int now = 1'000'000'000;
+constexpr int start = 1'000'000'000;
 
 class HegemonyTest : public testing::Test {
 protected:
     HegemonyTest()
     {
         addStrangers(world);
-        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(now));
-        Voyages(world, 0).settle(now + 1);
+        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(start));
+        Voyages(world, 0).settle(start + 1);
         home = realm.alliances.of(bob->id);
         chestOf(realm, *home).material = neededMaterial;
     }
@@ -39,7 +39,7 @@ protected:
     RealmState& realm = *world.realms[0];
     PlayerState* bob = nullptr;
     AllianceState* home = nullptr;
-    int time = now + 1;
+    int time = start + 1;
 };
 
 } // namespace
@@ -67,7 +67,7 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_GT(bob->timesOf(Deed::Sinking), 0);
     ASSERT_EQ(bob->mails.size(), mails + 1);
     EXPECT_GT(bob->mails.back().rewards.size(), 1u);
-    EXPECT_LT(time - now, 660) << "a war takes some ten minutes";
+    EXPECT_LT(time - start, 660) << "a war takes some ten minutes";
 
     passUntil(HegemonyState::Enrolment);
     EXPECT_TRUE(canEnrol(realm, *home)) << "and begins again";

@@ -6,12 +6,12 @@ using namespace practice;
 
 namespace {
 
-constexpr int now = 1'000'000'000, day = 24 * 3600;
+constexpr int start = 1'000'000'000, day = 24 * 3600;
 
 PlayerState captain()
 {
-    PlayerState player = PlayerState::captain(now);
-    player.advance(now + 1);
+    PlayerState player = PlayerState::captain(start);
+    player.advance(start + 1);
     return player;
 }
 
@@ -21,9 +21,9 @@ TEST(NewDayTest, BringsNewPlanes)
 {
     PlayerState player = captain();
     player.planes = 0;
-    player.advance(now + 2);
+    player.advance(start + 2);
     EXPECT_EQ(player.planes, 0);
-    player.advance(now + day);
+    player.advance(start + day);
     EXPECT_EQ(player.planes, 3);
 }
 
@@ -33,7 +33,7 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
         PlayerState player = captain();
         player.gemDays.shares.clear();
         player.payGems(spent);
-        player.advance(now + day);
+        player.advance(start + day);
         EXPECT_EQ(player.gemDays.shares.empty(), spent < 10) << spent;
     }
 }
@@ -42,8 +42,8 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
 TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
 {
     World world;
-    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
-    admiral.advance(now + 1);
+    PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(start));
+    admiral.advance(start + 1);
     const std::int64_t onTheLadder = admiral.gemDays.spent - admiral.lottery.ladder.spentBefore;
     EXPECT_GT(onTheLadder, 0);
     EXPECT_GE(admiral.gemDays.spent - admiral.gemDays.spentBefore, onTheLadder);

@@ -12,7 +12,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int now = 1'000'000'000;
+constexpr int start = 1'000'000'000;
 constexpr int stage = 12001;
 
 // The alliance of the server's own accounts
@@ -21,8 +21,8 @@ protected:
     StagesTest()
     {
         addStrangers(world);
-        anna = &addRole(world, world.accounts["captain"], 0, "Anna", PlayerState::captain(now));
-        Voyages(world, 0).settle(now + 1);
+        anna = &addRole(world, world.accounts["captain"], 0, "Anna", PlayerState::captain(start));
+        Voyages(world, 0).settle(start + 1);
         alliance = realm.alliances.of(anna->id);
     }
     // With as many ships of the best kinds as he can lead
@@ -33,7 +33,7 @@ protected:
         for (auto kind = player.ships.rbegin(); kind != player.ships.rend(); ++kind)
             for (int left = kind->second; left > 0 && fleet.size() < 6; left -= squadron)
                 fleet.push_back({ kind->first, std::min(left, squadron), static_cast<int>(fleet.size()) });
-        return attackStage(realm, *alliance, { player, stage, BattleSide::of(player, fleet) }, now);
+        return attackStage(realm, *alliance, { player, stage, BattleSide::of(player, fleet) }, start);
     }
     int countLeft()
     {
@@ -56,7 +56,7 @@ TEST_F(StagesTest, WhoLeavesTheAllianceGetsWhatIsInHisChests)
     const std::size_t mails = anna->mails.size();
     for (int times : { 1, 2 }) {
         SCOPED_TRACE(times);
-        sendStageChests(realm, *alliance, anna->id, now);
+        sendStageChests(realm, *alliance, anna->id, start);
         ASSERT_EQ(anna->mails.size(), mails + 1);
         EXPECT_FALSE(anna->mails.back().rewards.empty());
     }
@@ -92,7 +92,7 @@ TEST_F(StagesTest, ASmallAllianceBeatsTheFirstStageInAnEvening)
 {
     int minutes = 0;
     for (; minutes < 200 && progressOf(*alliance, stage) > 0; ++minutes)
-        realm.advance(now + 60 * (minutes + 1));
+        realm.advance(start + 60 * (minutes + 1));
     EXPECT_GT(minutes, 20); // a player can still take part
     EXPECT_LT(minutes, 120);
 }
@@ -103,7 +103,7 @@ TEST_F(StagesTest, EachMondayTheStagesBeginAnewAndForgottenChestsAreSent)
     alliance->battle.stages[stage].left = { 0, 0, 1, 0, 0, 0 };
     attack(*anna);
     std::size_t mails = anna->mails.size();
-    realm.advance(now + week);
+    realm.advance(start + week);
     EXPECT_GT(progressOf(*alliance, stage), 50);
     ASSERT_GT(anna->mails.size(), mails);
     EXPECT_FALSE(anna->mails.back().rewards.empty());

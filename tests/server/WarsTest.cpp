@@ -13,7 +13,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int now = 1'000'000'000;
+constexpr int start = 1'000'000'000;
 
 // The alliance of Bob, and one that the server leads
 class WarsTest : public testing::Test {
@@ -21,8 +21,8 @@ protected:
     WarsTest()
     {
         addStrangers(world);
-        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(now));
-        Voyages(world, 0).settle(now + 1);
+        bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(start));
+        Voyages(world, 0).settle(start + 1);
         home = realm.alliances.of(bob->id);
         rival = &realm.alliances.all.begin()->second;
     }
@@ -41,7 +41,7 @@ protected:
     PlayerState* bob = nullptr;
     AllianceState* home = nullptr;
     AllianceState* rival = nullptr;
-    int time = now + 1;
+    int time = start + 1;
 };
 
 } // namespace
@@ -101,7 +101,7 @@ TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
     std::size_t mails = bob->mails.size();
     declareWar(realm, *rival, *home, time);
     ASSERT_EQ(bob->mails.size(), mails + 1);
-    EXPECT_EQ(bob->mails.back().type, MailState::declaration);
+    EXPECT_EQ(bob->mails.back().type, MailType::WarDeclaration);
     pass(timeToAnswer - 1);
     EXPECT_EQ(phase(), WarState::Declared);
     pass(2);
@@ -117,13 +117,13 @@ TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
     if (home->officeOf(ada.id) < 0)
         home->members.push_back({ .id = ada.id });
     auto member = [&](int id) -> MemberState& { return *std::ranges::find(home->members, id, &MemberState::id); };
-    auto declarations = [this] { return std::ranges::count(bob->mails, int(MailState::declaration), &MailState::type); };
+    auto declarations = [this] { return std::ranges::count(bob->mails, int(MailType::WarDeclaration), &MailState::type); };
     const auto before = declarations();
     appoint(realm, *home, member(bob->id), Ordinary, time + 9);
     appoint(realm, *home, member(ada.id), Leader, time + 9);
     ASSERT_FALSE(ada.mails.empty());
     const MailState& mail = ada.mails.back();
-    EXPECT_EQ(mail.type, MailState::declaration);
+    EXPECT_EQ(mail.type, MailType::WarDeclaration);
     EXPECT_EQ(mail.endsAt, time + timeToAnswer);
     EXPECT_EQ(whoDeclares(realm, mail), rival);
 
@@ -160,7 +160,7 @@ TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNext)
 TEST_F(WarsTest, WhoeverDeclaresWarOnAnAllianceThatDissolvesGetsHisGemsBack)
 {
     AllianceState& other = found(
-        realm, { .name = "Gulls", .leader = addRole(world, world.accounts["carl"], 0, "Carl", PlayerState::settled(now)).id }, time);
+        realm, { .name = "Gulls", .leader = addRole(world, world.accounts["carl"], 0, "Carl", PlayerState::settled(start)).id }, time);
     declareWar(realm, *home, other, time);
     giveUpWars(realm, other, time);
     EXPECT_EQ(phase(), 0);
