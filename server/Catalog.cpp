@@ -6,7 +6,6 @@
 
 #include <tinyxml2.h>
 
-#include <algorithm>
 #include <cstdlib>
 #include <cstring>
 #include <fstream>

@@ -5,8 +5,6 @@
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 
-#include <cmath>
-
 namespace practice {
 
 namespace {

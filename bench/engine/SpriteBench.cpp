@@ -9,9 +9,6 @@
 #include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <memory>
-
 using namespace engine;
 
 namespace {

@@ -5,7 +5,6 @@
 #include "engine/file/Files.h"
 #include "game/core/GameApplication.h"
 
-#include <cstdlib>
 #include <filesystem>
 
 int main(int, char** argv)

@@ -10,7 +10,6 @@
 #include "scene/login/RealLoginScene.h"
 #include "server/PracticeServer.h"
 
-#include <cstdlib>
 #include <filesystem>
 
 using namespace engine;

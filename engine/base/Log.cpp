@@ -2,7 +2,6 @@
 
 #include <cstdarg>
 #include <cstdio>
-#include <functional>
 #include <mutex>
 #include <string>
 #include <utility>

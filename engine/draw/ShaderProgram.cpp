@@ -6,8 +6,6 @@
 
 #include <GLES2/gl2.h>
 
-#include <vector>
-
 namespace engine {
 
 namespace {

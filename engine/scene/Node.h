@@ -5,7 +5,6 @@
 #include "engine/base/Values.h"
 
 #include <span>
-#include <string_view>
 #include <vector>
 
 namespace engine {

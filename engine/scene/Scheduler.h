@@ -3,7 +3,6 @@
 #include "engine/base/Callback.h"
 
 #include <list>
-#include <unordered_map>
 
 namespace engine {
 

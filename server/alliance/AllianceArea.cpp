@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

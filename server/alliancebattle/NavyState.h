@@ -3,7 +3,6 @@
 #include "server/Records.h"
 
 #include <map>
-#include <string>
 #include <vector>
 
 namespace practice {

@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "game/battle/FightKind.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"

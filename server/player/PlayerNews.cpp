@@ -3,7 +3,6 @@
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace practice {

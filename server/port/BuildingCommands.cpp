@@ -2,11 +2,9 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
-#include "server/login/Accounts.h"
 #include "server/sea/FleetCommands.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 #include <cstdlib>
 

@@ -1,8 +1,6 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 
-#include <algorithm>
-
 namespace practice {
 
 namespace {

@@ -2,7 +2,6 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/activities/Week.h"
-#include "server/login/Accounts.h"
 
 #include <algorithm>
 

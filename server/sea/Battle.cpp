@@ -5,7 +5,6 @@
 #include "server/alliance/AllianceActs.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <limits>
 #include <tuple>

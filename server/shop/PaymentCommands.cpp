@@ -4,7 +4,6 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
-#include "server/login/Accounts.h"
 
 #include <cstdlib>
 #include <optional>

@@ -2,7 +2,6 @@
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
 
-#include "client/ClientHelpers.h"
 #include "server/LocalTime.h"
 #include "server/sea/Sea.h"
 

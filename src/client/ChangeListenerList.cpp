@@ -2,8 +2,6 @@
 
 #include "client/ChangeQueue.h"
 
-#include <algorithm>
-
 namespace client {
 
 void ChangeListenerList::closeUp()

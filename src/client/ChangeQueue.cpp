@@ -3,7 +3,6 @@
 #include "client/ChangeListener.h"
 
 #include <mutex>
-#include <utility>
 #include <vector>
 
 namespace client {
@@ -29,10 +28,7 @@ Queue& queue()
 
 } // namespace
 
-void setChangeReceiver(ChangeListener* receiver)
-{
-    queue().receiver = receiver;
-}
+void setChangeReceiver(ChangeListener* receiver) { queue().receiver = receiver; }
 
 void addOneChangeMsg(engine::Object* source, int code)
 {

@@ -18,7 +18,7 @@ int newMinusId()
 }
 
 void DataAccessHandler::access(
-    DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, Ref<engine::Object> action, Timer* timer)
+    DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, Ref<engine::Object> action, Timer* timer)
 {
     int id = newMinusId();
     m_pending[id] = { callback, engine::make<ActionEvent>(ActionEvent::failed, std::move(action), nullptr) };
@@ -37,7 +37,7 @@ void DataAccessHandler::access(
     requestStarted();
 }
 
-void DataAccessHandler::access(DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, int action)
+void DataAccessHandler::access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action)
 {
     access(sender, serverPort, payload, callback, engine::make<engine::Integer>(action));
 }

@@ -22,9 +22,9 @@ public:
 
     // The callback hears of the result once, by the action that is given here. Without a sender the request
     // only waits for its time-out.
-    void access(DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, engine::Ref<engine::Object> action,
-        Timer* timer = getTimer());
-    void access(DataSender* sender, int serverPort, IoBuffer* payload, DataAccessCallBack* callback, int action);
+    void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback,
+        engine::Ref<engine::Object> action, Timer* timer = getTimer());
+    void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action);
     // No result of a request that is pending now reaches the callback.
     void clearCallBack(const DataAccessCallBack* callback);
 

@@ -6,12 +6,10 @@
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "kit/str_kit.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <fstream>
 #include <iterator>
 

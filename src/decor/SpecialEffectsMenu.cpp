@@ -4,7 +4,6 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 
 using namespace engine;
 

@@ -1,7 +1,6 @@
 #include "decor/TextInputBox.h"
 
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "extHelper/exthelper.h"

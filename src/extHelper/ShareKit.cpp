@@ -5,7 +5,7 @@
 #include "extHelper/askOwner.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 #include <set>
 
@@ -60,5 +60,5 @@ void ShareKit::doFBShare(int platform, const Dictionary& content, Answer answer)
 void ShareKit::copyForPlayer(const std::string& text)
 {
     engine::host::Device::copy(text);
-    PromptDialogLayer::tell(Global::translate("invitationCopied"));
+    showDialog("invitationCopied");
 }

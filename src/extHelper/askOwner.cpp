@@ -1,7 +1,6 @@
 #include "extHelper/askOwner.h"
 
 #include "engine/host/Device.h"
-#include "game/core/Global.h"
 #include "scene/PromptDialogLayer.h"
 
 void askOwner(const std::string& question, std::function<void()> yes)

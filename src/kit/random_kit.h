@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdlib>
 
 // What only has to look random draws from the one generator of the process, on the main thread. Global::initGame
 // seeds it.

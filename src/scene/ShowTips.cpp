@@ -8,10 +8,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/prop/Equipment.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -105,14 +105,14 @@ void ShowTips::createTips(Object* sender, bool alwaysPane)
     auto* item = as<MenuItem>(sender);
     Ref<TipItem> tip = item ? item->getUserObject<TipItem>() : nullptr;
     if (!tip)
-        return PromptDialogLayer::tell(Global::translate("该menuItem为空或者没有设置TipItem参数"));
+        return showDialog("该menuItem为空或者没有设置TipItem参数");
     Ref<Node> root = openRoot(*tip, alwaysPane);
     const auto* panel = std::ranges::find(panels, tip->getFilePath(), &Panel::layoutName);
     if (panel != std::end(panels) && panel->build(*tip, root.get()))
         return;
     root->removeFromParent();
     if (panel == std::end(panels))
-        PromptDialogLayer::tell(Global::translate("没有匹配的tip面板"));
+        showDialog("没有匹配的tip面板");
 }
 
 void ShowTips::close(Node* inside)

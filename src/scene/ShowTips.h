@@ -4,7 +4,6 @@
 #include "scene/TipItem.h"
 
 #include <string>
-#include <vector>
 
 namespace engine {
 class Label;

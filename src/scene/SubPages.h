@@ -3,7 +3,6 @@
 #include "engine/widget/MenuItemSprite.h"
 
 #include <functional>
-#include <string>
 #include <vector>
 
 // Pages within a page of a screen, under a row of small tabs. Each is made when it is first shown.

@@ -3,7 +3,6 @@
 #include "engine/scene/Node.h"
 
 #include <string>
-#include <vector>
 
 // An endless sea: overlapping tiles that all play the same waves, each from its own moment, and that
 // re-enter on the other side when the sea scrolls.

@@ -3,7 +3,6 @@
 #include "engine/scene/Layer.h"
 #include "support/CloudNode.h"
 
-#include <string>
 #include <vector>
 
 // A sky: keeps a number of clouds drifting in a wide area around the screen. The field of clouds follows

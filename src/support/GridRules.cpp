@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 using namespace engine;
 

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Node.h"
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {

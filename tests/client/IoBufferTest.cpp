@@ -3,8 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cmath>
-
 using client::IoBuffer;
 
 TEST(IoBuffer, WritesBigEndianAndReadsBack)

@@ -3,7 +3,6 @@
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "game/map/MapGrid.h"
-#include "game/task/GuideManager.h"
 #include "game/task/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"

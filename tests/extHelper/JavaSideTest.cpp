@@ -5,7 +5,6 @@
 #include "engine/java/Java.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "extHelper/JavaClasses.h"
 #include "extHelper/KamcordTools.h"
 #include "extHelper/PayHelper.h"

@@ -10,7 +10,6 @@
 #include "scene/alliancewar/NewAllianceWarMemberShow.h"
 #include "scene/alliancewar/NewAllianceWarPkScene.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
-#include "stage/Pump.h"
 
 using namespace engine;
 using client::IoBuffer;

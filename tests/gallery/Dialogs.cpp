@@ -1,9 +1,9 @@
 #include "gallery/GamePage.h"
 
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "scene/AnimationLayer.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
@@ -18,7 +18,7 @@ const std::string question = "Buy 50 units of oil for 20 gems?#nThey arrive at o
 
 Page dialogs("Dialogs", [](Layer& stage) {
     prepareGame(stage);
-    addButton(stage, "Message", { 120, 840 }, [] { PromptDialogLayer::tell(Global::translate("time out")); });
+    addButton(stage, "Message", { 120, 840 }, [] { showDialog("time out"); });
     addButton(stage, "Question", { 320, 840 }, [] {
         DialogButton yes { "Buy", [](Object*) { PromptManager::instance()->addMsgInstance("Bought."); }, nullptr };
         PromptDialogLayer::create("Supplies", question, yes, { "Not now", {}, nullptr })->show();

@@ -1,6 +1,5 @@
 #include "gallery/GamePage.h"
 
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "scene/login/RealLoginScene.h"
 #include "scene/login/SystemBulletin.h"

@@ -62,7 +62,7 @@ private:
     {
         client::IoBuffer request;
         request.writeUtf("Ship ahoy!");
-        access(serverPort, &request, actionHail);
+        access(serverPort, request, actionHail);
     }
     void action(client::ActionEvent& event) override
     {

@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "engine/file/Settings.h"
 #include "extHelper/PayHelper.h"
 #include "game/core/Global.h"

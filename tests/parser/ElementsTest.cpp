@@ -1,4 +1,3 @@
-#include "classLoad/ClassLoader.h"
 #include "decor/MultipTextbox.h"
 #include "game/activity/ActivityRules.h"
 #include "game/activity/GrowUpActivity.h"

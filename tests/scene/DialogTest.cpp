@@ -155,7 +155,7 @@ TEST_F(DialogTest, ATimeOutPromptLeavesNoMarkHoweverItEnds)
 TEST_F(DialogTest, TimeOutsThatComeTogetherAreToldOnce)
 {
     for (const char* key : { "time out", "time out", "time out", "connect server error" })
-        PromptDialogLayer::tell(Global::translate(key));
+        showDialog(key);
     auto isDialog = [](const Ref<Node>& child) { return as<PromptDialogLayer>(child) != nullptr; };
     EXPECT_EQ(std::ranges::count_if(scene->getChildren(), isDialog), 2);
 }

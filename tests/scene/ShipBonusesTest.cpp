@@ -1,5 +1,4 @@
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "scene/ShowTips.h"
 #include "server/sea/Battle.h"

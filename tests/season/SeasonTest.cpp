@@ -10,7 +10,6 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
-#include "stage/GuidePlayer.h"
 #include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
 #include "stage/WholeGame.h"
@@ -19,7 +18,6 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
-#include <set>
 
 using War = NewAllianceWarManager;
 

@@ -26,7 +26,6 @@
 #include "stage/TemporaryFolder.h"
 
 #include <cstdlib>
-#include <map>
 #include <optional>
 
 using Words = std::vector<std::string>;

@@ -1,4 +1,3 @@
-#include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"

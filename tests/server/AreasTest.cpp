@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "server/Area.h"
 #include "server/login/Accounts.h"
 #include "server/player/PlayersFile.h"

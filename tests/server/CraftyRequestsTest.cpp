@@ -165,7 +165,6 @@ TEST_F(CraftyRequestsTest, NoTextBreaksALine)
 
 TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
 {
-    constexpr int leviathanPort = 1006;
     addStrangers(world);
     ServerGuest carl(world, "carl", PlayerState::veteran);
     PlayerState& player = carl.player();
@@ -193,7 +192,7 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
             { "ruins", ServerPort::fleet, with(Block().b(17, 3), fleet).b(0, 0).s(ruins) },
             { "tournament", ServerPort::tournament, with(with(Block().b(2), other), other) },
             { "server war", ServerPort::newAllianceWar, with(Block().b(4), other) },
-            { "Leviathan", leviathanPort, with(Block().b(40).i(leviathan), other) },
+            { "Leviathan", ServerPort::fleet, with(Block().b(40).i(leviathan), other) },
         };
     };
     for (const auto& [what, port, request] : requests(most + 1))

@@ -2,7 +2,6 @@
 #include "game/core/ClientPort.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
-#include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
 #include <gtest/gtest.h>

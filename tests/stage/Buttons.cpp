@@ -4,7 +4,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
-#include <algorithm>
 #include <cstdlib>
 #include <cxxabi.h>
 #include <memory>

@@ -9,8 +9,6 @@
 #include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
 
-#include <set>
-
 using testing::Contains;
 using War = NewAllianceWarManager;
 

@@ -1,5 +1,6 @@
 #include "game/activity/ActivityAwardHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -57,13 +58,12 @@ void ActivityAwardHandler::getRechargeDay(int sid)
     });
 }
 
-void ActivityAwardHandler::send(int command, int sid, const std::function<void(IoBuffer&)>& write)
+void ActivityAwardHandler::send(int number, int sid, const std::function<void(IoBuffer&)>& write)
 {
     m_sid = sid;
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = command(number);
     write(payload);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, number);
 }
 
 void ActivityAwardHandler::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "game/activity/HotSellBagHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -8,11 +9,10 @@
 
 void HotSellBagHandler::buy(int sid)
 {
-    constexpr int command = 30;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 30;
+    client::IoBuffer payload = command(number);
     payload.writeShort(sid);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, number);
 }
 
 void HotSellBagHandler::action(client::ActionEvent& event)

@@ -4,8 +4,6 @@
 #include "game/activity/EfficientPromotion.h"
 #include "parser/Factories.h"
 
-#include <cstdlib>
-
 namespace {
 ActivityRecord::Kind<LevelQuestActivity> _LevelQuestActivity;
 }

@@ -8,7 +8,6 @@
 #include "game/main/MainRequests.h"
 #include "game/officer/Recruitment.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <map>
 #include <optional>
@@ -35,7 +34,7 @@ void leadToTask(int jumpType)
     if (auto event = events.find(jumpType); event != events.end())
         return fire(event->second);
     if (jumpType == toOfficers && Global::player->getLevel() < officersFrom)
-        return PromptDialogLayer::tell(Global::translate("officer_open_tip"));
+        return showDialog("officer_open_tip");
     if (auto screen = screens.find(jumpType); screen != screens.end())
         openScreen(screen->second.name, screen->second.start ? engine::make<engine::Integer>(*screen->second.start).get() : nullptr);
 }

@@ -1,6 +1,7 @@
 #include "game/activity/ProgreesiveHandler.h"
 
 #include "game/activity/ProgreesivePromotionsManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -13,18 +14,12 @@ enum Command { Award = 31, Arrived };
 
 void ProgreesiveHandler::getProgreesiveActivityAward(int sid)
 {
-    client::IoBuffer payload;
-    payload.writeByte(Award);
+    client::IoBuffer payload = command(Award);
     payload.writeShort(sid);
     order(ServerPort::activity, payload, Award);
 }
 
-void ProgreesiveHandler::progreesiveActivityJumpFinish()
-{
-    client::IoBuffer payload;
-    payload.writeByte(Arrived);
-    order(ServerPort::activity, payload, Arrived);
-}
+void ProgreesiveHandler::progreesiveActivityJumpFinish() { order(ServerPort::activity, command(Arrived), Arrived); }
 
 void ProgreesiveHandler::action(client::ActionEvent& event)
 {

@@ -1,6 +1,7 @@
 #include "game/activity/QuestionnaireHandler.h"
 
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -8,13 +9,12 @@
 
 namespace {
 
-constexpr int command = 24;
+constexpr int questionnaire = 24;
 enum Kind { Claim = 1, Submit };
 
 client::IoBuffer requestOf(Kind kind)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(questionnaire);
     payload.writeByte(kind);
     return payload;
 }

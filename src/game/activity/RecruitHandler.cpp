@@ -1,6 +1,7 @@
 #include "game/activity/RecruitHandler.h"
 
 #include "game/activity/RecruitWelfare.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -23,13 +24,12 @@ void RecruitHandler::getDailyVIPWelfareAward(int day) { send(VipAward, { day });
 void RecruitHandler::getTaskWelfareAward(int task, int day) { send(TaskAward, { day, task }); }
 void RecruitHandler::buyDiscountProp(int day) { send(Buy, { day }); }
 
-void RecruitHandler::send(int command, std::initializer_list<int> numbers)
+void RecruitHandler::send(int number, std::initializer_list<int> numbers)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     for (int number : numbers)
         payload.writeByte(number);
-    order(ServerPort::recruit, payload, command);
+    order(ServerPort::recruit, payload, number);
 }
 
 // By then the week can be over, or have fewer days.

@@ -1,17 +1,17 @@
 #include "game/activity/SailingEraHandler.h"
 
 #include "game/activity/MarivoPromotionsManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)
 {
-    constexpr int command = 38;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 38;
+    client::IoBuffer payload = command(number);
     payload.writeShort(pointSid);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, number);
 }
 
 void SailingEraHandler::action(client::ActionEvent& event)

@@ -1,6 +1,6 @@
 #include "game/activity/ShareActivityHandler.h"
 
-#include "game/core/Global.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
@@ -10,12 +10,10 @@ void ShareActivityHandler::getAward(std::vector<AwardObj> awards) { send(12, std
 void ShareActivityHandler::reportGrade() { send(9); }
 void ShareActivityHandler::getGradeAward(std::vector<AwardObj> awards) { send(8, std::move(awards)); }
 
-void ShareActivityHandler::send(int command, std::vector<AwardObj> awards)
+void ShareActivityHandler::send(int number, std::vector<AwardObj> awards)
 {
     m_awards = std::move(awards);
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, command(number), number);
 }
 
 void ShareActivityHandler::action(client::ActionEvent& event)

@@ -2,17 +2,17 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingActivity.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
 {
-    constexpr int command = 26;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 26;
+    client::IoBuffer payload = command(number);
     payload.writeShort(portSid);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, number);
 }
 
 void ShippingHandler::action(client::ActionEvent& event)

@@ -13,8 +13,7 @@ enum Command { RankList, PlaceReward, StepReward };
 
 client::IoBuffer command(Command number, int type)
 {
-    client::IoBuffer payload;
-    payload.writeByte(number);
+    client::IoBuffer payload = command(number);
     payload.writeByte(type);
     return payload;
 }
@@ -31,8 +30,7 @@ void take(MilitaryMatchRewardInfo* step)
 
 void WarfareHandler::sendGetWarActivityRankListRequestToServer(int listType)
 {
-    client::IoBuffer payload = command(RankList, listType);
-    access(ServerPort::race, &payload, RankList);
+    access(ServerPort::race, command(RankList, listType), RankList);
 }
 
 void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)

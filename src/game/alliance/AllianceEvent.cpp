@@ -1,6 +1,5 @@
 #include "game/alliance/AllianceEvent.h"
 
-#include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/map/MapGrid.h"
 #include "kit/Pieces.h"

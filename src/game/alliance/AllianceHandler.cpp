@@ -95,7 +95,7 @@ public:
     Request& to(int port) { return m_port = port, *this; }
     template <class T> Request& record(const T& value) { return value.write(m_buffer), *this; }
 
-    void ask(AllianceHandler& handler) { handler.access(m_port, &m_buffer, m_answer); }
+    void ask(AllianceHandler& handler) { handler.access(m_port, m_buffer, m_answer); }
     void order(AllianceHandler& handler) const { handler.OrderSender::order(m_port, m_buffer, m_answer); }
 
 private:

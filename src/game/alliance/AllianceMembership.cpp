@@ -1,7 +1,6 @@
 #include "game/alliance/AllianceMembership.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"

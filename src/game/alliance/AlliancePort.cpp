@@ -6,10 +6,8 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"
-#include "parser/Factories.h"
 #include "sample/role/Player.h"
 
-#include <algorithm>
 #include <map>
 
 using namespace engine;

@@ -60,7 +60,7 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     if (isQuiet)
         askQuietly(ServerPort::allianceBattle, payload, Garrison);
     else
-        access(ServerPort::allianceBattle, &payload, Garrison);
+        access(ServerPort::allianceBattle, payload, Garrison);
 }
 
 void AllianceFightHandler::attack(int island, const FleetChoicer& ships)

@@ -2,8 +2,6 @@
 
 #include "client/ActionEvent.h"
 
-#include <vector>
-
 class Alliance;
 
 // What the server answers about the stages that an alliance fights down together. It counts with or without their screens.

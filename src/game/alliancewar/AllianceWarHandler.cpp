@@ -19,7 +19,6 @@ namespace {
 // They tell the answers apart, too.
 enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
 
-
 } // namespace
 
 void AllianceWarHandler::donateResource()
@@ -38,8 +37,7 @@ void AllianceWarHandler::exChangeProp(int propSid)
 void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived)
 {
     m_arrived = std::move(arrived);
-    IoBuffer payload = command(Buildings);
-    access(ServerPort::allianceWar, &payload, Buildings);
+    access(ServerPort::allianceWar, command(Buildings), Buildings);
 }
 
 void AllianceWarHandler::sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points)

@@ -17,7 +17,6 @@ namespace {
 // They tell the answers apart, too.
 enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
 
-
 } // namespace
 
 void BiddingWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
@@ -40,14 +39,10 @@ void BiddingWarHandler::getFightReportContentFromServer(int reportId)
 {
     IoBuffer payload = command(Report);
     payload.writeInt(reportId);
-    access(ServerPort::allianceWar, &payload, Report);
+    access(ServerPort::allianceWar, payload, Report);
 }
 
-void BiddingWarHandler::getAllianceWarBriefInfoFromServer()
-{
-    IoBuffer payload = command(Brief);
-    access(ServerPort::allianceWar, &payload, Brief);
-}
+void BiddingWarHandler::getAllianceWarBriefInfoFromServer() { access(ServerPort::allianceWar, command(Brief), Brief); }
 
 void BiddingWarHandler::action(client::ActionEvent& event)
 {

@@ -53,7 +53,7 @@ void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<in
     IoBuffer payload = ::command(command);
     for (int number : numbers)
         payload.writeInt(number);
-    access(ServerPort::newAllianceWar, &payload, action);
+    access(ServerPort::newAllianceWar, payload, action);
 }
 
 void NewAllianceWarHandle::askUnseen(int command, int action) { askQuietly(ServerPort::newAllianceWar, ::command(command), action); }

@@ -1,6 +1,5 @@
 #include "game/battle/FightReader.h"
 
-#include "engine/base/Log.h"
 #include "game/battle/FightKind.h"
 #include "game/officer/OfficerSystem.h"
 

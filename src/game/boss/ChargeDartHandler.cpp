@@ -34,7 +34,7 @@ void ChargeDartHandler::askAbout(Command number, int value)
 {
     IoBuffer payload = command(number);
     payload.writeInt(value);
-    access(ServerPort::escort, &payload, number);
+    access(ServerPort::escort, payload, number);
 }
 
 void ChargeDartHandler::getGoodsTypeFromServer()
@@ -67,15 +67,10 @@ void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(Award
 void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
 {
     m_isHigh = forHighEscort;
-    IoBuffer payload = command(Goods);
-    access(ServerPort::escort, &payload, Goods);
+    access(ServerPort::escort, command(Goods), Goods);
 }
 
-void ChargeDartHandler::getFigthReportList()
-{
-    IoBuffer payload = command(Reports);
-    access(ServerPort::mail, &payload, Reports);
-}
+void ChargeDartHandler::getFigthReportList() { access(ServerPort::mail, command(Reports), Reports); }
 
 void ChargeDartHandler::action(client::ActionEvent& event)
 {

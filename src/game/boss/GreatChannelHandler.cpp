@@ -73,7 +73,7 @@ void GreatChannelHandler::askForRanking(int degree)
     IoBuffer payload = command(RankPage);
     payload.writeByte(m_page);
     payload.writeByte(degree);
-    access(ServerPort::ranking, &payload, RankPage);
+    access(ServerPort::ranking, payload, RankPage);
 }
 
 void GreatChannelHandler::getRankTopData(int degree)
@@ -81,14 +81,14 @@ void GreatChannelHandler::getRankTopData(int degree)
     IoBuffer payload = command(TopList);
     payload.writeByte(0);
     payload.writeByte(degree);
-    access(ServerPort::ranking, &payload, TopList);
+    access(ServerPort::ranking, payload, TopList);
 }
 
 void GreatChannelHandler::backFight(int point)
 {
     IoBuffer payload = command(Replay);
     payload.writeShort(point);
-    access(ServerPort::fleet, &payload, Replay);
+    access(ServerPort::fleet, payload, Replay);
 }
 
 void GreatChannelHandler::action(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -78,8 +79,7 @@ void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 
 IoBuffer PersonalBossHandler::command(Command number) const
 {
-    IoBuffer payload;
-    payload.writeByte(number);
+    IoBuffer payload = command(number);
     payload.writeInt(m_bossId);
     return payload;
 }
@@ -90,11 +90,7 @@ void PersonalBossHandler::refresh()
     askQuietly(ServerPort::fleet, command(Info), Info);
 }
 
-void PersonalBossHandler::getTheBossInfo()
-{
-    IoBuffer payload = command(Info);
-    access(ServerPort::fleet, &payload, Info);
-}
+void PersonalBossHandler::getTheBossInfo() { access(ServerPort::fleet, command(Info), Info); }
 
 void PersonalBossHandler::requestFightReportFightBack(int reportId)
 {
@@ -104,7 +100,7 @@ void PersonalBossHandler::requestFightReportFightBack(int reportId)
                 m_share = static_cast<double>(report->getHurtPercent());
     IoBuffer payload = command(Replay);
     payload.writeInt(reportId);
-    access(ServerPort::fleet, &payload, Replay);
+    access(ServerPort::fleet, payload, Replay);
 }
 
 void PersonalBossHandler::strike(bool isAtOnce)

@@ -38,7 +38,7 @@ void takeAward(IoBuffer& reply)
 void The_ship_of_war_handler::ask(Command command)
 {
     IoBuffer payload = ::command(command);
-    access(ServerPort::activity, &payload, command);
+    access(ServerPort::activity, payload, command);
 }
 
 void The_ship_of_war_handler::UpdateChallengeTimes()

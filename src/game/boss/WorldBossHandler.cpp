@@ -1,6 +1,7 @@
 #include "game/boss/WorldBossHandler.h"
 
 #include "engine/base/Log.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
@@ -20,12 +21,7 @@ Ref<WorldBossHandler::BossItem> WorldBossHandler::BossItem::bytesRead(client::Io
     return item;
 }
 
-void WorldBossHandler::ask(int serverPort, int command)
-{
-    client::IoBuffer request;
-    request.writeByte(command);
-    access(serverPort, &request, command);
-}
+void WorldBossHandler::ask(int serverPort, int number) { access(serverPort, command(number), number); }
 
 void WorldBossHandler::action(client::ActionEvent& event)
 {

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -20,8 +21,7 @@ int AutoBuildHandler::getWait() { return std::max(client::timeIn(pause, limitTim
 
 void AutoBuildHandler::switchTo(bool isOn)
 {
-    client::IoBuffer payload;
-    payload.writeByte(19);
+    client::IoBuffer payload = command(19);
     payload.writeByte(0);
     payload.writeBoolean(isOn);
     order(ServerPort::building, payload, isOn);

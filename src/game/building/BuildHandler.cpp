@@ -1,15 +1,12 @@
 #include "game/building/BuildHandler.h"
 
-#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
-#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/task/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
-#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -25,8 +22,7 @@ enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help =
 
 client::IoBuffer command(int number, int index)
 {
-    client::IoBuffer payload;
-    payload.writeByte(number);
+    client::IoBuffer payload = command(number);
     payload.writeByte(index);
     return payload;
 }
@@ -129,7 +125,7 @@ void BuildHandler::tellRefusal(const std::string& reason)
     if (Global::player->getUser_state() < static_cast<int>(Player::GEM_FOR_VIP.size()))
         fire(eventQueueFull);
     else
-        PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
+        showDialog("DequeFullMaxVip");
 }
 
 void BuildHandler::tellHelpAsked()

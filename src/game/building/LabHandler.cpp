@@ -1,13 +1,13 @@
 #include "game/building/LabHandler.h"
 
 #include "client/ActionEvent.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
-#include "scene/PromptDialogLayer.h"
 
 namespace {
 enum Action { Upgrade = 1001, Reset };
@@ -21,16 +21,14 @@ std::string LabHandler::nameOf(int skill)
 
 void LabHandler::upgrade()
 {
-    client::IoBuffer payload;
-    payload.writeByte(1);
+    client::IoBuffer payload = command(1);
     payload.writeShort(m_skill);
     order(ServerPort::lab, payload, Upgrade);
 }
 
 void LabHandler::reset()
 {
-    client::IoBuffer payload;
-    payload.writeByte(2);
+    client::IoBuffer payload = command(2);
     payload.writeShort(m_skill);
     payload.writeShort(Global::player->getLabSkillLevelBySid(m_skill));
     order(ServerPort::lab, payload, Reset);
@@ -41,7 +39,7 @@ void LabHandler::refuseReset(const std::vector<int>& learned)
     std::string names;
     for (int skill : learned)
         names += (names.empty() ? "" : ", ") + nameOf(skill);
-    PromptDialogLayer::tell(Global::translate("no_reset", names));
+    showDialog("no_reset", names);
 }
 
 void LabHandler::action(client::ActionEvent& event)

@@ -1,7 +1,7 @@
 #include "game/building/ProduceHandler.h"
 
-#include "client/ClientHelpers.h"
 #include "game/building/BuildHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -47,8 +47,7 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
 void ProduceHandler::produce(Kind kind, int sid, int count)
 {
     m_likeBefore = countLike(sid, count);
-    client::IoBuffer payload;
-    payload.writeByte(kind);
+    client::IoBuffer payload = command(kind);
     payload.writeByte(m_index);
     payload.writeShort(sid);
     if (kind != Research)
@@ -62,8 +61,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
     if (slot < 0)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
-    client::IoBuffer payload;
-    payload.writeByte(5);
+    client::IoBuffer payload = command(5);
     payload.writeByte(m_index);
     payload.writeByte(slot);
     order(ServerPort::building, payload, Cancel);
@@ -74,8 +72,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     if (positionOf(product) != 0)
         return toast("production_finish");
     m_product = getQueue().front();
-    client::IoBuffer payload;
-    payload.writeByte(13);
+    client::IoBuffer payload = command(13);
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
     order(ServerPort::building, payload, Finish);
@@ -83,8 +80,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
 
 void ProduceHandler::requestHelp(int sid)
 {
-    client::IoBuffer payload;
-    payload.writeByte(22);
+    client::IoBuffer payload = command(22);
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
     payload.writeInt(sid);

@@ -54,8 +54,7 @@ template <class Point> Point* pointOf(int sid) { return CheckPointFactory::insta
 
 IoBuffer command(int number, int sid)
 {
-    IoBuffer payload;
-    payload.writeByte(number);
+    IoBuffer payload = command(number);
     payload.writeShort(sid);
     return payload;
 }
@@ -163,8 +162,7 @@ void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, boo
         return;
     }
     m_fleets = std::make_shared<MultFleetChoicer>(fleets);
-    IoBuffer payload;
-    payload.writeByte(17);
+    IoBuffer payload = command(17);
     fleets.writeGroups(payload);
     payload.writeShort(point);
     order(ServerPort::fleet, payload, RuinsFight);
@@ -186,17 +184,15 @@ void CampaignHandler::openRuinsChest(int chapter)
 void CampaignHandler::askTearState(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload;
-    payload.writeByte(16);
+    IoBuffer payload = command(16);
     payload.writeByte(chapter);
-    access(ServerPort::fleet, &payload, TearState);
+    access(ServerPort::fleet, payload, TearState);
 }
 
 void CampaignHandler::resetTear(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload;
-    payload.writeByte(15);
+    IoBuffer payload = command(15);
     payload.writeByte(chapter);
     order(ServerPort::fleet, payload, TearReset);
 }
@@ -214,8 +210,7 @@ void CampaignHandler::watchRuinsPeriod()
     if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
-    IoBuffer payload;
-    payload.writeByte(19);
+    IoBuffer payload = command(19);
     auto handler = make<CampaignHandler>();
     handler->askQuietly(ServerPort::fleet, payload, RuinsPeriod);
     underWay = handler;

@@ -2,7 +2,6 @@
 
 #include "sample/island/ChoiceFleet.h"
 
-#include <map>
 #include <vector>
 
 // Tables of the static data. Each screen inherits its own.

@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
@@ -26,8 +26,7 @@ void HornHandler::sound(int kind, const std::string& text)
 {
     m_text = text;
     m_sentAt = client::currentRectifiedTimeSeconds();
-    client::IoBuffer payload;
-    payload.writeByte(soundCommand);
+    client::IoBuffer payload = command(soundCommand);
     payload.writeByte(kind);
     payload.writeUtf(text);
     order(ServerPort::horn, payload, firstAction + kind);

@@ -39,8 +39,7 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     m_channel = channel;
     m_text = text;
     m_target = target;
-    IoBuffer payload;
-    payload.writeByte(commandOf(channel));
+    IoBuffer payload = command(commandOf(channel));
     payload.writeUtf(text);
     if (channel == MessageKind::Whisper && !target.empty())
         payload.writeUtf(target);

@@ -2,7 +2,6 @@
 
 #include "client/Client.h"
 #include "client/TcpConnectProducer.h"
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 
@@ -12,15 +11,15 @@ void DataAccessCallBack_::clear()
     client::dataAccessHandler()->clearCallBack(this);
 }
 
-void DataAccessCallBack_::access(int serverPort, client::IoBuffer* payload, int action)
+void DataAccessCallBack_::access(int serverPort, const client::IoBuffer& payload, int action)
 {
     if (isAskingQuietly())
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, payload, this, engine::make<QuietAction>(action));
+        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, engine::make<QuietAction>(action));
     else
-        Global::handle->access(Global::connect.get(), serverPort, payload, this, action);
+        Global::handle->access(Global::connect.get(), serverPort, &payload, this, action);
 }
 
-void DataAccessCallBack_::askQuietly(int serverPort, client::IoBuffer payload, int action)
+void DataAccessCallBack_::askQuietly(int serverPort, const client::IoBuffer& payload, int action)
 {
     client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
 }

@@ -14,7 +14,7 @@ public:
 
 protected:
     // Sends a request on the game's connection. The action tells this object's requests apart.
-    void access(int serverPort, client::IoBuffer* payload, int action);
+    void access(int serverPort, const client::IoBuffer& payload, int action);
     // The same without the busy ring: the player goes on meanwhile.
-    void askQuietly(int serverPort, client::IoBuffer payload, int action);
+    void askQuietly(int serverPort, const client::IoBuffer& payload, int action);
 };

@@ -5,7 +5,6 @@
 #include "game/core/ClientPort.h"
 
 #include <map>
-#include <string>
 
 class Player;
 

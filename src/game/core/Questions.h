@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 
 #include <functional>
-#include <string>
 
 namespace client {
 class ActionEvent;
@@ -24,6 +23,3 @@ struct QuietAction : engine::Integer {
 
 // Whether nobody has answered. An order has OrderSender::unanswered then.
 bool wasLost(const client::ActionEvent& event);
-
-// What the player is told of a refusal. Not every server gives a reason that this game has a text for.
-std::string refusalText(const std::string& reason);

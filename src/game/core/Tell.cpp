@@ -1,6 +1,7 @@
 #include "game/core/Tell.h"
 
 #include "client/ActionEvent.h"
+#include "engine/base/Log.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Questions.h"
 #include "scene/PromptDialogLayer.h"
@@ -12,6 +13,15 @@ void fire(int code, const std::string& source) { fire(code, engine::make<engine:
 
 void toastText(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
 void queueToastText(const std::string& text) { PromptManager::instance()->addMsg(text); }
+void showDialogText(const std::string& text) { PromptDialogLayer::tell(text); }
+
+std::string refusalText(const std::string& reason)
+{
+    if (Global::checkTranslate(reason))
+        return Global::translate(reason);
+    engine::logWarning("no text tells the reason \"%s\"", reason.c_str());
+    return Global::translate("not_now");
+}
 
 void tellFailure(const client::ActionEvent& event)
 {

@@ -23,5 +23,14 @@ template <class... Values> void queueToast(std::string_view key, const Values&..
     queueToastText(Global::translate(key, values...));
 }
 
+// A dialog that the player closes
+void showDialogText(const std::string& text);
+template <class... Values> void showDialog(std::string_view key, const Values&... values)
+{
+    showDialogText(Global::translate(key, values...));
+}
+
+// What the player is told of a refusal. Not every server gives a reason that this game has a text for.
+std::string refusalText(const std::string& reason);
 // Why a request got no answer, in a dialog
 void tellFailure(const client::ActionEvent& event);

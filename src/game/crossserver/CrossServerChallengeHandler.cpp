@@ -55,11 +55,7 @@ void CrossServerChallengeHandler::challenge(int opponent)
     order(ServerPort::ladder, payload, Fight);
 }
 
-void CrossServerChallengeHandler::getChallengeData()
-{
-    IoBuffer payload = command(State);
-    access(ServerPort::ladder, &payload, State);
-}
+void CrossServerChallengeHandler::getChallengeData() { access(ServerPort::ladder, command(State), State); }
 
 void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {

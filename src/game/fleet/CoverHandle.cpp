@@ -2,16 +2,16 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
-void CoverHandle::send(int command, int eventId, Action action)
+void CoverHandle::send(int number, int eventId, Action action)
 {
     m_eventId = eventId;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     payload.writeInt(eventId);
     order(ServerPort::fleet, payload, action);
 }

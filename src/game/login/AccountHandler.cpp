@@ -5,7 +5,6 @@
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/Questions.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"

@@ -1,9 +1,9 @@
 #include "game/login/ChangeServerHandler.h"
 
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
-#include "scene/PromptDialogLayer.h"
 
 ChangeServerHandler& ChangeServerHandler::instance()
 {
@@ -17,7 +17,7 @@ void ChangeServerHandler::setServerInfo(const ServerEntry& server)
 {
     LoginTarget target = LastLogin::get();
     if (server.address == target.server.address)
-        return PromptDialogLayer::tell(Global::translate("u r here"));
+        return showDialog("u r here");
     if (server.name.empty() || server.address.empty())
         return;
     PromptManager::instance()->clear();

@@ -3,6 +3,7 @@
 #include "client/DataAccessHandler.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "game/core/ServerPort.h"
@@ -31,8 +32,7 @@ void DeviceReport::stop()
 
 void DeviceReport::sendDeviceData()
 {
-    client::IoBuffer report;
-    report.writeByte(command);
+    client::IoBuffer report = command(reportDevice);
     report.writeUtf(std::string(1, '\0')); // the address for push messages: a desktop has none
     report.writeByte(TransMaker::getDeviceLanguage());
     report.writeUtf(Global::OS_UDID);

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -72,8 +73,7 @@ void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
 
 void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
 {
-    client::IoBuffer request;
-    request.writeByte(commandReport);
+    client::IoBuffer request = command(commandReport);
     request.writeBoolean(passed);
     request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0")));
     order(ServerPort::verification, request, commandReport);

@@ -4,7 +4,6 @@
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/file/Settings.h"
-#include "extHelper/exthelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/campaign/FightMode.h"

@@ -2,13 +2,13 @@
 
 #include "client/ActionEvent.h"
 #include "client/TcpConnectProducer.h"
-#include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
@@ -18,7 +18,6 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -138,7 +137,7 @@ void LoginRoad::fail(int event, const std::string& reason)
     } else if (event == LoginHandle::eventFailed) {
         return;
     }
-    PromptDialogLayer::tell(Global::translate(reason));
+    showDialog(reason);
 }
 
 void LoginRoad::returnLoginScene(const std::string& message)

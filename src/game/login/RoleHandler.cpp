@@ -1,9 +1,9 @@
 #include "game/login/RoleHandler.h"
 
 #include "client/ActionEvent.h"
-#include "client/ClientHelpers.h"
 #include "client/TcpConnectProducer.h"
 #include "game/chat/MessageHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
@@ -48,8 +48,7 @@ void RoleHandler::send(const std::string& name, Head head, int action)
 
 void RoleHandler::switchTo(int roleId)
 {
-    client::IoBuffer request;
-    request.writeByte(commandSwitch);
+    client::IoBuffer request = command(commandSwitch);
     request.writeInt(roleId);
     order(ServerPort::player, request, commandSwitch);
 }

@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "game/core/Tell.h"
 

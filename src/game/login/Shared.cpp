@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/ShareKit.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -89,9 +90,7 @@ void Shared::shareResultHandler(int state, Dictionary* error)
 {
     if (state == ShareKit::Success) {
         queueToast("sharedSuccess");
-        client::IoBuffer request;
-        request.writeByte(commandShared);
-        order(ServerPort::achievement, request, actionShared);
+        order(ServerPort::achievement, command(commandShared), actionShared);
         fire(eventShared);
     } else if (state == ShareKit::Failure) {
         logFailure("sharing", error);

@@ -2,8 +2,7 @@
 
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
-#include "game/core/Global.h"
-#include "scene/PromptDialogLayer.h"
+#include "game/core/Tell.h"
 
 void gotoAppStore(const std::string& url)
 {
@@ -11,5 +10,5 @@ void gotoAppStore(const std::string& url)
     if (exthelper::OpenURL(url) != noBrowser)
         return;
     engine::host::Device::copy(url);
-    PromptDialogLayer::tell(Global::translate("addressCopied"));
+    showDialog("addressCopied");
 }

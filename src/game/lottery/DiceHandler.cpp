@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/DiceActivity.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -14,12 +15,7 @@ enum Command { One = 3, Ten };
 bool DiceHandler::sendDiceActivitySingleDiceData() { return send(One); }
 bool DiceHandler::sendDiceActivityTenDiceData() { return send(Ten); }
 
-bool DiceHandler::send(int command)
-{
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    return order(ServerPort::race, payload, command);
-}
+bool DiceHandler::send(int number) { return order(ServerPort::race, command(number), number); }
 
 void DiceHandler::action(client::ActionEvent& event)
 {

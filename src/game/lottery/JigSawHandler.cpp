@@ -1,5 +1,6 @@
 #include "game/lottery/JigSawHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -13,26 +14,19 @@ enum Command { Draw = 19, Award, Buy };
 
 void JigSawHandler::draw(bool isTen)
 {
-    client::IoBuffer payload;
-    payload.writeByte(Draw);
+    client::IoBuffer payload = command(Draw);
     payload.writeBoolean(isTen);
     order(ServerPort::activity, payload, Draw);
 }
 
 void JigSawHandler::buy(int piece)
 {
-    client::IoBuffer payload;
-    payload.writeByte(Buy);
+    client::IoBuffer payload = command(Buy);
     payload.writeByte(piece);
     order(ServerPort::activity, payload, Buy);
 }
 
-void JigSawHandler::getAward()
-{
-    client::IoBuffer payload;
-    payload.writeByte(Award);
-    order(ServerPort::activity, payload, Award);
-}
+void JigSawHandler::getAward() { order(ServerPort::activity, command(Award), Award); }
 
 void JigSawHandler::action(client::ActionEvent& event)
 {

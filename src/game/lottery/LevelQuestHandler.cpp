@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -9,11 +10,10 @@
 
 bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
 {
-    constexpr int command = 28;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 28;
+    client::IoBuffer payload = command(number);
     payload.writeShort(questSid);
-    return order(ServerPort::activity, payload, command);
+    return order(ServerPort::activity, payload, number);
 }
 
 void LevelQuestHandler::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "game/lottery/LotteryHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -24,12 +25,7 @@ bool LotteryHandler::drawROA(bool isActivity)
     return m_lottery && send(m_lottery->getIsLotteryRecruit() ? Recruit : Lottery);
 }
 
-bool LotteryHandler::send(int command)
-{
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    return order(ServerPort::player, payload, command);
-}
+bool LotteryHandler::send(int number) { return order(ServerPort::player, command(number), number); }
 
 void LotteryHandler::action(client::ActionEvent& event)
 {

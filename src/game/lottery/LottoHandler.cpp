@@ -1,5 +1,6 @@
 #include "game/lottery/LottoHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -28,8 +29,7 @@ void LottoHandler::setWaiting(bool isWaiting) const
 void LottoHandler::draw(Panel panel)
 {
     m_panel = panel;
-    client::IoBuffer payload;
-    payload.writeByte(drawCommand);
+    client::IoBuffer payload = command(drawCommand);
     payload.writeByte(panel);
     order(ServerPort::player, payload, drawCommand);
 }
@@ -38,8 +38,7 @@ void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards
 {
     m_panel = panel;
     m_opened = std::move(opened);
-    client::IoBuffer payload;
-    payload.writeByte(panel);
+    client::IoBuffer payload = command(panel);
     payload.writeByte(openCommand);
     payload.writeByte(box);
     order(ServerPort::player, payload, openCommand);

@@ -1,6 +1,7 @@
 #include "game/lottery/LuckCardHandler.h"
 
 #include "game/activity/ActivityManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -26,13 +27,12 @@ void LuckCardHandler::beginLuckCard() { send(Begin); }
 void LuckCardHandler::flushLuckCard() { send(Refresh); }
 void LuckCardHandler::drawOnceOrAllLuckCard(int position) { send(Draw, position); }
 
-void LuckCardHandler::send(int command, int position)
+void LuckCardHandler::send(int number, int position)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     if (position >= 0)
         payload.writeByte(position);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, number);
 }
 
 void LuckCardHandler::action(client::ActionEvent& event)

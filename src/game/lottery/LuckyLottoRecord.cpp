@@ -3,8 +3,6 @@
 #include "game/core/RoleStore.h"
 #include "game/reward/RewardLook.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 static const RoleStore stored("lucky_lotto_record");

@@ -1,6 +1,7 @@
 #include "game/lottery/PlaneHandler.h"
 
 #include "client/ActionEvent.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -12,10 +13,8 @@
 
 void PlaneHandler::send()
 {
-    constexpr int command = 83;
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    order(ServerPort::player, payload, command);
+    constexpr int number = 83;
+    order(ServerPort::player, command(number), number);
 }
 
 void PlaneHandler::action(client::ActionEvent& event)

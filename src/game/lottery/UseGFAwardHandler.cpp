@@ -1,6 +1,7 @@
 #include "game/lottery/UseGFAwardHandler.h"
 
 #include "game/activity/ActivityManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -9,11 +10,10 @@
 
 bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
 {
-    constexpr int command = 47;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 47;
+    client::IoBuffer payload = command(number);
     payload.writeInt(stageGems);
-    return order(ServerPort::activity, payload, command);
+    return order(ServerPort::activity, payload, number);
 }
 
 void UseGFAwardHandler::action(client::ActionEvent& event)

@@ -7,8 +7,6 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 
-#include <algorithm>
-
 using namespace engine;
 using client::IoBuffer;
 

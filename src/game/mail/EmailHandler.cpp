@@ -1,6 +1,5 @@
 #include "game/mail/EmailHandler.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -15,7 +14,6 @@
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -504,7 +502,7 @@ void EmailHandler::takeBulletinAward(IoBuffer& reply) const
     takenBulletins.add(m_id);
     fire(eventBulletinAwardTaken);
     if (awards.empty())
-        PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
+        showDialog("daily_reward_recevie");
     else
         AwardPane::showPictures(awards);
 }

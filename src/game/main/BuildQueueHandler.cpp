@@ -1,6 +1,7 @@
 #include "game/main/BuildQueueHandler.h"
 
 #include "client/ActionEvent.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -9,12 +10,7 @@
 
 using namespace engine;
 
-void BuildQueueHandler::buy()
-{
-    client::IoBuffer payload;
-    payload.writeByte(5);
-    order(ServerPort::player, payload, eventBought);
-}
+void BuildQueueHandler::buy() { order(ServerPort::player, command(5), eventBought); }
 
 void BuildQueueHandler::action(client::ActionEvent& event)
 {

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -12,11 +13,10 @@ using namespace engine;
 
 void OnlineRewardHandler::collect()
 {
-    constexpr int command = 48;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 48;
+    client::IoBuffer payload = command(number);
     payload.writeBoolean(false);
-    order(ServerPort::player, payload, command);
+    order(ServerPort::player, payload, number);
 }
 
 void OnlineRewardHandler::action(client::ActionEvent& event)

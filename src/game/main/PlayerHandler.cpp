@@ -147,7 +147,7 @@ void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(co
     m_show = std::move(show);
     IoBuffer payload = command(GetPlayerInfo);
     payload.writeUtf(name);
-    access(ServerPort::player, &payload, Request::actionOf(GetPlayerInfo));
+    access(ServerPort::player, payload, Request::actionOf(GetPlayerInfo));
 }
 
 void PlayerHandler::saveLuckyRate()

@@ -1,7 +1,5 @@
 #include "game/main/PromptHandle.h"
 
-#include "client/ClientHelpers.h"
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
@@ -10,12 +11,7 @@
 
 using namespace engine;
 
-void ReinforcementsHandler::getReward()
-{
-    client::IoBuffer payload;
-    payload.writeByte(56);
-    order(ServerPort::player, payload, eventAnswered);
-}
+void ReinforcementsHandler::getReward() { order(ServerPort::player, command(56), eventAnswered); }
 
 void ReinforcementsHandler::action(client::ActionEvent& event)
 {

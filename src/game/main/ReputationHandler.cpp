@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "engine/base/Log.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int command = 2;
+constexpr int claimReputation = 2;
 constexpr int actionClaim = 1000;
 constexpr int dayTask = 2000;
 const std::vector<int> amounts { 20, 80, 400, 1000 };
@@ -20,8 +21,7 @@ const std::vector<int> amounts { 20, 80, 400, 1000 };
 void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(claimReputation);
     payload.writeShort(dayTask);
     payload.writeByte(m_kind);
     order(ServerPort::task, payload, actionClaim);

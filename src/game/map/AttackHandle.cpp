@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -15,10 +16,9 @@ namespace {
 
 constexpr int actionAttack = 8001;
 
-client::IoBuffer dispatch(int command, int cell, const FleetChoicer& fleets)
+client::IoBuffer dispatch(int number, int cell, const FleetChoicer& fleets)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     payload.writeInt(cell);
     fleets.writeFleets(payload);
     return payload;

@@ -1,6 +1,7 @@
 #include "game/map/BookMarkHandler.h"
 
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -36,8 +37,7 @@ void BookMarkHandler::add(int cell, const std::string& name, int type)
     m_added->setName(name);
     m_added->setType(type);
     m_added->updateTempDate();
-    client::IoBuffer request;
-    request.writeByte(addCommands[m_owner]);
+    client::IoBuffer request = command(addCommands[m_owner]);
     request.writeInt(cell);
     request.writeUtf(name);
     request.writeByte(type);
@@ -50,8 +50,7 @@ bool BookMarkHandler::save()
     int count = BookMark::writeChanges(listOf(m_owner), changes);
     if (count == 0)
         return false;
-    client::IoBuffer request;
-    request.writeByte(saveCommands[m_owner]);
+    client::IoBuffer request = command(saveCommands[m_owner]);
     request.writeByte(count);
     request.write(changes.unread().data(), changes.length());
     order(ServerPort::player, request, Save);

@@ -1,13 +1,13 @@
 #include "game/map/IslandBlock.h"
 
 #include "engine/base/Format.h"
+#include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 
 client::IoBuffer islandBlockRequest(int start, int width, int height)
 {
-    constexpr int command = 1;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 1;
+    client::IoBuffer request = command(number);
     request.writeInt(start);
     request.writeByte(width);
     request.writeByte(height);

@@ -1,6 +1,7 @@
 #include "game/map/ScoutHandler.h"
 
 #include "engine/base/Format.h"
+#include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -11,17 +12,16 @@
 using namespace engine;
 
 namespace {
-constexpr int command = 4;
+constexpr int scoutIsland = 4;
 constexpr int actionScout = 2001;
 } // namespace
 
 void ScoutHandler::scout(int cell)
 {
-    client::IoBuffer request;
-    request.writeByte(command);
+    client::IoBuffer request = command(scoutIsland);
     request.writeInt(cell);
     request.writeInt(scoutCount);
-    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", command, cell, scoutCount)));
+    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", scoutIsland, cell, scoutCount)));
     if (order(ServerPort::fleet, request, actionScout))
         ++scoutCount;
 }

@@ -10,7 +10,6 @@
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -24,8 +23,7 @@ constexpr int highTicket = 6002;
 
 void DailyRewardHandler::getLoginAward(int day)
 {
-    client::IoBuffer payload;
-    payload.writeByte(LoginAward);
+    client::IoBuffer payload = command(LoginAward);
     payload.writeShort(day);
     order(ServerPort::player, payload, LoginAward);
 }
@@ -35,8 +33,7 @@ void DailyRewardHandler::openBox(int box) { send(Box, { box }); }
 void DailyRewardHandler::getLimitAward(int index)
 {
     m_limitedAward = index;
-    client::IoBuffer payload;
-    payload.writeByte(LimitedAward);
+    client::IoBuffer payload = command(LimitedAward);
     payload.writeInt(index);
     order(ServerPort::activity, payload, LimitedAward);
 }
@@ -46,13 +43,12 @@ void DailyRewardHandler::sureGetLowLotto() { send(LowDraw, { Global::player->get
 void DailyRewardHandler::sureGetHighLotto() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
 void DailyRewardHandler::charge() { send(Energy); }
 
-void DailyRewardHandler::send(int command, std::initializer_list<int> numbers)
+void DailyRewardHandler::send(int number, std::initializer_list<int> numbers)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     for (int number : numbers)
         payload.writeByte(number);
-    order(ServerPort::player, payload, command);
+    order(ServerPort::player, payload, number);
 }
 
 void DailyRewardHandler::renewTasks(bool isLookedAt)
@@ -115,7 +111,7 @@ void DailyRewardHandler::boxOpened(client::IoBuffer& reply)
         awards.emplace_back(AwardObj::Item, amount, reply.readUnsignedShort());
     }
     if (awards.empty())
-        return PromptDialogLayer::tell(Global::translate("daily_reward_recevie"));
+        return showDialog("daily_reward_recevie");
     Global::player->setPlayerActivationCount(reply.readByte());
     AwardPane::showPictures(awards);
     fire(PlayerPushes::eventLimitedAwards);

@@ -1,5 +1,6 @@
 #include "game/settings/HeadHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -15,12 +16,11 @@ void HeadHandler::useHead(int sid) { use(Head, sid); }
 
 void HeadHandler::useFrame(int sid) { use(Frame, sid); }
 
-void HeadHandler::use(int command, int sid)
+void HeadHandler::use(int number, int sid)
 {
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    client::IoBuffer payload = command(number);
     payload.writeInt(sid);
-    order(ServerPort::player, payload, command);
+    order(ServerPort::player, payload, number);
 }
 
 void HeadHandler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -18,16 +19,14 @@ constexpr int optionMeals = 9;
 
 void OptionHandler::set(int option, bool isOn)
 {
-    client::IoBuffer request;
-    request.writeByte(option);
+    client::IoBuffer request = command(option);
     request.writeBoolean(isOn);
     order(ServerPort::option, request, option);
 }
 
 void OptionHandler::setHorn(bool isOn)
 {
-    client::IoBuffer request;
-    request.writeByte(commandHorn);
+    client::IoBuffer request = command(commandHorn);
     request.writeBoolean(isOn);
     order(ServerPort::horn, request, actionHorn);
 }

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
 #include "engine/base/Values.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -11,7 +12,6 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <bit>
 #include <span>
@@ -41,12 +41,11 @@ IoBuffer uidOf(const Equipment& piece)
 
 } // namespace
 
-void EquipmentHandler::send(int command, const IoBuffer& content)
+void EquipmentHandler::send(int number, const IoBuffer& content)
 {
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = command(number);
     payload.write(content.unread().data(), content.length());
-    order(ServerPort::equipment, payload, command);
+    order(ServerPort::equipment, payload, number);
 }
 
 void EquipmentHandler::sureMaterialLevelUp(int sid, int count)
@@ -60,7 +59,7 @@ void EquipmentHandler::sureMaterialLevelUp(int sid, int count)
 void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
 {
     if (items.empty())
-        return PromptDialogLayer::tell(Global::translate("sell_null"));
+        return showDialog("sell_null");
     std::size_t count = std::min(items.size(), EquipmentFeed::mostItems);
     IoBuffer content;
     writeItems(content, std::span(items).first(count));

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Questions.h"
@@ -100,12 +101,11 @@ void Cashier::unSelect() { logInfo("the player chose no way to pay"); }
 void Cashier::thirdPay()
 {
     isAsking = true;
-    client::IoBuffer payload;
-    payload.writeByte(orderCommand);
+    client::IoBuffer payload = command(orderCommand);
     payload.writeShort(std::atoi(currentItem->amountText.c_str()));
     payload.writeUtf("USD");
     payload.writeBoolean(true);
-    access(payPort == -1 ? ServerPort::payment : payPort, &payload, actionOrder);
+    access(payPort == -1 ? ServerPort::payment : payPort, payload, actionOrder);
 }
 
 void Cashier::action(client::ActionEvent& event)
@@ -121,7 +121,7 @@ void Cashier::action(client::ActionEvent& event)
 
 void Cashier::payOrder(int serial) { pay2Other(payStringFor(serial), currentItem.get(), serverId); }
 
-void Cashier::tellFailure() { PromptDialogLayer::tell(Global::translate("cost_fail1")); }
+void Cashier::tellFailure() { showDialog("cost_fail1"); }
 
 std::string Cashier::payStringFor(int serial) const
 {

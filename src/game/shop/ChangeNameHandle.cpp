@@ -1,5 +1,6 @@
 #include "game/shop/ChangeNameHandle.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -20,8 +21,7 @@ void ChangeNameHandle::use(PropHandler& handler, int)
 
 void ChangeNameHandle::rename(const std::string& name)
 {
-    client::IoBuffer payload;
-    payload.writeByte(m_card == allianceCard ? AllianceName : PlayerName);
+    client::IoBuffer payload = command(m_card == allianceCard ? AllianceName : PlayerName);
     payload.writeUtf(name);
     order(ServerPort::rename, payload, 0);
 }

@@ -1,10 +1,10 @@
 #include "game/shop/CodeHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -17,8 +17,7 @@ enum Kind { Gift = 1, Comrade };
 
 void CodeHandler::getGiftBag(const std::string& code)
 {
-    client::IoBuffer payload;
-    payload.writeByte(4);
+    client::IoBuffer payload = command(4);
     payload.writeShort(1);
     payload.writeUtf(code);
     order(ServerPort::shop, payload, GiftBag);
@@ -33,8 +32,7 @@ void CodeHandler::redeem(const std::string& code)
 
 void CodeHandler::sendCode(const std::string& code)
 {
-    client::IoBuffer payload;
-    payload.writeByte(4);
+    client::IoBuffer payload = command(4);
     payload.writeShort(0);
     payload.writeUtf(code);
     order(ServerPort::shop, payload, AnyCode);
@@ -57,7 +55,7 @@ void CodeHandler::action(client::ActionEvent& event)
     if (int bag = reply->readInt())
         showRewards({ { AwardObj::Item, 1, bag } });
     else
-        PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+        showDialog("sorry codeid is wrong");
 }
 
 void CodeHandler::showRewards(const std::vector<AwardObj>& rewards)

@@ -1,5 +1,6 @@
 #include "game/shop/FirstRechargeHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -10,8 +11,7 @@ using namespace engine;
 
 void FirstRechargeHandler::getTheRewards(int slot)
 {
-    client::IoBuffer payload;
-    payload.writeByte(28);
+    client::IoBuffer payload = command(28);
     payload.writeByte(slot);
     order(ServerPort::player, payload, 0);
 }

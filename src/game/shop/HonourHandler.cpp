@@ -1,5 +1,6 @@
 #include "game/shop/HonourHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -7,8 +8,7 @@
 void HonourHandler::exchangeGem(int coins)
 {
     constexpr int exchange = 90;
-    client::IoBuffer payload;
-    payload.writeByte(exchange);
+    client::IoBuffer payload = command(exchange);
     payload.writeInt(coins);
     order(ServerPort::player, payload, exchange);
 }

@@ -1,5 +1,6 @@
 #include "game/shop/IslandMoveHandle.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -19,15 +20,14 @@ enum Command { Random = 1, WithProp = 2, ForGems = 3 };
 void IslandMoveHandle::use(PropHandler&, int)
 {
     if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0)
-        return PromptDialogLayer::tell(Global::translate("randomMoveIslandError1"));
+        return showDialog("randomMoveIslandError1");
     auto sure = [self = Ref<IslandMoveHandle>(this)](Object*) { self->move(); };
     PromptDialogLayer::ask(Global::translate("randomMoveIsland"), "randomMoveIslandOK", sure);
 }
 
 void IslandMoveHandle::move()
 {
-    client::IoBuffer payload;
-    payload.writeByte(Random);
+    client::IoBuffer payload = command(Random);
     send(payload, randomMove);
 }
 
@@ -57,8 +57,7 @@ void IslandMoveByLocationHandle::use(PropHandler&, int) { fire(eventChoose, this
 
 void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
 {
-    client::IoBuffer payload;
-    payload.writeByte(paysGems ? ForGems : WithProp);
+    client::IoBuffer payload = command(paysGems ? ForGems : WithProp);
     payload.writeInt(cell);
     send(payload, paysGems ? 0 : chosenMove);
 }

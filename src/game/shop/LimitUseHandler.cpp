@@ -1,6 +1,7 @@
 #include "game/shop/LimitUseHandler.h"
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 #include "sample/island/Island.h"
@@ -49,10 +50,10 @@ void LimitUseHandler::use(PropHandler& handler, int count)
     int sid = handler.getPropSid();
     if (!isForBuilding(sid)) {
         const char* objection = isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
-        return objection ? PromptDialogLayer::tell(Global::translate(objection)) : handler.useSend(count);
+        return objection ? showDialog(objection) : handler.useSend(count);
     }
     if (island.getBuildingProcessArray().empty())
-        return PromptDialogLayer::tell(Global::translate("build_deque_prompt_nul"));
+        return showDialog("build_deque_prompt_nul");
     if (!island.checkBuildQueue(Global::player.get()))
         return handler.useSend(count);
     auto sureUse = [order = Ref<PropHandler>(&handler), count](Object*) { order->useSend(count); };

@@ -1,6 +1,7 @@
 #include "game/shop/PropHandler.h"
 
 #include "game/building/AutoBuildHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -55,10 +56,9 @@ void tellFinishedJobs(IoBuffer& reply)
 
 } // namespace
 
-void PropHandler::send(int command, int action)
+void PropHandler::send(int number, int action)
 {
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = command(number);
     payload.writeShort(m_sid);
     order(ServerPort::shop, payload, action);
 }
@@ -72,8 +72,7 @@ void PropHandler::buyAndUseProp() { send(3, BuyAndUse); }
 void PropHandler::useSend(int count)
 {
     m_count = count;
-    IoBuffer payload;
-    payload.writeByte(1);
+    IoBuffer payload = command(1);
     payload.writeShort(m_sid);
     payload.writeShort(count);
     order(ServerPort::shop, payload, Use);
@@ -81,8 +80,7 @@ void PropHandler::useSend(int count)
 
 void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
 {
-    IoBuffer payload;
-    payload.writeByte(8);
+    IoBuffer payload = command(8);
     payload.writeShort(m_sid);
     payload.writeUtf(name);
     payload.writeUtf(address);

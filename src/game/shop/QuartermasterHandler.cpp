@@ -15,11 +15,7 @@ enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonou
 
 } // namespace
 
-void QuartermasterHandler::ask(int list)
-{
-    IoBuffer payload = command(list);
-    access(ServerPort::activity, &payload, list);
-}
+void QuartermasterHandler::ask(int list) { access(ServerPort::activity, command(list), list); }
 
 void QuartermasterHandler::getQuartermasterProps() { ask(ListForGems); }
 

@@ -1,6 +1,5 @@
 #include "game/shop/ScreenPropHandles.h"
 
-#include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingSite.h"
 #include "game/chat/HornHandler.h"

@@ -30,8 +30,6 @@ bool haveFirstGems(bool countsAsFirst)
     return !isTaken && (countsAsFirst || Global::player->getIsFirstRecharge());
 }
 
-void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
-
 bool isForPlayer(const std::string& order)
 {
     constexpr std::string_view owner = "&role=";
@@ -84,12 +82,12 @@ private:
             return cashier->credit(*reply, m_purchase);
         case Refused:
             cashier->settle(*reply);
-            return tell("cost_fail1");
+            return showDialog("cost_fail1");
         case Settled: // by an answer that never came: the store needn't ask again
             PayHelper::Services().SetcheckReceiptComplate(m_purchase, true);
             cashier->settle(*reply);
             if (wasAskedBefore && isForPlayer(m_order))
-                tell("cost_success1");
+                showDialog("cost_success1");
             return;
         }
     }
@@ -100,9 +98,9 @@ private:
         if (reason == "not_logged_in") // but about to
             return;
         if (reason != unanswered)
-            return tell(reason.c_str());
+            return showDialog(reason.c_str());
         if (m_player.lock() == Global::player)
-            return tell("cost_fail");
+            return showDialog("cost_fail");
         PayHelper::Services().ComplateOrder(); // there was a login, but this check kept the same one from being sent
     }
 
@@ -130,7 +128,7 @@ void ServerCashier::pay2Other(const std::string& payString, GemInfoItem*, const 
 {
     constexpr int taken = 1;
     if (PayHelper::Services().RequestPay(payString, *this) != taken)
-        tell("cost_fail1");
+        showDialog("cost_fail1");
 }
 
 void ServerCashier::selectPay(OnPaySelected* listener) { PayHelper::Services().selectPay(listener); }
@@ -143,7 +141,7 @@ void ServerCashier::Invok(PayHelper*, Array* prices)
         Global::globalListenerList->changeO(nullptr, eventPrices, prices);
 }
 
-void ServerCashier::SetError(int, const char*) { tell("cost_fail1"); }
+void ServerCashier::SetError(int, const char*) { showDialog("cost_fail1"); }
 
 void ServerCashier::changeO(Object* source, int code, Object* object)
 {

@@ -1,5 +1,6 @@
 #include "game/shop/VipPackageHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -20,8 +21,7 @@ enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
 
 void VipPackageHandler::buy(const VIPPackageInfo& package)
 {
-    IoBuffer payload;
-    payload.writeByte(package.getIsSpecial() ? Special : Regular);
+    IoBuffer payload = command(package.getIsSpecial() ? Special : Regular);
     if (package.getIsSpecial()) {
         payload.writeShort(Packages::firstProp(package));
         order(ServerPort::activity, payload, Special);
@@ -35,8 +35,7 @@ void VipPackageHandler::buy(const VIPPackageInfo& package)
 void VipPackageHandler::buyRestricted(int vipLevel)
 {
     m_restrictedLevel = vipLevel;
-    IoBuffer payload;
-    payload.writeByte(Restricted);
+    IoBuffer payload = command(Restricted);
     payload.writeShort(1);
     payload.writeByte(vipLevel);
     order(ServerPort::shop, payload, Restricted);
@@ -44,8 +43,7 @@ void VipPackageHandler::buyRestricted(int vipLevel)
 
 void VipPackageHandler::getVIPDailyFreePackage()
 {
-    IoBuffer payload;
-    payload.writeByte(Free);
+    IoBuffer payload = command(Free);
     payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
     order(ServerPort::player, payload, Free);
 }

@@ -1,5 +1,6 @@
 #include "game/social/ComradeHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -13,8 +14,7 @@ constexpr int commandClaim = 2;
 
 void ComradeHandler::getReward(int id)
 {
-    client::IoBuffer payload;
-    payload.writeByte(commandClaim);
+    client::IoBuffer payload = command(commandClaim);
     payload.writeShort(id);
     order(ServerPort::comrade, payload, commandClaim);
 }

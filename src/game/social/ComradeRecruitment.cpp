@@ -4,7 +4,6 @@
 #include "client/IoBuffer.h"
 
 #include <algorithm>
-#include <tuple>
 
 using namespace engine;
 using client::IoBuffer;

@@ -1,7 +1,6 @@
 #include "game/social/NewName.h"
 
 #include "game/chat/MessagePort.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 

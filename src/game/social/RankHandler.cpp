@@ -1,5 +1,6 @@
 #include "game/social/RankHandler.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -8,10 +9,9 @@ void RankHandler::ask(Rankings::Kind kind, int page)
 {
     m_kind = kind;
     m_page = page;
-    client::IoBuffer payload;
-    payload.writeByte(kind + 1);
+    client::IoBuffer payload = command(kind + 1);
     payload.writeByte(page);
-    access(ServerPort::ranking, &payload, firstEvent + kind);
+    access(ServerPort::ranking, payload, firstEvent + kind);
 }
 
 void RankHandler::action(client::ActionEvent& event)

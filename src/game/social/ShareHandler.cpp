@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -59,8 +60,7 @@ void ShareHandler::noteShared(Kind kind) { lastTimes()[kind] = client::currentTi
 
 void ShareHandler::share(Audience audience, const Object& thing, Kind kind, const std::string& friendName)
 {
-    IoBuffer payload;
-    payload.writeByte(firstCommands[kind] + audience);
+    IoBuffer payload = command(firstCommands[kind] + audience);
     write(payload, thing, kind);
     if (audience == ToFriend)
         payload.writeUtf(friendName);

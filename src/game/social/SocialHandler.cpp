@@ -11,7 +11,6 @@
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -151,7 +150,7 @@ void SocialHandler::sendName(int command, int action, const std::string& name)
 void SocialHandler::addToFriendList(const std::string& name)
 {
     if (isFull(Global::player->getFriendList()))
-        return PromptDialogLayer::tell(Global::translate("friend_count_error_friends_list"));
+        return showDialog("friend_count_error_friends_list");
     sendName(22, eventAsked, name);
 }
 
@@ -160,7 +159,7 @@ void SocialHandler::removeFromFriendList(const std::string& name) { sendName(23,
 void SocialHandler::addToBlackList(const std::string& name)
 {
     if (isFull(Global::player->getBlackList()))
-        return PromptDialogLayer::tell(Global::translate("friend_count_error_black_list"));
+        return showDialog("friend_count_error_black_list");
     sendName(24, eventBlocked, name);
 }
 
@@ -171,7 +170,7 @@ void SocialHandler::getFriendCommend()
 {
     IoBuffer payload = command(86);
     payload.writeUtf(Global::player->getName());
-    access(ServerPort::player, &payload, eventCommended);
+    access(ServerPort::player, payload, eventCommended);
 }
 
 void SocialHandler::answer(const FriendEvent& invitation, bool agrees)

@@ -14,8 +14,7 @@ enum Action { Use = 78, TimeOut = 80 };
 
 void TittleHandler::useOneTittle(int sid)
 {
-    client::IoBuffer payload;
-    payload.writeByte(Use);
+    client::IoBuffer payload = command(Use);
     payload.writeShort(sid);
     order(ServerPort::player, payload, Use);
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
+#include "game/core/Command.h"
 #include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -60,7 +61,7 @@ public:
     }
     void order(SpyHandler& handler) const { handler.OrderSender::order(ServerPort::spy, m_buffer, m_command); }
     void ask(SpyHandler& handler) { ask(handler, m_command); }
-    void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, &m_buffer, action); }
+    void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, m_buffer, action); }
     // A failure says nothing, and the player isn't held up.
     void askQuietly(SpyHandler& handler) { handler.askQuietly(ServerPort::spy, m_buffer, m_command); }
 

@@ -1,6 +1,5 @@
 #include "game/task/AssistantManager.h"
 
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 
 using namespace engine;

@@ -5,7 +5,7 @@
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
@@ -48,12 +48,11 @@ class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
     {
-        constexpr int command = 46;
-        client::IoBuffer payload;
-        payload.writeByte(command);
+        constexpr int number = 46;
+        client::IoBuffer payload = command(number);
         payload.writeBoolean(finished);
         payload.writeByte(index);
-        order(ServerPort::equipment, payload, command);
+        order(ServerPort::equipment, payload, number);
     }
     void action(client::ActionEvent& event) override
     {

@@ -6,7 +6,7 @@ using client::ActionEvent;
 using engine::Ref;
 
 void GuideAccessHandle::access(
-    client::DataSender*, int, client::IoBuffer*, client::DataAccessCallBack* callback, Ref<engine::Object> action, client::Timer*)
+    client::DataSender*, int, const client::IoBuffer*, client::DataAccessCallBack* callback, Ref<engine::Object> action, client::Timer*)
 {
     m_callback = Ref<client::DataAccessCallBack>(callback);
     m_event = engine::make<ActionEvent>(ActionEvent::failed, std::move(action), nullptr);

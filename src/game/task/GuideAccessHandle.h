@@ -6,7 +6,7 @@
 // screen that shows made-up data.
 class GuideAccessHandle : public DataAccessAtReturnHandle {
 public:
-    void access(client::DataSender* sender, int serverPort, client::IoBuffer* payload, client::DataAccessCallBack* callback,
+    void access(client::DataSender* sender, int serverPort, const client::IoBuffer* payload, client::DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, client::Timer* timer = client::getTimer());
     void clearCallBack(const client::DataAccessCallBack* callback);
     // Does nothing where no request waits.

@@ -4,8 +4,6 @@
 #include "game/task/GuideStep.h"
 #include "ui/GuideLayer.h"
 
-#include <functional>
-
 class ColorSprite;
 
 // How a tutorial shows its steps: somebody speaks, all but the target is dark, and an arrow points to it. It lies over

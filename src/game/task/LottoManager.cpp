@@ -2,6 +2,7 @@
 
 #include "engine/action/Actions.h"
 #include "engine/file/Settings.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
@@ -27,13 +28,12 @@ class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
     {
-        constexpr int command = 38;
+        constexpr int number = 38;
         m_index = index;
-        client::IoBuffer payload;
-        payload.writeByte(command);
+        client::IoBuffer payload = command(number);
         payload.writeBoolean(finished);
         payload.writeShort(index);
-        order(ServerPort::player, payload, command);
+        order(ServerPort::player, payload, number);
     }
     void action(client::ActionEvent& event) override
     {

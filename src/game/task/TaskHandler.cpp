@@ -2,8 +2,8 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/main/PromptHandle.h"
@@ -43,10 +43,9 @@ void replaceSet(const Ref<Task>& task)
 
 CombinationTask* TaskHandler::getDailySet() { return as<CombinationTask>(Global::player->getTaskBySid(dailySet)); }
 
-void TaskHandler::send(int command, int sid, Action action)
+void TaskHandler::send(int number, int sid, Action action)
 {
-    IoBuffer payload;
-    payload.writeByte(command);
+    IoBuffer payload = command(number);
     payload.writeShort(sid);
     order(ServerPort::task, payload, action);
 }
@@ -58,8 +57,7 @@ void TaskHandler::reset() { send(9, dailySet, Reset); }
 
 void TaskHandler::accept(int sid)
 {
-    IoBuffer payload;
-    payload.writeByte(4);
+    IoBuffer payload = command(4);
     payload.writeShort(dailySet);
     payload.writeShort(sid);
     order(ServerPort::task, payload, Accept);
@@ -74,8 +72,7 @@ void TaskHandler::flush()
 void TaskHandler::claimAchievement(int sid)
 {
     AchievementScore::instance().isReceive = true;
-    IoBuffer payload;
-    payload.writeByte(1);
+    IoBuffer payload = command(1);
     payload.writeShort(sid);
     order(ServerPort::achievement, payload, ClaimAchievement);
 }
@@ -143,7 +140,7 @@ void TaskHandler::flushed(IoBuffer& reply)
     if (m_isFree && !reply.readBoolean()) {
         int seconds = reply.readUnsignedShort();
         TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(seconds);
-        return PromptDialogLayer::tell(Global::translate("limit_time_not_over", str_kit::getTimeString(seconds)));
+        return showDialog("limit_time_not_over", str_kit::getTimeString(seconds));
     }
     queueToast("task_flushed");
     TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(secondsBetweenFlushes);

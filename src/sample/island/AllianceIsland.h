@@ -3,7 +3,6 @@
 #include "sample/island/PreviewIsland.h"
 
 #include <string>
-#include <vector>
 
 // An island that alliances fight for.
 class AllianceIsland : public engine::Copying<AllianceIsland, PreviewIsland> {

@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "engine/base/Log.h"
 
 using namespace engine;
 

@@ -1,6 +1,5 @@
 // Attribute bonuses and prosperity
 
-#include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"

@@ -3,7 +3,6 @@
 #include "sample/Described.h"
 #include "sample/role/AttrAdjustment.h"
 
-#include <string>
 #include <vector>
 
 // An effect with levels instead of a time: what a chapter's stars or the prosperity give.

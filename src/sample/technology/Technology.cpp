@@ -3,7 +3,6 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
-#include "sample/SampleReader.h"
 #include "sample/building/PreCondition.h"
 #include "sample/role/Player.h"
 

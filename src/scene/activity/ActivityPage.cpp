@@ -77,7 +77,7 @@ void ActivityPage::setText(const std::string& text)
     m_headHeight = getContentSize().height - top + height;
 }
 
-void ActivityPage::ask(client::IoBuffer& request, int action) { access(ServerPort::activity, &request, action); }
+void ActivityPage::ask(const client::IoBuffer& request, int action) { access(ServerPort::activity, request, action); }
 
 void ActivityPage::action(client::ActionEvent& event)
 {

@@ -32,7 +32,7 @@ protected:
     void setText(const std::string& text);
 
     // A question to the activities' port. A page that is still empty closes without an answer.
-    void ask(client::IoBuffer& request, int action = 0);
+    void ask(const client::IoBuffer& request, int action = 0);
     virtual bool isEmpty() const { return !m_isAnswered && !m_list; }
     virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ShareActivityHandler.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/gotoAppStore.h"
 #include "scene/activity/ActivityRow.h"
@@ -23,10 +24,8 @@ bool GradeScene::init()
 
 void GradeScene::sendInfo()
 {
-    constexpr int command = 7;
-    client::IoBuffer request;
-    request.writeByte(command);
-    ask(request, command);
+    constexpr int number = 7;
+    ask(command(number), number);
 }
 
 void GradeScene::read(client::IoBuffer& reply, int)

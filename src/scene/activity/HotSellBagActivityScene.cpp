@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/HotSellBagActivity.h"
 #include "game/activity/HotSellBagHandler.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
@@ -40,12 +41,7 @@ bool HotSellBagActivityScene::init()
     return true;
 }
 
-void HotSellBagActivityScene::askForBags()
-{
-    client::IoBuffer request;
-    request.writeByte(commandBags);
-    ask(request, commandBags);
-}
+void HotSellBagActivityScene::askForBags() { ask(command(commandBags), commandBags); }
 
 void HotSellBagActivityScene::read(client::IoBuffer& reply, int)
 {

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityAwardHandler.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "sample/campaign/Accumulation.h"
 #include "scene/activity/ActivityRow.h"
@@ -38,9 +39,8 @@ bool KingOfNewServerActivityScene::init()
 
 void KingOfNewServerActivityScene::getActivityData()
 {
-    constexpr int command = 15;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 15;
+    client::IoBuffer request = command(number);
     request.writeShort(m_promotion);
     ask(request);
 }

@@ -1,5 +1,6 @@
 #include "scene/activity/KingOfNewServerRankScene.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
@@ -37,11 +38,10 @@ void KingOfNewServerRankScene::onEnter()
 
 void KingOfNewServerRankScene::getActivityRankData()
 {
-    constexpr int command = 17;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 17;
+    client::IoBuffer request = command(number);
     request.writeShort(m_promotion);
-    access(ServerPort::activity, &request, command);
+    access(ServerPort::activity, request, number);
 }
 
 void KingOfNewServerRankScene::action(client::ActionEvent& event)

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/ActivityPort.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "sample/campaign/Accumulation.h"
@@ -30,9 +31,8 @@ bool LoginActivityScene::init()
 
 void LoginActivityScene::askForDays()
 {
-    constexpr int command = 22, days = 0;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 22, days = 0;
+    client::IoBuffer request = command(number);
     request.writeByte(days);
     ask(request);
 }

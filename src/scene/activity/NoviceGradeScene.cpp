@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/building/BuildingSite.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "sample/building/Building.h"
 #include "sample/campaign/Accumulation.h"
@@ -46,10 +47,8 @@ bool NoviceGradeScene::init()
 
 void NoviceGradeScene::askForSteps()
 {
-    constexpr int command = 11;
-    client::IoBuffer request;
-    request.writeByte(command);
-    ask(request);
+    constexpr int number = 11;
+    ask(command(number));
 }
 
 void NoviceGradeScene::read(client::IoBuffer& reply, int)

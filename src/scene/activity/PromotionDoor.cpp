@@ -1,6 +1,5 @@
 #include "scene/activity/PromotionDoor.h"
 
-#include "engine/base/Log.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/alliance/Alliance.h"

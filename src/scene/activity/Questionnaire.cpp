@@ -10,10 +10,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/QuestionnaireHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/ActivityRow.h"
 
 using namespace engine;
@@ -55,9 +55,8 @@ bool Questionnaire::init()
 
 void Questionnaire::load()
 {
-    constexpr int command = 24, kindLoad = 0;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 24, kindLoad = 0;
+    client::IoBuffer request = command(number);
     request.writeByte(kindLoad);
     ask(request);
 }
@@ -80,7 +79,7 @@ void Questionnaire::read(client::IoBuffer& reply, int)
 {
     m_record.bytesRead(reply);
     if (m_record.questions.empty()) {
-        PromptDialogLayer::tell(Global::translate("questionnaire_none"));
+        showDialog("questionnaire_none");
         return close();
     }
     setText(str_kit::replace(m_record.introduction, "#", "\n"));

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityAwardHandler.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/shop/Cashier.h"
@@ -28,9 +29,8 @@ bool RechargeActivityScene::init()
 
 void RechargeActivityScene::getActivityData()
 {
-    constexpr int command = 23, days = 0;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 23, days = 0;
+    client::IoBuffer request = command(number);
     request.writeByte(days);
     ask(request);
 }

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ShareActivityHandler.h"
+#include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/Shared.h"
 #include "game/social/Invitation.h"
@@ -26,10 +27,8 @@ bool ShareActivityScene::init()
 
 void ShareActivityScene::getShareActivityData()
 {
-    constexpr int command = 14;
-    client::IoBuffer request;
-    request.writeByte(command);
-    ask(request, command);
+    constexpr int number = 14;
+    ask(command(number), number);
 }
 
 void ShareActivityScene::read(client::IoBuffer& reply, int)

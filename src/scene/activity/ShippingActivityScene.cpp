@@ -11,7 +11,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
-#include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ShippingAwardRecordScene.h"

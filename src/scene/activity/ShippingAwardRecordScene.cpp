@@ -1,12 +1,11 @@
 #include "scene/activity/ShippingAwardRecordScene.h"
 
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/EmptySign.h"
 #include "scene/Unanswered.h"
 #include "scene/activity/ActivityRow.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -24,10 +23,8 @@ bool ShippingAwardRecordScene::init()
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("award_record"));
-    constexpr int command = 27;
-    client::IoBuffer request;
-    request.writeByte(command);
-    access(ServerPort::activity, &request, command);
+    constexpr int number = 27;
+    access(ServerPort::activity, command(number), number);
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
@@ -100,6 +101,6 @@ void TIMarket::buy(const Ref<MarketItem>& item)
 void TIMarket::sureBuyItem(const Ref<MarketItem>& item)
 {
     if (!canBuy() || std::ranges::find(island()->getMarketItemArray(), item) == island()->getMarketItemArray().end())
-        return PromptDialogLayer::tell(Global::translate("not_sold"));
+        return showDialog("not_sold");
     make<TreasurIslandHandler>()->requestMarketItem(*item);
 }

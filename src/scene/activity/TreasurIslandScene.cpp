@@ -6,6 +6,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/AwardPane.h"
@@ -42,10 +43,8 @@ bool TreasurIslandScene::init()
 
 void TreasurIslandScene::askForBoard()
 {
-    constexpr int command = 50;
-    client::IoBuffer request;
-    request.writeByte(command);
-    ask(request, command);
+    constexpr int number = 50;
+    ask(command(number), number);
 }
 
 void TreasurIslandScene::read(client::IoBuffer& reply, int)
@@ -128,7 +127,7 @@ void TreasurIslandScene::useCraps_Normal()
 void TreasurIslandScene::useCraps_Gold()
 {
     if (island()->getGlodCraps() < 1)
-        return PromptDialogLayer::tell(Global::translate("ti_usecraps_prompt2"));
+        return showDialog("ti_usecraps_prompt2");
     GoldDiceChooser::create({ this, &TreasurIslandScene::useCraps })->show();
 }
 

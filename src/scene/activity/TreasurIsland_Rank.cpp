@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -34,10 +35,8 @@ bool TreasurIsland_Rank::init()
 
 void TreasurIsland_Rank::getRankData()
 {
-    constexpr int command = 55;
-    client::IoBuffer request;
-    request.writeByte(command);
-    access(ServerPort::activity, &request, command);
+    constexpr int number = 55;
+    access(ServerPort::activity, command(number), number);
 }
 
 void TreasurIsland_Rank::action(client::ActionEvent& event)

@@ -1,7 +1,6 @@
 #include "scene/alliance/AllianceBannerScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceHandler.h"
@@ -109,7 +108,7 @@ void AllianceBannerScene::sure()
     if (!alliance)
         return;
     if (alliance->getBanner() == m_banner)
-        return PromptDialogLayer::tell(Global::translate("alliance_banner_unchanged"));
+        return showDialog("alliance_banner_unchanged");
     m_isFree = alliance->getFreeCount() > 0;
     std::string question = m_isFree ? Global::translate("first_change_banner_free")
                                     : Global::translate("alliance_banner_buy_tip", Player::changeAllianceBannerPrice);

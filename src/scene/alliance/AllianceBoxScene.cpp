@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -32,10 +33,9 @@ void AllianceBoxScene::open(Object*)
 void AllianceBoxScene::getData()
 {
     constexpr int boxes = 27, period = 0;
-    client::IoBuffer request;
-    request.writeByte(boxes);
+    client::IoBuffer request = command(boxes);
     request.writeByte(period);
-    access(ServerPort::alliance, &request, period);
+    access(ServerPort::alliance, request, period);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

@@ -4,8 +4,8 @@
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceInfo.h"
+#include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/login/FormScreen.h"
 
 using namespace engine;
@@ -64,7 +64,7 @@ void AllianceFinder::search()
 {
     std::string name = typedName(*m_searchInputBox);
     if (name.empty())
-        return PromptDialogLayer::tell(Global::translate("alliance_list_scene_name_require"));
+        return showDialog("alliance_list_scene_name_require");
     show(Searching);
     make<AllianceHandler>()->searchAlliance(name);
 }

@@ -161,7 +161,7 @@ void AllianceInfoScene::answered(int answer)
         return;
     if (!refusals[answer])
         return close();
-    PromptDialogLayer::tell(Global::translate(refusals[answer]));
+    showDialog(refusals[answer]);
     closeInfo();
 }
 

@@ -1,6 +1,5 @@
 #include "scene/alliance/AllianceMenu.h"
 
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"

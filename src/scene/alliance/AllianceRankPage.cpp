@@ -6,6 +6,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/activity/WarfareAwardScene.h"
@@ -54,10 +55,9 @@ void AllianceRankPage::showAwardList() const { WarfareAwardScene::create(m_prize
 void AllianceRankPage::getRankDate()
 {
     constexpr int boxes = 27, ranks = 3;
-    client::IoBuffer request;
-    request.writeByte(boxes);
+    client::IoBuffer request = command(boxes);
     request.writeByte(ranks);
-    access(ServerPort::alliance, &request, ranks);
+    access(ServerPort::alliance, request, ranks);
 }
 
 void AllianceRankPage::action(client::ActionEvent& event)

@@ -160,7 +160,7 @@ void AllianceRedEnvelopesScene::sendRedEnvelopes()
         : secondsLeft() > 0                         ? "red_envelopes_tips_3"
                                                     : nullptr;
     if (obstacle)
-        return PromptDialogLayer::tell(Global::translate(obstacle));
+        return showDialog(obstacle);
     auto sureSendRedEnvelopes = [sid, shares](Object*) { make<AllianceHandler>()->distributePaychecks(sid, shares); };
     if (shares <= static_cast<int>(alliance->getMemberArray().size()))
         return sureSendRedEnvelopes(nullptr);

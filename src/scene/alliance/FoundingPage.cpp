@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
+#include "game/core/Tell.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -30,8 +31,6 @@ template <class T> void pickAny(const std::map<int, T>& table, int& sid)
     if (!table.empty())
         sid = std::next(table.begin(), randomBelow(static_cast<int>(table.size())))->first;
 }
-
-void tell(const std::string& text) { PromptDialogLayer::tell(text); }
 
 } // namespace
 
@@ -83,9 +82,9 @@ void FoundingPage::startCreateAlliance()
     std::string name = typedName(*m_nameInputBox);
     std::string nobody = Global::translate("notAddAlliance"); // stands where a player has no alliance
     if (name.empty())
-        return tell(Global::translate("alliance_list_scene_name_require"));
+        return showDialog("alliance_list_scene_name_require");
     if (name == nobody)
-        return tell(Global::translate("allianceNameCheck", nobody));
+        return showDialogText(Global::translate("allianceNameCheck", nobody));
     if (Global::player->getMoney() < price)
         return UsePropBorder::offer(Global::translate("alliance_list_scene_money_require_tip", str_kit::getNumString(price)), "money");
     make<AllianceHandler>()->createAlliance(name);

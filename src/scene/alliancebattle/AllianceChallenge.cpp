@@ -8,12 +8,12 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/alliancebattle/ChallengeFights.h"
 #include "scene/alliancebattle/ChallengeKillers.h"
@@ -145,7 +145,7 @@ void AllianceChallenge::openChallenge(int stage)
     if (!challenge)
         return;
     if (challenge->getLimiteLevel() > alliance->getLevel())
-        return PromptDialogLayer::tell(Global::translate("need_alliance_level", challenge->getLimiteLevel()));
+        return showDialog("need_alliance_level", challenge->getLimiteLevel());
     if (auto screen = AllianceChallengeScene::create(stage))
         screen->slideIn(zOnTop());
 }

@@ -10,6 +10,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
@@ -17,7 +18,6 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/ChallengeSetting.h"
 
 using namespace engine;
@@ -141,7 +141,7 @@ void AllianceChallengeScene::fight()
     if (!challenge())
         return;
     if (challenge()->getProgress() <= Challenge::beaten) {
-        PromptDialogLayer::tell(Global::translate("alliance_challenge_successed"));
+        showDialog("alliance_challenge_successed");
         return close();
     }
     auto answered = [stage = m_stage](client::ActionEvent& event) { ChallengeAnswers::takeFight(stage, event); };

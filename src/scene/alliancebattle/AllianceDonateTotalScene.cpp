@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "scene/Unanswered.h"
 #include "scene/fleet/ShipChooser.h"
@@ -32,10 +33,9 @@ MenuItem::Handler AllianceDonateTotalScene::onResolveCCBCCMenuItemSelector(std::
 
 void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
 {
-    client::IoBuffer payload;
-    payload.writeByte(askForTotal);
+    client::IoBuffer payload = command(askForTotal);
     payload.writeUtf(member);
-    access(ServerPort::allianceBattle, &payload, askForTotal);
+    access(ServerPort::allianceBattle, payload, askForTotal);
 }
 
 void AllianceDonateTotalScene::action(client::ActionEvent& event)

@@ -8,7 +8,6 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/EnemyList.h"
 #include "scene/login/FormScreen.h"
 
@@ -49,7 +48,7 @@ void AllianceEnemyScene::allianceEnemyFind()
 {
     std::string name = typedName(*m_name);
     if (name.empty())
-        PromptDialogLayer::tell(Global::translate("alliance_enemy_input"));
+        showDialog("alliance_enemy_input");
     else
         make<AllianceHandler>()->setEnemyAlliance(name);
 }

@@ -11,7 +11,6 @@
 #include "sample/building/Building.h"
 #include "sample/prop/Ship.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/ShipyardScenes.h"
 
@@ -23,8 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr int noSite = -1;
-
-void tell(const char* text) { PromptDialogLayer::tell(Global::translate(text)); }
 
 // Works like the yard of a port. The alliance's level, its ships and its one order take the place of the player's.
 template <class Yard> class AllianceYard : public Yard {
@@ -119,9 +116,9 @@ protected:
         if (!checkOffice())
             return;
         if (!getQueue().empty())
-            return tell("only one postion");
+            return showDialog("only one postion");
         if (count > roomFor(sid))
-            return tell("ship num max");
+            return showDialog("ship num max");
         make<AllianceFightHandler>()->produce(place(), sid, count);
     }
     void hurry(const Ref<Product>& order) override
@@ -138,7 +135,7 @@ private:
     {
         if (Alliance::own() && Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary)
             return true;
-        tell("allianceFight no property");
+        showDialog("allianceFight no property");
         return false;
     }
 };

@@ -3,8 +3,8 @@
 #include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "scene/alliancebattle/WarList.h"
@@ -86,7 +86,7 @@ void EnemyRanking::searchAlliance()
 {
     std::string name = typedName(*m_searchInputBox);
     if (name.empty())
-        PromptDialogLayer::tell(Global::translate("please_input_alliance_name_prompt"));
+        showDialog("please_input_alliance_name_prompt");
     else
         make<AllianceHandler>()->getAllianceInfo(name);
 }

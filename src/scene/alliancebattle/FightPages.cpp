@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/FightPages.h"
 
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
@@ -17,10 +18,9 @@ void FightPages::ask(int page)
 {
     if (!AllianceFight::own()) // the screen closes
         return;
-    client::IoBuffer payload;
-    payload.writeByte(m_question->command);
+    client::IoBuffer payload = command(m_question->command);
     payload.writeByte(page);
-    access(ServerPort::allianceBattle, &payload, m_question->command);
+    access(ServerPort::allianceBattle, payload, m_question->command);
 }
 
 void FightPages::action(client::ActionEvent& event)

@@ -5,11 +5,11 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/Garrison.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliancebattle/StrongholdFleet.h"
 #include "scene/fleet/FleetSlots.h"
 
@@ -30,10 +30,9 @@ void FleetInfoBorderAlliance::open(Object* island)
     if (!sid)
         return;
     m_island = sid->value;
-    client::IoBuffer payload;
-    payload.writeByte(scout);
+    client::IoBuffer payload = command(scout);
     payload.writeShort(m_island);
-    access(ServerPort::allianceBattle, &payload, scout);
+    access(ServerPort::allianceBattle, payload, scout);
 }
 
 void FleetInfoBorderAlliance::action(client::ActionEvent& event)
@@ -72,7 +71,7 @@ void FleetInfoBorderAlliance::attack()
     if (!fight)
         return;
     if (const char* reason = fight->whyNoAttack())
-        return PromptDialogLayer::tell(Global::translate(reason));
+        return showDialog(reason);
     closeThen([island = m_island] { openScreen("FleetSceneAttackAlliance", make<Integer>(island).get()); });
 }
 

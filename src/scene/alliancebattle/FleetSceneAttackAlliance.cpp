@@ -3,8 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/AllianceFleetChoicer.h"
+#include "game/core/Tell.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -43,6 +43,6 @@ MenuItem::Handler FleetSceneAttackAlliance::onResolveCCBCCMenuItemSelector(std::
 void FleetSceneAttackAlliance::go()
 {
     if (m_slots->choicer().count() == 0)
-        return PromptDialogLayer::tell(Global::translate("needFleet"));
+        return showDialog("needFleet");
     lastOrder()->attack(getIsland(), m_slots->choicer());
 }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/login/LoginHandle.h"
 #include "scene/OnTop.h"
@@ -93,7 +94,7 @@ void FleetSceneGarrisonAlliance::sendAuto()
         return;
     if (Alliance::own()->getOwnMilitaryRank() == MemberInfo::Ordinary) {
         m_autoFull->setOn(fight->getIsAutoFull(), true);
-        return PromptDialogLayer::tell(Global::translate("not master"));
+        return showDialog("not master");
     }
     ask([](AllianceFightHandler& handler) { handler.setAutoFull(!AllianceFight::own()->getIsAutoFull()); });
 }

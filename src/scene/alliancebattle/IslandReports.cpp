@@ -3,6 +3,7 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/alliancebattle/MessageInfo.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "scene/alliance/EventRow.h"
 
@@ -36,10 +37,9 @@ Ref<Node> IslandReports::createInfoNode(Object* item)
 
 void IslandReports::playFight(int id)
 {
-    client::IoBuffer payload;
-    payload.writeByte(replay);
+    client::IoBuffer payload = command(replay);
     payload.writeInt(id);
-    access(ServerPort::allianceBattle, &payload, replay);
+    access(ServerPort::allianceBattle, payload, replay);
 }
 
 void IslandReports::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "decor/SliderGetter.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
@@ -87,7 +88,7 @@ void ShipDonationPage::isDonate()
     if (sid == 0)
         return PromptDialogLayer::tell(nothingToGive());
     if (count <= 0 && roomFor(sid) <= 0)
-        return PromptDialogLayer::tell(Global::translate("ship num max"));
+        return showDialog("ship num max");
     auto give = [sid, count, ships = Weak<ShipChooser>(m_ships)](Object*) {
         make<AllianceFightHandler>()->donate(sid, count);
         if (ships)

@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/WarPages.h"
 
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
@@ -8,10 +9,9 @@ void WarPages::ask(int page)
 {
     if (!Alliance::own()) // the screen closes
         return;
-    client::IoBuffer request;
-    request.writeByte(m_command);
+    client::IoBuffer request = command(m_command);
     request.writeByte(page);
-    access(ServerPort::alliance, &request, page);
+    access(ServerPort::alliance, request, page);
 }
 
 void WarPages::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceEvent.h"
 #include "game/battle/FightManager.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/EventRow.h"
@@ -40,11 +41,10 @@ Ref<Node> WarReports::createInfoNode(Object* item)
 
 void WarReports::playFight(int battle)
 {
-    constexpr int command = 37;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 37;
+    client::IoBuffer request = command(number);
     request.writeInt(battle);
-    access(ServerPort::alliance, &request, replay);
+    access(ServerPort::alliance, request, replay);
 }
 
 void WarReports::action(client::ActionEvent& event)

@@ -1,7 +1,6 @@
 #include "scene/alliancewar/NewAllianceWarFightReportBorder.h"
 
 #include "classLoad/ClassLoader.h"
-#include "sample/island/PreviewIsland.h"
 #include "scene/battle/ReportBody.h"
 
 using namespace engine;

@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/mail/Email.h"
 #include "scene/EmptySign.h"
@@ -39,10 +40,8 @@ void NewAllianceWarFightReportScene::open(Object* reports)
 
 void NewAllianceWarFightReportScene::getReportHandle()
 {
-    constexpr int command = 112, reports = 70000;
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    access(ServerPort::newAllianceWar, &payload, reports);
+    constexpr int number = 112, reports = 70000;
+    access(ServerPort::newAllianceWar, command(number), reports);
 }
 
 void NewAllianceWarFightReportScene::flashEmailNum(int count)

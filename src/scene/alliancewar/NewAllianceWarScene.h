@@ -4,7 +4,6 @@
 #include "scene/SlidingScreen.h"
 #include "ui/ScrollViewContentProducer.h"
 
-#include <string>
 #include <vector>
 
 namespace engine {

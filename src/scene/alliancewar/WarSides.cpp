@@ -6,6 +6,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
@@ -82,10 +83,9 @@ void WarSides::show()
 
 void WarSides::askForTeam(int alliance)
 {
-    client::IoBuffer payload;
-    payload.writeByte(team);
+    client::IoBuffer payload = command(team);
     payload.writeInt(alliance);
-    access(ServerPort::newAllianceWar, &payload, team);
+    access(ServerPort::newAllianceWar, payload, team);
 }
 
 void WarSides::action(client::ActionEvent& event)

@@ -2,12 +2,12 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -368,7 +368,7 @@ void ReadFightReportBorder::shareReport(Object* button)
 void ReadFightReportBorder::attack()
 {
     client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
-    access(ServerPort::map, &request, FindAttacker);
+    access(ServerPort::map, request, FindAttacker);
 }
 
 void ReadFightReportBorder::action(client::ActionEvent& event)
@@ -382,10 +382,9 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return queueToast("Des_Island_NULL");
-    client::IoBuffer request;
-    request.writeByte(WorldScene::homeCommand);
+    client::IoBuffer request = command(WorldScene::homeCommand);
     request.writeInt(m_targetIsland->getIndex());
-    access(ServerPort::fleet, &request, TellAttacker);
+    access(ServerPort::fleet, request, TellAttacker);
 }
 
 // The arena and escorts

@@ -201,7 +201,7 @@ void ReadScoutBorder::attack()
     auto ask
         = [&more](const char* key, const MenuItem::Handler& yes) { PromptDialogLayer::ask(Global::translate(key) + more, "confirm", yes); };
     if (report.getDefenderName() == player.getName())
-        return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
+        return showDialog("city_info_cant_attack_tip");
     const std::string& commander = player.checkFriendList(report.getScoutName()) ? report.getScoutName() : report.getDefenderName();
     if (const char* question = questionBeforeAttack(commander, report.getDefenderAllianName()))
         return ask(question, { this, &ReadScoutBorder::sureAttack });

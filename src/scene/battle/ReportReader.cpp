@@ -2,7 +2,6 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
-#include "engine/base/Log.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"

@@ -3,6 +3,7 @@
 #include "game/battle/FightManager.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -33,11 +34,10 @@ bool ArenaRanking::init(Size size)
 
 void ArenaRanking::ask()
 {
-    constexpr int command = 2;
-    client::IoBuffer payload;
-    payload.writeByte(command);
+    constexpr int number = 2;
+    client::IoBuffer payload = command(number);
     payload.writeByte(m_pages);
-    access(ServerPort::arena, &payload, command);
+    access(ServerPort::arena, payload, number);
 }
 
 void ArenaRanking::action(client::ActionEvent& event)

@@ -3,8 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
+#include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/boss/ArenaRanking.h"
 #include "scene/boss/OpponentsPage.h"
 
@@ -52,7 +52,7 @@ Ref<Node> ChallengeScene::makePage(Page page)
 void ChallengeScene::choose(Page page)
 {
     if (page != ThirdPage && !hasFormation())
-        return PromptDialogLayer::tell(Global::translate("challenge_scene_tip"));
+        return showDialog("challenge_scene_tip");
     PagedScreen::choose(page);
 }
 

@@ -8,10 +8,10 @@
 #include "game/boss/ChargeDartDataManager.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/boss/ChargeDartPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
 
@@ -137,7 +137,7 @@ void ChioceShipScene::choiceShipType(int type)
 void ChioceShipScene::sureEscort()
 {
     if (m_isHigh && m_chosen == 0)
-        return PromptDialogLayer::tell(Global::translate("escortMaterial_escort_no_choice"));
+        return showDialog("escortMaterial_escort_no_choice");
     auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](
                     const FleetPreset& fleets) { make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type); };
     Ref<EscortFightSetting> fleets = EscortFightSetting::create(EscortFightSetting::Escort, send);

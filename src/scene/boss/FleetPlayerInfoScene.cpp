@@ -5,10 +5,10 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/ChargeDartHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
 #include "scene/GreyReason.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/fleet/EscortFightSetting.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
@@ -83,7 +83,7 @@ MenuItem::Handler FleetPlayerInfoScene::onResolveCCBCCMenuItemSelector(std::stri
 void FleetPlayerInfoScene::openEmail() const
 {
     if (isOwn())
-        return PromptDialogLayer::tell(Global::translate("player_message_info_tip1"));
+        return showDialog("player_message_info_tip1");
     openScreen("WriteEmailBorder", make<String>(m_target->card.name).get());
 }
 

@@ -3,11 +3,11 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetSetting.h"
 
 using namespace engine;
@@ -92,7 +92,7 @@ void FormationPage::cancelsetting()
 void FormationPage::saveSetting()
 {
     if (m_slots->choicer().count() == 0 && !m_look.mayBeEmpty)
-        return PromptDialogLayer::tell(Global::translate("needFleet"));
+        return showDialog("needFleet");
     m_save(m_slots->choicer().getFleets());
 }
 

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/boss/GreatChannelManager.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -187,10 +188,8 @@ void GreatRankingPage::change(Object*, int code)
 
 void GreatRankingPage::getCurrAward()
 {
-    constexpr int command = 2;
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    access(ServerPort::channel, &payload, command);
+    constexpr int number = 2;
+    access(ServerPort::channel, command(number), number);
 }
 
 void GreatRankingPage::action(client::ActionEvent& event)

@@ -8,6 +8,7 @@
 #include "game/boss/Arena.h"
 #include "game/boss/ArenaHandler.h"
 #include "game/campaign/FightMode.h"
+#include "game/core/Command.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -178,10 +179,8 @@ void OpponentsPage::accelerated()
 
 void OpponentsPage::awardInfo()
 {
-    constexpr int command = 19;
-    client::IoBuffer payload;
-    payload.writeByte(command);
-    access(ServerPort::arena, &payload, command);
+    constexpr int number = 19;
+    access(ServerPort::arena, command(number), number);
 }
 
 void OpponentsPage::action(client::ActionEvent& event)

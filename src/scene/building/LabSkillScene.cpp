@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/building/LabHandler.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -184,12 +185,7 @@ Ref<Node> LabSkillScene::createInfoNode(Object* item)
     return cell;
 }
 
-void LabSkillScene::gemValue()
-{
-    client::IoBuffer request;
-    request.writeByte(3);
-    access(ServerPort::lab, &request, actionGemValue);
-}
+void LabSkillScene::gemValue() { access(ServerPort::lab, command(3), actionGemValue); }
 
 void LabSkillScene::action(client::ActionEvent& event)
 {

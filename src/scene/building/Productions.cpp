@@ -7,7 +7,6 @@
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
-#include "sample/building/PropBuilding.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"

@@ -15,6 +15,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -26,7 +27,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/KingOfServerDataStruct.h"
@@ -268,12 +268,7 @@ private:
         else
             enterLadder();
     }
-    void enterLadder()
-    {
-        client::IoBuffer payload;
-        payload.writeByte(CrossServerChallengeHandler::Enter);
-        access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Enter);
-    }
+    void enterLadder() { access(ServerPort::ladder, command(CrossServerChallengeHandler::Enter), CrossServerChallengeHandler::Enter); }
     static ListItems rows()
     {
         ListItems all;

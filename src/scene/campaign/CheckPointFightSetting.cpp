@@ -1,19 +1,16 @@
 #include "scene/campaign/CheckPointFightSetting.h"
 
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/OfficerChallengePoint.h"
-#include "sample/campaign/TearPoint.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
 #include "scene/ship/EquipmentPromptBorder.h"
@@ -40,7 +37,7 @@ void CheckPointFightSetting::open(int sid)
 {
     const auto* point = pointOf<CheckPoint>(sid);
     if (point && Global::player->getLevel() < point->getLevelLimit())
-        return PromptDialogLayer::tell(Global::translate("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel()));
+        return showDialog("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel());
     create(sid)->show();
 }
 
@@ -94,7 +91,7 @@ void CheckPointFightSetting::wipeOut()
     int stars = std::max(Global::player->getTearPointInfo()->getTearPointStar(point->getChapter(), point->getIndex()),
         Global::player->getCheckPointInfo()->getCheckPointStar(point->getChapter(), point->getIndex()));
     if (stars < allStars)
-        return PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
+        return showDialog("wipeOutNeed3star");
     WipeOutScene::open(m_point);
 }
 

@@ -9,7 +9,6 @@
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/ChallengeRow.h"
@@ -94,7 +93,7 @@ private:
     static void sweep(int sid)
     {
         if (recordOf(sid)->getStar() < ChallengeRow::allStars)
-            PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
+            showDialog("wipeOutNeed3star");
         else
             WipeOutScene::open(sid);
     }

@@ -2,14 +2,11 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "ui/ScrollArea.h"
-
-#include <algorithm>
 
 using namespace engine;
 

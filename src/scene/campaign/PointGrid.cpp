@@ -10,8 +10,6 @@
 #include "game/task/GuideTarget.h"
 #include "scene/GreyReason.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {

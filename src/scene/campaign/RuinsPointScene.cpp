@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/RuinsPoint.h"
@@ -74,7 +75,7 @@ void RuinsPointScene::emigrated(int sid)
 {
     const auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(sid);
     if (Global::player->getLevel() < point->getLevelLimit())
-        return PromptDialogLayer::tell(Global::translate("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel()));
+        return showDialog("checkPointLevelLimit", point->getLevelLimit(), Global::player->getLevel());
     MultFleetSetting::create(sid, MultFleetChoicer::Ruins)->show();
 }
 

@@ -4,6 +4,7 @@
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Tear.h"
 #include "sample/campaign/TearPoint.h"
@@ -87,7 +88,7 @@ private:
     void reset()
     {
         if (Global::player->getTearPointInfo()->getProcess(chapter()) == 0)
-            return PromptDialogLayer::tell(Global::translate("not need reset"));
+            return showDialog("not need reset");
         SpeedUp::askForGems(resetPrice, "tearPointReset_2", "dailyTaskReset", SpeedUp::NoKind,
             [sid = chapter()] { make<CampaignHandler>()->resetTear(sid); });
     }

@@ -10,8 +10,6 @@
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {

@@ -79,7 +79,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
 void CrossServerPairingPopup::read(bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(m_reportId, isAttack);
-    access(ServerPort::tournament, &payload, crossServerReport);
+    access(ServerPort::tournament, payload, crossServerReport);
 }
 
 void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(event); }

@@ -1,5 +1,6 @@
 #include "scene/crossserver/CrossServerReport.h"
 
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -7,8 +8,7 @@
 
 client::IoBuffer crossServerReportRequest(int reportId, bool isAttack)
 {
-    client::IoBuffer payload;
-    payload.writeByte(crossServerReport);
+    client::IoBuffer payload = command(crossServerReport);
     payload.writeInt(reportId);
     payload.writeBoolean(isAttack);
     return payload;

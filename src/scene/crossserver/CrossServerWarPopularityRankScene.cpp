@@ -1,6 +1,7 @@
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
@@ -76,19 +77,13 @@ void CrossServerWarPopularityRankScene::change(Object*, int code)
     }
 }
 
-void CrossServerWarPopularityRankScene::getPopularityRankData()
-{
-    client::IoBuffer payload;
-    payload.writeByte(Ranking);
-    access(ServerPort::tournament, &payload, Ranking);
-}
+void CrossServerWarPopularityRankScene::getPopularityRankData() { access(ServerPort::tournament, command(Ranking), Ranking); }
 
 void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 {
-    client::IoBuffer payload;
-    payload.writeByte(Captain);
+    client::IoBuffer payload = command(Captain);
     payload.writeInt(id);
-    access(ServerPort::tournament, &payload, Captain);
+    access(ServerPort::tournament, payload, Captain);
 }
 
 void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)

@@ -124,7 +124,7 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
 void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(id, isAttack);
-    access(ServerPort::tournament, &payload, crossServerReport);
+    access(ServerPort::tournament, payload, crossServerReport);
 }
 
 void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(event); }

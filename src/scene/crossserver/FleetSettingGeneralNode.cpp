@@ -11,7 +11,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/Tabs.h"
 #include "scene/TipPanel.h"
 #include "scene/fleet/FleetSetting.h"
@@ -137,10 +136,10 @@ FleetSettingGeneralNode::Fleets FleetSettingGeneralNode::getFleets() const
 void FleetSettingGeneralNode::apply()
 {
     if (!m_war.isEnrolled() && Global::player->getLevel() < m_war.lowestLevel())
-        return PromptDialogLayer::tell(Global::translate(m_war.texts + "apply_level_limit", m_war.lowestLevel()));
+        return showDialog(m_war.texts + "apply_level_limit", m_war.lowestLevel());
     Fleets fleets = getFleets();
     if (std::ranges::all_of(fleets, &FleetPreset::empty) || (m_war.isEnrolled() && fleets[m_chosen].empty()))
-        return PromptDialogLayer::tell(Global::translate("needFleet"));
+        return showDialog("needFleet");
     m_war.save(fleets);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
@@ -15,7 +16,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/crossserver/LadderRanking.h"
@@ -155,11 +155,10 @@ Ref<Node> LadderOpponents::createInfoNode(Object* item)
 void LadderOpponents::fightTarget(int opponent)
 {
     if (!ladder().isFightLeft())
-        return PromptDialogLayer::tell(Global::translate("challenge_cout_is_over"));
-    client::IoBuffer payload;
-    payload.writeByte(CrossServerChallengeHandler::Details);
+        return showDialog("challenge_cout_is_over");
+    client::IoBuffer payload = command(CrossServerChallengeHandler::Details);
     payload.writeInt(opponent);
-    access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Details);
+    access(ServerPort::ladder, payload, CrossServerChallengeHandler::Details);
 }
 
 void LadderOpponents::action(client::ActionEvent& event)
@@ -173,7 +172,7 @@ void LadderOpponents::action(client::ActionEvent& event)
         commander.fleets.push_back({ fleet, "" });
     auto challenge = [id = opponent.id] {
         if (ladder().getFleetDic().empty())
-            PromptDialogLayer::tell(Global::translate("ladder_no_fleet"));
+            showDialog("ladder_no_fleet");
         else
             make<CrossServerChallengeHandler>()->challenge(id);
         return !ladder().getFleetDic().empty();

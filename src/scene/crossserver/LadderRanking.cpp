@@ -3,6 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -72,10 +73,9 @@ void LadderRanking::flushOwnRankNode()
 
 void LadderRanking::ask()
 {
-    client::IoBuffer payload;
-    payload.writeByte(CrossServerChallengeHandler::Ranking);
+    client::IoBuffer payload = command(CrossServerChallengeHandler::Ranking);
     payload.writeByte(m_pages);
-    access(ServerPort::ladder, &payload, CrossServerChallengeHandler::Ranking);
+    access(ServerPort::ladder, payload, CrossServerChallengeHandler::Ranking);
 }
 
 // Between two pages somebody can move from one to the other: the later place counts.

@@ -5,12 +5,12 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -80,7 +80,7 @@ void LadderShop::buyServerWarPerShopProp(int prop)
     if (!good)
         return;
     if (ladder().getToken() < good->price)
-        return PromptDialogLayer::tell(Global::translate("serverWarPer_shop_buy_tip"));
+        return showDialog("serverWarPer_shop_buy_tip");
     make<CrossServerChallengeHandler>()->exChangeIntegrateProp(prop);
 }
 

@@ -1,6 +1,7 @@
 #include "scene/fleet/ChallengeSetting.h"
 
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "parser/Factories.h"
@@ -24,8 +25,7 @@ void ChallengeSetting::go()
 {
     if (!checkFleet())
         return;
-    client::IoBuffer payload;
-    payload.writeByte(1);
+    client::IoBuffer payload = command(1);
     payload.writeShort(m_challenge);
     payload.writeByte(static_cast<int>(m_props.size()));
     for (int prop : m_props)

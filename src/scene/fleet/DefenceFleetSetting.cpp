@@ -4,8 +4,6 @@
 #include "game/fleet/FleetHandler.h"
 #include "sample/island/Island.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {

@@ -284,7 +284,7 @@ void FleetSetting::buyEnergyForGems(const std::string& reason)
     constexpr int pointsAtOnce = 5;
     int bought = Global::player->getEnergyCount();
     if (bought > mostPurchases)
-        return PromptDialogLayer::tell(Global::translate("maxEnergyCount"));
+        return showDialog("maxEnergyCount");
     int price = 5 * bought + 5;
     SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
         [] { make<PlayerHandler>()->buyEnergy(); });

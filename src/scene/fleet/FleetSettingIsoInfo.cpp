@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -45,9 +46,7 @@ bool FleetSettingIsoInfo::init(std::shared_ptr<const FleetChoicer> choicer, Use 
         return false;
     m_choicer = std::move(choicer);
     m_use = std::move(use);
-    client::IoBuffer payload;
-    payload.writeByte(26);
-    access(ServerPort::fleet, &payload, actionLoad);
+    access(ServerPort::fleet, command(26), actionLoad);
     return true;
 }
 

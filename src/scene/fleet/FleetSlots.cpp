@@ -1,6 +1,5 @@
 #include "scene/fleet/FleetSlots.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"

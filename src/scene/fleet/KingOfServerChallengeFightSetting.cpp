@@ -3,13 +3,13 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 
 using namespace engine;
@@ -94,9 +94,8 @@ void KingOfServerChallengeFightSetting::go()
     if (!king || !checkFleet())
         return;
     if (!king->getIsHaveKing()) // any more
-        return PromptDialogLayer::tell(Global::translate("king_of_server_waitting"));
-    client::IoBuffer payload;
-    payload.writeByte(challengeKing);
+        return showDialog("king_of_server_waitting");
+    client::IoBuffer payload = command(challengeKing);
     payload.writeUtf(king->getKingName());
     payload.writeBoolean(m_hasAirSupport);
     choicer().writeFleets(payload);

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/RuinsEnemy.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "parser/Factories.h"
@@ -33,10 +34,9 @@ void MultFleetInfoBorder::showRuins(int point)
 {
     Ref<MultFleetInfoBorder> border = open();
     border->m_point = point;
-    client::IoBuffer payload;
-    payload.writeByte(seedCommand);
+    client::IoBuffer payload = command(seedCommand);
     payload.writeShort(point);
-    border->access(ServerPort::fleet, &payload, seedCommand);
+    border->access(ServerPort::fleet, payload, seedCommand);
 }
 
 void MultFleetInfoBorder::showGreat(int sid, int group)

@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/boss/GreatChannelHandler.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
@@ -107,7 +108,7 @@ void MultFleetSetting::enableMenu(bool enabled)
 void MultFleetSetting::reset()
 {
     if (groups().hasFleet() == 0)
-        return PromptDialogLayer::tell(Global::translate("null_fleet"));
+        return showDialog("null_fleet");
     ask("sure_reset_fleet", [this] { resetFleets(); });
 }
 
@@ -132,7 +133,7 @@ void MultFleetSetting::go()
         return buyEnergy(1);
     int filled = groups().hasFleet();
     if (filled == 0)
-        return PromptDialogLayer::tell(Global::translate("needFleet"));
+        return showDialog("needFleet");
     if (filled < MultFleetChoicer::groups)
         return ask("not_full_fleet", [this] { send(); });
     send();
@@ -151,7 +152,7 @@ void MultFleetSetting::wipeOut()
 {
     const auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(m_point);
     if (Global::player->getRuinsPointInfo()->getRuinsPointStar(point->getChapter(), point->getIndex()) < allStars)
-        return PromptDialogLayer::tell(Global::translate("wipeOutNeed3star"));
+        return showDialog("wipeOutNeed3star");
     WipeOutScene::open(m_point);
 }
 

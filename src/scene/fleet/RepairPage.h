@@ -5,8 +5,6 @@
 #include "sample/island/DamageShip.h"
 #include "ui/BuildScrollView.h"
 
-#include <functional>
-
 // Ships that wait for a repair, with a slider each for how many of them. Paid in money or in gems, as the page offers.
 class RepairPage : public engine::Node, public ScrollViewContentProducer {
 public:

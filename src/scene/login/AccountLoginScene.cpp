@@ -115,7 +115,7 @@ bool AccountLoginScene::hasServer() const
     auto* server = dynamic_cast<ServerInfo*>(screen.get());
     if (server && !server->getServerInfo().address.empty())
         return true;
-    PromptDialogLayer::tell(Global::translate("cannotConnect"));
+    showDialog("cannotConnect");
     return false;
 }
 
@@ -133,7 +133,7 @@ void AccountLoginScene::idLogin()
     std::string account = typedName(*m_account);
     std::string password = m_password->getInputText();
     if (account.empty() || password.empty())
-        return PromptDialogLayer::tell(Global::translate(account.empty() ? "inputId" : "inputPw"));
+        return showDialog(account.empty() ? "inputId" : "inputPw");
     logIn(account, password);
 }
 

@@ -1,9 +1,9 @@
 #include "scene/login/ChangePasswordScene.h"
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -31,7 +31,7 @@ void ChangePasswordScene::changePassword()
     std::string current = m_current->getInputText();
     std::string wanted = m_wanted->getInputText();
     if (wanted == current && !wanted.empty())
-        return PromptDialogLayer::tell(Global::translate("cpAsSameAs"));
+        return showDialog("cpAsSameAs");
     if (checkPassword(wanted, m_repeated->getInputText(), "cpWrongNewPasswordLength"))
         make<AccountHandler>()->changePassword(current, wanted);
 }
@@ -40,6 +40,6 @@ void ChangePasswordScene::change(Object*, int code)
 {
     if (code != AccountHandler::eventPasswordChanged)
         return;
-    PromptDialogLayer::tell(Global::translate("changePasswordSuccess"));
+    showDialog("changePasswordSuccess");
     close();
 }

@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "kit/TransMaker.h"
@@ -106,7 +107,7 @@ void CreateRoleScene::createRole()
 {
     std::string name = typedName(*m_name);
     if (name.empty())
-        return PromptDialogLayer::tell(Global::translate("name cannot empty"));
+        return showDialog("name cannot empty");
     if (m_isForPlayer)
         make<RoleHandler>()->name(name, m_head);
     else

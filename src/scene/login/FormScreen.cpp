@@ -8,8 +8,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -98,7 +98,7 @@ bool FormScreen::checkAddress(const std::string& address, const char* wrong)
     std::size_t point = at == std::string::npos ? at : address.find('.', at);
     bool isRight = point != std::string::npos && point > at + 1 && address.find('@', at + 1) == std::string::npos;
     if (!isRight)
-        PromptDialogLayer::tell(Global::translate(address.empty() ? "inputId" : wrong));
+        showDialog(address.empty() ? "inputId" : wrong);
     return isRight;
 }
 
@@ -109,6 +109,6 @@ bool FormScreen::checkPassword(const std::string& password, const std::string& r
         : password != repeated                                                ? "wrongPasswordCf"
                                                                               : nullptr;
     if (fault)
-        PromptDialogLayer::tell(Global::translate(fault));
+        showDialog(fault);
     return !fault;
 }

@@ -13,8 +13,10 @@
 #include "game/core/AudioManager.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Bulletin.h"
+#include "game/core/Command.h"
 #include "game/core/OSUidKit.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -185,11 +187,11 @@ void RealLoginScene::osUidCreater(const std::string& id)
     const bool wantsToLogIn = std::exchange(m_wantsToLogIn, false);
     const std::string& failure = client::OSUidKit::instance().getKeepingFailure();
     if (!id.empty() && !failure.empty())
-        return PromptDialogLayer::tell(Global::translate("port_not_kept", failure)); // he begins once he has read it
+        return showDialog("port_not_kept", failure); // he begins once he has read it
     if (!wantsToLogIn)
         return;
     if (id.empty())
-        PromptDialogLayer::tell(Global::translate("login_time_out"));
+        showDialog("login_time_out");
     else
         login();
 }
@@ -231,8 +233,7 @@ void RealLoginScene::connect()
 
 void RealLoginScene::getServerVersion()
 {
-    client::IoBuffer request;
-    request.writeByte(versionCommand);
+    client::IoBuffer request = command(versionCommand);
     request.writeByte(platform);
     askQuietly(ServerPort::player, request, actionVersion);
 }
@@ -314,7 +315,7 @@ void RealLoginScene::changeI(Object*, int code, int value)
         setShown({ menu, retryItem }, true);
     }
     if (value == ServerListGetter::failedList && std::exchange(m_isLookingForServer, false))
-        PromptDialogLayer::tell(Global::translate("login_time_out"));
+        showDialog("login_time_out");
 }
 
 void RealLoginScene::changeOO(Object*, int code, Object* account, Object* password)
@@ -334,7 +335,7 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
     if (failure->message == timeOut)
         return recover();
     useLastAccount(); // not the one that was refused
-    PromptDialogLayer::tell(Global::translate(failure->message));
+    showDialog(failure->message);
 }
 
 // Perhaps the server has moved.
@@ -342,7 +343,7 @@ void RealLoginScene::recover()
 {
     const ServerEntry& server = m_target.server;
     if (m_hasLookedForServer)
-        return PromptDialogLayer::tell(Global::translate("login_time_out"));
+        return showDialog("login_time_out");
     if (!server.hasId() || server.area == ServerEntry::unknownArea)
         return offerOtherServers("reset_server");
     m_isLookingForServer = m_hasLookedForServer = true;
@@ -356,7 +357,7 @@ void RealLoginScene::findServerAgain()
     if (!server)
         return offerOtherServers("server_is_gone");
     if (server->state == ServerEntry::Maintenance)
-        return PromptDialogLayer::tell(Global::translate("server_hold_on"));
+        return showDialog("server_hold_on");
     m_target.server = *server;
     connect();
     login();

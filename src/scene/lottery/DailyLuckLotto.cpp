@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -27,10 +28,8 @@ void DailyLuckLotto::open(Object*)
 
 void DailyLuckLotto::askForPrizes()
 {
-    constexpr int command = 37;
-    client::IoBuffer request;
-    request.writeByte(command);
-    access(ServerPort::player, &request, command);
+    constexpr int number = 37;
+    access(ServerPort::player, command(number), number);
 }
 
 void DailyLuckLotto::action(client::ActionEvent& event)

@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
@@ -50,12 +51,7 @@ bool JigSawActivityScene::init()
     return true;
 }
 
-void JigSawActivityScene::getJigSawActivityData()
-{
-    client::IoBuffer request;
-    request.writeByte(loadCommand);
-    ask(request, loadCommand);
-}
+void JigSawActivityScene::getJigSawActivityData() { ask(command(loadCommand), loadCommand); }
 
 void JigSawActivityScene::read(client::IoBuffer& reply, int)
 {

@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/UseGFAwardHandler.h"
@@ -117,10 +118,8 @@ void UseGFAwardScene::watchEnd()
 
 void UseGFAwardScene::askForGems()
 {
-    constexpr int command = 48;
-    client::IoBuffer request;
-    request.writeByte(command);
-    ask(request, command);
+    constexpr int number = 48;
+    ask(command(number), number);
 }
 
 void UseGFAwardScene::read(client::IoBuffer& reply, int)

@@ -9,7 +9,6 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/UnsentLetter.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -97,9 +96,9 @@ void WriteEmailBorder::sendEmail()
 {
     std::string receiver = typedName(*m_receiver);
     if (receiver.empty())
-        return PromptDialogLayer::tell(Global::translate("email_receiver_null"));
+        return showDialog("email_receiver_null");
     if (receiver == Global::player->getName())
-        return PromptDialogLayer::tell(Global::translate("email_cant_send_self"));
+        return showDialog("email_cant_send_self");
     auto mail = makeMail();
     mail->setSender(Global::player->getName());
     sendMail(mail);

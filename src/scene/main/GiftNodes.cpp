@@ -2,7 +2,6 @@
 
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/ReinforcementsHandler.h"

@@ -9,7 +9,6 @@
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/ProductComparator.h"
-#include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"

@@ -1,7 +1,6 @@
 // The head-up display: who the player is and what he has.
 
 #include "decor/BalancedLines.h"
-#include "engine/base/Log.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -25,8 +24,6 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/port/ProsperousScene.h"
 #include "ui/BobbingMark.h"
-
-#include <algorithm>
 
 using namespace engine;
 

@@ -1,12 +1,10 @@
 // What floats around the view: the island's shortcuts, fleets, gifts and offers.
 
-#include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/officer/Recruitment.h"
-#include "game/task/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"

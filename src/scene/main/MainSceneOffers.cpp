@@ -2,6 +2,7 @@
 
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
 #include "game/main/BuildQueueHandler.h"
 #include "sample/island/Island.h"
@@ -58,12 +59,12 @@ void MainScene::needBuyBuildQueue(const std::string& reason)
     if (owned < allowed) {
         int price = priceOfQueue(owned + 1);
         if (!price)
-            return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
+            return showDialog("buidQueueMax");
         return ask(Global::translate("buyQueueTitle"), reason + Global::translate("buyQueueContent", price),
             { Global::translate("buyQueueOK"), { this, &MainScene::buyBuildingQueue }, nullptr }, "buyQueueCancel");
     }
     if (allowed >= Island::mostBuildingProcesses)
-        return PromptDialogLayer::tell(Global::translate("buidQueueMax"));
+        return showDialog("buidQueueMax");
     if (std::string offer = offerOfAnotherCrew(); !offer.empty())
         ask({}, offer, { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr }, "buyQueueCancel");
 }
@@ -76,7 +77,7 @@ void MainScene::tellFullQueue(const std::string& reason)
         return needBuyBuildQueue(Global::translate(reason) + " "); // the VIP level allows more
     std::string offer = offerOfAnotherCrew();
     if (offer.empty())
-        return PromptDialogLayer::tell(Global::translate("DequeFullMaxVip"));
+        return showDialog("DequeFullMaxVip");
     offerVipLevels(Global::translate(reason) + " " + offer);
 }
 

@@ -3,7 +3,6 @@
 #include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/LotteryROA_Manager.h"

@@ -2,7 +2,6 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
-#include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -190,9 +189,9 @@ bool CityInfoScene::checkOwned() const
 void CityInfoScene::attack()
 {
     if (checkOwned())
-        return PromptDialogLayer::tell(Global::translate("city_info_cant_attack_tip"));
+        return showDialog("city_info_cant_attack_tip");
     if (m_target->getState() == protectedState)
-        return PromptDialogLayer::tell(Global::translate("player have noFightBuff attack"));
+        return showDialog("player have noFightBuff attack");
     const std::string commander = m_target->getIsPlayer() ? m_target->getName() : "";
     if (const char* question = questionBeforeAttack(commander, m_target->getAllianceName()))
         return askBeforeAttack(question, { this, &CityInfoScene::sureAttack });
@@ -218,9 +217,9 @@ int CityInfoScene::scoutCost() const
 void CityInfoScene::scout()
 {
     if (checkOwned())
-        return PromptDialogLayer::tell(Global::translate("city_info_cant_scout_tip"));
+        return showDialog("city_info_cant_scout_tip");
     if (m_target->getState() == protectedState)
-        return PromptDialogLayer::tell(Global::translate("player have noFightBuff view"));
+        return showDialog("player have noFightBuff view");
     int cost = scoutCost();
     if (Global::player->getMoney() < cost)
         return UsePropBorder::offer(Global::translate("city_info_not_enough_money", cost), "money");

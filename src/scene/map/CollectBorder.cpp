@@ -87,12 +87,12 @@ void CollectBorder::save(BookMarkHandler::Owner owner)
 {
     const Alliance* alliance = Alliance::own();
     if (!BookMarkHandler::mayChange(owner))
-        return PromptDialogLayer::tell(Global::translate(alliance ? "collect_no_right" : "Not_have_Alliance"));
+        return showDialog(alliance ? "collect_no_right" : "Not_have_Alliance");
     int limit = owner == BookMarkHandler::Own ? limitOf("vip_level_for_island_location", Global::player->getUser_state())
                                               : limitOf("alliance_islands_location", alliance->getLevel() - 1);
     const BookMark::List& list = BookMarkHandler::listOf(owner);
     if (static_cast<int>(list.size()) >= limit)
-        return PromptDialogLayer::tell(Global::translate("collect_border_max_num", limit));
+        return showDialog("collect_border_max_num", limit);
     int cell = m_target->getIndex();
     if (std::ranges::any_of(list, [cell](const Ref<BookMark>& bookMark) { return bookMark->getIndex() == cell; }))
         return PromptDialogLayer::tell(

@@ -1,10 +1,10 @@
 #include "scene/map/MoveIslandScene.h"
 
+#include "game/core/Tell.h"
 #include "game/map/MapGrid.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -50,11 +50,11 @@ MenuItem::Handler MoveIslandScene::onResolveCCBCCMenuItemSelector(std::string_vi
 void MoveIslandScene::go()
 {
     if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0) {
-        PromptDialogLayer::tell(Global::translate("randomMoveIslandError1"));
+        showDialog("randomMoveIslandError1");
         return close();
     }
     if (m_x->getNumber() == 0 || m_y->getNumber() == 0)
-        return PromptDialogLayer::tell(Global::translate("islandMoveInputError"));
+        return showDialog("islandMoveInputError");
     make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(m_x->getNumber() - 1, m_y->getNumber() - 1), false);
     removeFromParent();
 }

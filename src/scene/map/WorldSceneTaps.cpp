@@ -1,10 +1,10 @@
 // What the player taps on the world map.
 
 #include "engine/action/Actions.h"
-#include "engine/base/Log.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
@@ -63,10 +63,9 @@ void WorldScene::choiceIsland(Object* button)
         return popup->show(getParent());
     }
     m_tapped = island;
-    client::IoBuffer request;
-    request.writeByte(question->command);
+    client::IoBuffer request = command(question->command);
     request.writeInt(island->getIndex());
-    access(question->serverPort, &request, question->action);
+    access(question->serverPort, request, question->action);
 }
 
 void WorldScene::showTapped(client::ActionEvent& event)

@@ -3,6 +3,7 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/map/IslandBlock.h"
@@ -73,11 +74,10 @@ bool WorldSearchScene::init()
     m_list->setPosition(place->getPosition());
     m_root->addChild(m_list);
 
-    constexpr int command = 2;
-    client::IoBuffer request;
-    request.writeByte(command);
+    constexpr int number = 2;
+    client::IoBuffer request = command(number);
     request.writeInt(Global::player->getIsLandIndex());
-    access(ServerPort::map, &request, 1);
+    access(ServerPort::map, request, 1);
     return true;
 }
 

@@ -16,7 +16,6 @@
 #include "scene/officer/OfficerChoiceScene.h"
 
 #include <algorithm>
-#include <numeric>
 
 using namespace engine;
 

@@ -22,8 +22,6 @@
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {

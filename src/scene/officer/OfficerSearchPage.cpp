@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
@@ -15,7 +16,6 @@
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/officer/SearchChances.h"
 #include "ui/BobbingMark.h"
@@ -151,5 +151,5 @@ void OfficerSearchPage::send(const Search& search)
     if (SearchCost::of(search.isHigh, search.count).isMet())
         make<OfficerHandler>()->sendGetOfficerChipRequestToServer(search.isHigh, search.count);
     else if (search.isUsedUp())
-        PromptDialogLayer::tell(Global::translate("officer_search_limit_cnt"));
+        showDialog("officer_search_limit_cnt");
 }

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/PortClock.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -155,7 +156,7 @@ void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
     else if (officers().getCurOfficerSpiritAmount() >= good->getCostOfficerShipMoney())
         order();
     else
-        PromptDialogLayer::tell(Global::translate("coin is not enough"));
+        showDialog("coin is not enough");
 }
 
 // "Yes" is meant for what the player sees now, so the question goes with it.

@@ -3,7 +3,6 @@
 #include "scene/port/MapView.h"
 
 #include <map>
-#include <vector>
 
 class Building;
 

@@ -11,7 +11,6 @@
 #include "game/core/Tell.h"
 #include "game/task/AssistantManager.h"
 #include "kit/random_kit.h"
-#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

@@ -4,8 +4,6 @@
 #include "scene/port/LittleHelperIcon.h"
 #include "scene/port/PortAmbience.h"
 
-#include <set>
-
 // The home island with the mines, and the way back to the port.
 class IslandScene : public HomeView {
 public:

@@ -1,6 +1,5 @@
 #include "scene/port/PortScene.h"
 
-#include "decor/BalancedLines.h"
 #include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/text/Label.h"

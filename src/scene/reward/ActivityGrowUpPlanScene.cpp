@@ -4,12 +4,12 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/activity/GrowUpActivity.h"
+#include "game/core/Tell.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/building/SpeedUp.h"
@@ -124,7 +124,7 @@ void ActivityGrowUpPlanScene::buyGrowUpPlan()
 {
     constexpr int highestLevel = 40; // who is beyond it would get most of it back at once
     if (Global::player->getLevel() > highestLevel)
-        return PromptDialogLayer::tell(Global::translate("support_center_grow_up_buy_tip2", highestLevel));
+        return showDialog("support_center_grow_up_buy_tip2", highestLevel);
     SpeedUp::askForGems(GrowUpActivity::costGemToJoin, "support_center_grow_up_buy_tip", "confirm", SpeedUp::NoKind,
         [] { make<PlayerHandler>()->joinGrowUp(); });
 }

@@ -2,7 +2,6 @@
 
 #include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/shop/CodeHandler.h"
 #include "scene/login/FormScreen.h"
 

@@ -6,8 +6,10 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewardHandler.h"
@@ -15,7 +17,6 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/KeepFresh.h"
@@ -68,10 +69,8 @@ void LottoPage::onEnter()
 
 void LottoPage::getLottoLimitCnt()
 {
-    constexpr int command = 85;
-    client::IoBuffer request;
-    request.writeByte(command);
-    access(ServerPort::player, &request, command);
+    constexpr int number = 85;
+    access(ServerPort::player, command(number), number);
 }
 
 void LottoPage::action(client::ActionEvent& event)
@@ -158,6 +157,6 @@ void LottoPage::lotteryDraw(const Draw& draw, Count count)
     if (Global::player->getPropNum(draw.ticket) > 0)
         return turn();
     if (count.used >= count.limit)
-        return PromptDialogLayer::tell(Global::translate("draw_lotto_limit_cnt"));
+        return showDialog("draw_lotto_limit_cnt");
     SpeedUp::askForGems(draw.gems, draw.question, "confirm", SpeedUp::Draws, turn);
 }

@@ -9,10 +9,10 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
 #include "kit/TransMaker.h"
 #include "parser/XmlContext.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 #include <iterator>
@@ -118,7 +118,7 @@ void ChoiceLanguageBorder::applyLanguage()
 {
     if (!isTranslated(m_chosen)) {
         setLanguageState(m_current);
-        return PromptDialogLayer::tell(Global::translate("choice_language_missing"));
+        return showDialog("choice_language_missing");
     }
     Global::setLanguage(m_chosen);
     LoginRoad::returnLoginScene();

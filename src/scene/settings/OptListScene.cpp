@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "extHelper/KamcordTools.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
@@ -135,12 +136,7 @@ void OptListScene::fbLogout()
     LoginRoad::returnLoginScene();
 }
 
-void OptListScene::unlockAccount()
-{
-    client::IoBuffer request;
-    request.writeByte(commandUnlock);
-    access(ServerPort::player, &request, commandUnlock);
-}
+void OptListScene::unlockAccount() { access(ServerPort::player, command(commandUnlock), commandUnlock); }
 
 void OptListScene::action(client::ActionEvent& event)
 {

@@ -1,7 +1,6 @@
 #include "scene/ship/FleetEquipmentScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"

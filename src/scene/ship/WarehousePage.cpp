@@ -11,7 +11,6 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"
@@ -258,7 +257,7 @@ void WarehousePage::expandWareHouse()
     constexpr int largest = 100;
     constexpr int price = 50;
     if (roomOf(m_store) >= largest)
-        return PromptDialogLayer::tell(Global::translate("ware_house_overflow"));
+        return showDialog("ware_house_overflow");
     constexpr int codeOfToolboxes = 1000;
     int code = m_store == toolboxes ? codeOfToolboxes : styleOf(m_store);
     SpeedUp::askForGems(price, "ware_house_expand_text", "ware_house_expand", SpeedUp::NoKind,
@@ -269,7 +268,7 @@ void WarehousePage::sell()
 {
     const std::vector<Thing>& things = m_shelves[static_cast<std::size_t>(m_store)].things;
     if (std::ranges::all_of(things, &Thing::isWorn))
-        return PromptDialogLayer::tell(Global::translate("no_sell_prop"));
+        return showDialog("no_sell_prop");
     m_isSelling = true;
     flush();
 }

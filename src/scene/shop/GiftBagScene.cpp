@@ -2,9 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "game/core/Tell.h"
 #include "game/shop/CodeHandler.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -45,7 +45,7 @@ MenuItem::Handler GiftBagScene::onResolveCCBCCMenuItemSelector(std::string_view 
 void GiftBagScene::send(const std::string& code)
 {
     if (static_cast<int>(code.size()) != getKind().length)
-        return PromptDialogLayer::tell(Global::translate("sorry codeid is wrong"));
+        return showDialog("sorry codeid is wrong");
     make<CodeHandler>(Callback<>(this, &GiftBagScene::leave))->getGiftBag(code);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
@@ -167,7 +168,7 @@ void PropRow::flashNode(Object* item, Node* row)
 void PropRow::buy(const Ref<PropEntry>& entry)
 {
     if (isOver(*entry))
-        return PromptDialogLayer::tell(Global::translate("offer_gone"));
+        return showDialog("offer_gone");
     bool usesIt = entry->kind == PropEntry::Supply;
     if (std::string objection = make<PropHandler>(entry->sid)->getObjection(); usesIt && !objection.empty())
         return PromptDialogLayer::tell(objection);
@@ -199,7 +200,7 @@ void PropRow::use(int sid, int count)
 {
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
-        return PromptDialogLayer::tell(Global::translate("prop_limitLevel", level));
+        return showDialog("prop_limitLevel", level);
     make<PropHandler>(sid)->useProp(count);
 }
 

@@ -146,7 +146,7 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
     auto sure = [good, isHonour](Object*) {
         // The goods can change while the question is open.
         if (std::ranges::none_of(dataOf(isHonour ? Honour : Quartermaster).goods, [&](const auto& sold) { return sold->isSame(*good); }))
-            PromptDialogLayer::tell(Global::translate("offer_gone"));
+            showDialog("offer_gone");
         else if (isHonour)
             make<QuartermasterHandler>()->buyHonourShopProp(*good);
         else

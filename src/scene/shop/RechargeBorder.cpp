@@ -494,7 +494,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
 void RechargeBorder::changeI(Object*, int code, int)
 {
     if (code == CheapGiftPacks_Manager::eventBought)
-        PromptDialogLayer::tell(Global::translate("giftpacks_came", Global::translate("giftpacks_title")));
+        showDialog("giftpacks_came", Global::translate("giftpacks_title"));
 }
 
 void RechargeBorder::close()

@@ -4,7 +4,6 @@
 #include "game/core/Openable.h"
 #include "scene/SlidingScreen.h"
 
-#include <string>
 #include <vector>
 
 class AwardObj;

@@ -2,9 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ void SendPlayerRealityInfo::sendInfoToServer()
         : !hasTyped(*m_address)        ? "must_has_been_addr"
                                        : nullptr;
     if (missing)
-        return PromptDialogLayer::tell(Global::translate(missing));
+        return showDialog(missing);
     make<PropHandler>(m_sid)->sendPlayerInfo(name, phone, address);
     close();
 }

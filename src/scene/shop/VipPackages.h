@@ -4,8 +4,6 @@
 #include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
-#include <functional>
-
 class VIPPackageInfo;
 class VipRestrictedToBuy;
 

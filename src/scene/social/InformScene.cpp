@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
+#include "game/core/Command.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/social/SocialHandler.h"
@@ -68,15 +69,14 @@ void InformScene::sendInform()
 
 void InformScene::sureSendInform()
 {
-    client::IoBuffer payload;
-    payload.writeByte(12);
+    client::IoBuffer payload = command(12);
     for (const std::string& text : { Global::player->getName(), m_name, m_line })
         payload.writeUtf(text);
-    access(ServerPort::chat, &payload, 0);
+    access(ServerPort::chat, payload, 0);
     if (!isBlocking())
         return;
     if (Global::player->checkBlackList(m_name))
-        PromptDialogLayer::tell(Global::translate("social_exist_black"));
+        showDialog("social_exist_black");
     else
         make<SocialHandler>()->addToBlackList(m_name);
 }

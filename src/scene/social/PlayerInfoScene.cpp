@@ -9,6 +9,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
@@ -23,7 +24,6 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
@@ -197,7 +197,7 @@ void forgetSkills()
 {
     constexpr int price = 28;
     if (std::ranges::none_of(Global::player->getSkillArray(), [](const Ref<Skill>& skill) { return skill->getLevel() > 0; }))
-        return PromptDialogLayer::tell(Global::translate("no_skill_to_clear"));
+        return showDialog("no_skill_to_clear");
     SpeedUp::askForGems(price, "player_info_clear_skill_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->clearSkill(); });
 }
 

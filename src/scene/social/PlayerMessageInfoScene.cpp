@@ -209,14 +209,14 @@ void PlayerMessageInfoScene::changeBlackList()
 void PlayerMessageInfoScene::befriend(const std::string& name)
 {
     if (Global::player->checkFriendList(name))
-        return PromptDialogLayer::tell(Global::translate("social_exist_friend"));
+        return showDialog("social_exist_friend");
     confirm(Global::translate("social_add_friend_confirm", name), [name] { make<SocialHandler>()->addToFriendList(name); });
 }
 
 void PlayerMessageInfoScene::block(const std::string& name)
 {
     if (Global::player->checkBlackList(name))
-        return PromptDialogLayer::tell(Global::translate("social_exist_black"));
+        return showDialog("social_exist_black");
     confirm(Global::translate("social_add_black_confirm", name), [name] { make<SocialHandler>()->addToBlackList(name); });
 }
 

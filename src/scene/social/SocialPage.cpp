@@ -12,7 +12,6 @@
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
@@ -29,8 +28,6 @@ constexpr int secondsToRefresh = 3;
 
 // Nodes of the head
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
-
-void tell(const char* key) { PromptDialogLayer::tell(Global::translate(key)); }
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
 bool canTake() { return Global::player->getRecieveCount() < Global::player->getRecieveLimitCount(); }
@@ -260,7 +257,7 @@ void SocialPage::addPlayer()
 {
     std::string name = typedName(*m_name);
     if (name.empty())
-        return tell("social_input_player_name_prompt");
+        return showDialog("social_input_player_name_prompt");
     if (m_tab == Friends)
         befriend(name);
     else
@@ -270,16 +267,16 @@ void SocialPage::addPlayer()
 void SocialPage::befriend(const std::string& name)
 {
     if (name == Global::player->getName())
-        return tell("can_not_add_myself_friends_list");
+        return showDialog("can_not_add_myself_friends_list");
     if (Global::player->checkFriendList(name))
-        return tell("social_exist_friend");
+        return showDialog("social_exist_friend");
     make<SocialHandler>()->addToFriendList(name);
 }
 
 void SocialPage::block(const std::string& name)
 {
     if (name == Global::player->getName())
-        return tell("can_not_add_myself_black_list");
+        return showDialog("can_not_add_myself_black_list");
     PlayerMessageInfoScene::block(name);
 }
 
@@ -306,7 +303,7 @@ void SocialPage::changeCommend()
 void SocialPage::draw(int count)
 {
     if (Global::player->getIntimacy() < count * SocialHandler::drawPrice)
-        return tell("Intimacy_not_enough");
+        return showDialog("Intimacy_not_enough");
     auto order = make<SocialHandler>();
     if (count == 1)
         order->drawAward();

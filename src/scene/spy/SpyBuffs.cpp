@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"

@@ -3,8 +3,6 @@
 #include "game/spy/spyInvestigationData.h"
 #include "sample/island/Island.h"
 
-#include <string_view>
-
 using namespace engine;
 
 bool SpyInvestigationScene::init()

@@ -7,8 +7,8 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/spy/spySystem.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpySkillRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
@@ -111,7 +111,7 @@ void train(int spyId)
     const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
     if (spy && spy->getRank() >= neededRank)
         return openFor("spyTrainingMainScene", spyId);
-    PromptDialogLayer::tell(Global::translate("spy_train_limit_tip"));
+    showDialog("spy_train_limit_tip");
 }
 
 void showButtons(Node& root, const spyInfo& spy)

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
@@ -101,7 +102,7 @@ void SpyPromptDialog::openSkill()
     if (conflict == None)
         return sureOpenSkill();
     if (conflict == Stronger)
-        return PromptDialogLayer::tell(Global::translate("spy_have_highService_tip"));
+        return showDialog("spy_have_highService_tip");
     PromptDialogLayer::ask(Global::translate("spy_have_lowService_tip"), "confirm", { this, &SpyPromptDialog::sureOpenSkill });
 }
 

@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/spy/SpyHandler.h"
@@ -12,7 +13,6 @@
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
 
 using namespace engine;
@@ -142,7 +142,7 @@ void spyEquipmentScene::equipmentLvUp(int pieceSid)
         return;
     for (const auto& piece : spy->getTheEquipmentArray())
         if (piece->getSid() == pieceSid && piece->getLevel() >= spy->getLevel())
-            return PromptDialogLayer::tell(Global::translate("spy_equip_limit_tip"));
+            return showDialog("spy_equip_limit_tip");
     make<SpyHandler>()->lvUpSpyOneEquipment(m_spyId, pieceSid);
 }
 

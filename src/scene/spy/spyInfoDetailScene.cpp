@@ -4,6 +4,7 @@
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
@@ -236,7 +237,7 @@ void spyInfoDetailScene::rank(const spyInfo& spy)
 {
     if (spySystem::getSpyIsCanRankByEquip(spy))
         return make<SpyHandler>()->oneSpyRank(m_spyId);
-    PromptDialogLayer::tell(Global::translate("spy_rank_limit_equip"));
+    showDialog("spy_rank_limit_equip");
 }
 
 void spyInfoDetailScene::buyExperience()

@@ -8,6 +8,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
@@ -154,7 +155,7 @@ bool spyTrainingMainScene::isBusy(const char* onPatrol, const char* atTarget) co
     const spyInfo* spy = getSpy();
     int state = spy ? spy->getWorkState() : 0;
     if (state == spyInfo::Patrolling || state == spyInfo::AtTarget)
-        PromptDialogLayer::tell(Global::translate(state == spyInfo::Patrolling ? onPatrol : atTarget));
+        showDialog(state == spyInfo::Patrolling ? onPatrol : atTarget);
     return !spy || state == spyInfo::Patrolling || state == spyInfo::AtTarget;
 }
 

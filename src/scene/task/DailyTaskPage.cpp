@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "game/task/TaskHandler.h"
 #include "game/task/TaskSceneRules.h"
@@ -169,7 +170,7 @@ void DailyTaskPage::accept(const Task& task)
         return make<TaskHandler>()->accept(task.getSid());
     if (getResetsLeft() > 0)
         return dailyTaskReset();
-    PromptDialogLayer::tell(Global::translate("task_no_reset_left"));
+    showDialog("task_no_reset_left");
 }
 
 void DailyTaskPage::gemCompleted()

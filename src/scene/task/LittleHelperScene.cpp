@@ -1,6 +1,5 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"

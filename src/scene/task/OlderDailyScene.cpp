@@ -6,11 +6,11 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/task/TaskHandler.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
 #include "ui/BuildScrollView.h"
@@ -68,7 +68,7 @@ bool openMaterials()
     constexpr int level = NewAllianceWarInfo::openAllianceLevel;
     if (!Alliance::own() || Alliance::own()->getLevel() >= level)
         return openForMember(screen);
-    PromptDialogLayer::tell(Global::translate("allianceWar_Technology_Limit_Level", level));
+    showDialog("allianceWar_Technology_Limit_Level", level);
     return false;
 }
 

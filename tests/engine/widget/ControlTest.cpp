@@ -1,4 +1,3 @@
-#include "engine/text/Label.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Switch.h"
 #include "stage/Stage.h"

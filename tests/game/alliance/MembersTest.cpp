@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"

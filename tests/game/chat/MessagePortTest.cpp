@@ -1,6 +1,5 @@
 #include "game/chat/MessagePort.h"
 
-#include "client/ClientHelpers.h"
 #include "game/chat/HornData.h"
 #include "game/chat/HornHandler.h"
 #include "game/chat/MessageHandler.h"

@@ -2,13 +2,12 @@
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/Credential.h"
-#include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
+#include "stage/Assets.h"
 #include "stage/ScriptedServer.h"
 #include "stage/Witness.h"
-#include "stage/Assets.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/mail/EmailHandler.h"
 
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "sample/role/Player.h"
 #include "stage/Assets.h"
 #include "stage/GameStage.h"

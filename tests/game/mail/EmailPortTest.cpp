@@ -1,6 +1,5 @@
 #include "game/mail/EmailPort.h"
 
-#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 #include "server/sea/BattleReport.h"

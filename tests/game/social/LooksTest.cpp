@@ -5,7 +5,6 @@
 #include "game/mail/EmailPort.h"
 #include "game/port/IslandPushes.h"
 #include "game/social/ComradeRecruitment.h"
-#include "game/social/FriendNews.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/FriendEvent.h"

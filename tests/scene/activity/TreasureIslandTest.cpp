@@ -2,7 +2,6 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/activity/TreasurIslandHandler.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"

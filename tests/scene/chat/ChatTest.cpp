@@ -256,7 +256,7 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
         auto ships = practice::BattleSide::ships({ { 10004, 20, 1 } });
         client::IoBuffer details;
         report.write(details, practice::Battle({ admiral.name, 30, { ships } }, { "Barnaby", 30, { ships } }, 3));
-        practice::MailState& mail = admiral.addMail({ .type = 2, .fightType = 2, .target = "Barnaby" });
+        practice::MailState& mail = admiral.addMail({ .type = MailType::Report, .fightType = 2, .target = "Barnaby" });
         mail.setDetails(details);
         id = mail.id;
     });

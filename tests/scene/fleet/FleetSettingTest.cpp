@@ -1,6 +1,5 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "decor/ControlSlider.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"

@@ -3,7 +3,6 @@
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
-#include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"

@@ -4,7 +4,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/ClientPort.h"
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"

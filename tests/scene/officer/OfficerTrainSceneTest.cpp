@@ -1,7 +1,6 @@
 #include "scene/officer/OfficerTrainScene.h"
 
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
 #include "stage/Income.h"

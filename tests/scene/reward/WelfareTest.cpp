@@ -2,7 +2,6 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
-#include "scene/main/TaskNodes.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"

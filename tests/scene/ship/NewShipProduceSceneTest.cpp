@@ -1,4 +1,3 @@
-#include "scene/ship/NewShipProduceScene.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"

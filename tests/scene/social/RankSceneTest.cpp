@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "game/core/Openable.h"
 #include "game/social/RankHandler.h"
 #include "sample/role/Player.h"
