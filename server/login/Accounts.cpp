@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "game/core/ClientPort.h"
+#include "kit/oneLine.h"
 #include "server/Area.h"
 #include "server/Command.h"
 #include "server/Strangers.h"
