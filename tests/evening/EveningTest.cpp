@@ -159,8 +159,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     client::advanceClock(20 * 3600 * 1000);
     live(5);
     LoginRoad::returnLoginScene();
-    ASSERT_TRUE(waitFor("Set sail"));
-    live(3); // it looks for its server first
+    awaitServer();
     choose("Set sail");
     ASSERT_TRUE(waitFor("Nelson"));
     Belongings after = belongingsOf(*Global::player);

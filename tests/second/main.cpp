@@ -16,8 +16,10 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/core/LoadResourceScene.h"
+#include "stage/Answers.h"
 #include "stage/Assets.h"
 #include "stage/Belongings.h"
+#include "stage/ClockAhead.h"
 #include "stage/Fingers.h"
 #include "stage/GameStage.h"
 #include "stage/OnlineGame.h"
@@ -62,6 +64,12 @@ protected:
         live(client::currentTimeMillis() + 1500);
         expectAnswers();
         return {};
+    }
+    // The test's clock runs on while this game starts, and lives through what it has missed.
+    void followClock(std::int64_t ahead)
+    {
+        live(client::currentTimeMillis() + ahead - clockAhead());
+        client::advanceClock(std::max<std::int64_t>(ahead - clockAhead(), 0));
     }
     // The network runs, too.
     void live(std::int64_t until)
@@ -144,6 +152,8 @@ protected:
             hearNews(); // of what has just been claimed
             return tellBelongings();
         }
+        if (what == "slowest answer")
+            return { std::to_string(slowestAnswer()) };
         if (what == "open every screen") {
             loadSharedSheets();
             Fingers::openEveryScreen([this](float seconds) { pass(seconds); });
@@ -164,7 +174,7 @@ TEST_F(SecondDevice, Obeys)
 {
     Pipe pipe(STDIN_FILENO);
     for (Words order; pipe.hear(order);) {
-        live(std::stoll(order.at(0)));
+        followClock(std::stoll(order.at(0)));
         pipe.say(obey(order));
     }
 }

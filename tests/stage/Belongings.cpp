@@ -1,6 +1,7 @@
 #include "stage/Belongings.h"
 
 #include "client/ClientHelpers.h"
+#include "stage/Answers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,7 +70,7 @@ Belongings sharedOf(const Belongings& all)
 std::string differences(const Belongings& before, const Belongings& after)
 {
     constexpr double producedMeanwhile = 0.01;
-    constexpr double inaccuracy = 5; // seconds: the clock of tests is faster than the network
+    const double inaccuracy = 5 + slowestAnswer(); // seconds: the clock of tests is faster than the network
     constexpr double newsTake = 300; // by the same clock, on a busy machine, and they tell how long an activity still goes on
     Belongings all = before;
     all.insert(after.begin(), after.end());

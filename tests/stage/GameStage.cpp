@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/task/GuideTarget.h"
 #include "scene/AnimationLayer.h"
+#include "stage/Answers.h"
 #include "stage/Assets.h"
 #include "stage/Device.h"
 
@@ -37,12 +38,13 @@ static engine::MenuItem* findIcon(engine::Node& node, const std::string& classNa
 static struct {
     int unanswered = 0;
     int looks = 0; // for the answer, since the first of them was sent
+    int waits = 0; // of the player, also for a login
+    std::int64_t waitsSince = 0;
+    int slowest = 0; // in seconds
 } requests;
 
-// It would depend on the machine what has come after some frames, so the game's clock waits, but not for what is lost.
-template <class Condition> static void look(Condition isThere, int& looks)
+template <class Condition> static void look(Condition isThere, int& looks, int mostLooks = 300)
 {
-    constexpr int mostLooks = 300;
     const client::StandingClock clock;
     for (; !isThere() && looks < mostLooks; ++looks) {
         client::run(client::currentTimeMillis());
@@ -51,9 +53,24 @@ template <class Condition> static void look(Condition isThere, int& looks)
     }
 }
 
-static void hearAnswers()
+void hearAnswers(int mostLooks)
 {
-    look([] { return requests.unanswered == 0; }, requests.looks);
+    look([] { return requests.unanswered == 0; }, requests.looks, mostLooks);
+}
+
+int slowestAnswer() { return requests.slowest; }
+
+void noteAnswer(int seconds) { requests.slowest = std::max(requests.slowest, seconds); }
+
+static void noteWait(int code)
+{
+    if (code == DataAccessAtReturnHandle::eventStarted && requests.waits++ == 0)
+        requests.waitsSince = client::currentTimeMillis();
+    if (code != DataAccessAtReturnHandle::eventEnded || requests.waits == 0 || --requests.waits > 0)
+        return;
+    const std::int64_t wait = client::currentTimeMillis() - requests.waitsSince;
+    if (wait < client::DataAccessHandler::replyTimeout) // or nothing was told
+        noteAnswer(static_cast<int>(wait / 1000));
 }
 
 static engine::Ref<Answer> askForEcho()
@@ -172,6 +189,7 @@ void GameStage::choose(const std::string& button)
 void GameStage::change(engine::Object* source, int code)
 {
     events.push_back(code);
+    noteWait(code);
     if (source != Global::handle)
         return;
     if (code == DataAccessAtReturnHandle::eventStarted && requests.unanswered++ == 0)

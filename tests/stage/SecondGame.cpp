@@ -2,6 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "server/PracticeServer.h"
+#include "stage/Answers.h"
+#include "stage/ClockAhead.h"
 
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -45,7 +47,7 @@ SecondGame::~SecondGame()
 
 std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
 {
-    order.insert(order.begin(), std::to_string(client::currentTimeMillis()));
+    order.insert(order.begin(), std::to_string(clockAhead()));
     m_pipe->say(order);
     std::vector<std::string> answer;
     EXPECT_TRUE(m_pipe->hear(answer)) << "the second game has ended";
@@ -117,6 +119,8 @@ void SecondGame::savePicture(const std::string& path) { tell({ "picture", path }
 
 Belongings SecondGame::belongings()
 {
+    for (const std::string& seconds : tell({ "slowest answer" }))
+        noteAnswer(std::stoi(seconds));
     std::vector<std::string> told = tell({ "belongings" });
     Belongings all;
     for (std::size_t i = 0; i + 1 < told.size(); i += 2)

@@ -10,6 +10,7 @@
 #include "game/task/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "stage/Answers.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/Picture.h"
@@ -28,16 +29,23 @@ WholeGame::WholeGame(bool isTall, practice::Options options)
     BuildSettings::set("bulletinAddress", game.server.centreAddress());
     BuildSettings::set("updatePort", std::to_string(game.server.updatePort()));
     EXPECT_TRUE(m_application.applicationDidFinishLaunching());
-    EXPECT_TRUE(waitFor("Set sail"));
+    awaitServer();
     live(3); // the server is asked for its version
+}
+
+void WholeGame::awaitServer()
+{
+    EXPECT_TRUE(runUntil([this] { return isShown("Set sail") && !isShown("Looking for servers..."); }));
 }
 
 void WholeGame::live(float seconds)
 {
     constexpr int frame = 50;
     constexpr int busyFrame = 10; // or requests time out before a busy machine has answered
+    constexpr int mostLooks = 1000; // some answers are lost
     int step = frame;
     for (int passed = 0; passed < static_cast<int>(seconds * 1000); passed += step) {
+        hearAnswers(mostLooks);
         step = AnimationLayer::instance()->isVisible() ? busyFrame : frame;
         client::advanceClock(step);
         director.step(static_cast<float>(step) / 1000);
@@ -152,7 +160,7 @@ void WholeGame::writeInto(engine::Point box, const std::string& text)
 void WholeGame::logIn(const std::string& account)
 {
     if (LoginHandle::instance().getLoginSid().empty())
-        live(3); // the login screen looks for its server, and connects to it anew
+        awaitServer();
     LoginTarget target;
     target.server.address = game.server.gameAddress();
     target.account = target.password = account;

@@ -9,7 +9,9 @@ class WholeGame : public LoginStage {
 protected:
     explicit WholeGame(bool isTall = false, practice::Options options = {});
 
-    // Time passes, and the network runs with it.
+    // On the login screen, which looks for its server and then connects to it anew: a login that has begun before would be lost.
+    void awaitServer();
+    // Time passes, and the network runs with it. It waits for what the player has asked the server.
     void live(float seconds);
     // Until the game takes taps again.
     void settle();
