@@ -1,6 +1,7 @@
 #include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/mail/EmailHandler.h"
 #include "game/shop/QuartermasterHandler.h"
@@ -45,7 +46,7 @@ TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
 
 TEST_F(QuestionsTest, WhoWantsToKnowWhereTheBossesAreIsToldWhyNobodySays)
 {
-    game.server.misbehave(practice::Fault::Refuse);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::seaBoss);
     openScreen("WorldBossTip");
     EXPECT_TRUE(waitFor("Confirm"));
 }

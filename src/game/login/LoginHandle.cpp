@@ -71,6 +71,7 @@ void clearDataCache()
 // What may have changed while the same player was away.
 void reloginClearDataCache()
 {
+    EfficientPromotionsHandler::m_bulletinArray.clear();
     EmailPort::clear(true);
     MessagePort::reloginClear();
     forgetEnteredScreens();

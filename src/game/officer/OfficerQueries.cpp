@@ -5,6 +5,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/task/OfficerSystemGuideManager.h"
+#include "kit/clampToInt.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 
@@ -114,7 +115,8 @@ Officers OfficerSystem::getTheOfficerChipsArray() const
 
 int OfficerSystem::getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(int sid) const
 {
-    return static_cast<int>(officersThat([sid](const OfficerInfo& officer) { return officer.getTheSid() == sid && isRankCard(officer); }).size());
+    return static_cast<int>(
+        officersThat([sid](const OfficerInfo& officer) { return officer.getTheSid() == sid && isRankCard(officer); }).size());
 }
 
 bool OfficerSystem::isRankCard(const OfficerInfo& officer)
@@ -222,15 +224,16 @@ std::vector<Ref<OfficerFormation>> OfficerSystem::getOfficerFormationActivateArr
 
 int OfficerSystem::getOfficerArrayAddExpForFormation(const Officers& officers)
 {
-    return std::accumulate(officers.begin(), officers.end(), 0, [](int sum, const auto& officer) { return sum + officer->getAtlasExp(); });
+    return clampToInt(std::accumulate(officers.begin(), officers.end(), std::int64_t(0),
+        [](std::int64_t sum, const auto& officer) { return sum + officer->getAtlasExp(); }));
 }
 
 // Super chips and duels
 
 int OfficerSystem::getTheOfficerEquipMaterialNumBySid(int sid) const
 {
-    return std::accumulate(m_theOfficerEquipMaterialArray.begin(), m_theOfficerEquipMaterialArray.end(), 0,
-        [sid](int sum, const auto& material) { return material->getSid() == sid ? sum + material->getCount() : sum; });
+    return clampToInt(std::accumulate(m_theOfficerEquipMaterialArray.begin(), m_theOfficerEquipMaterialArray.end(), std::int64_t(0),
+        [sid](std::int64_t sum, const auto& material) { return material->getSid() == sid ? sum + material->getCount() : sum; }));
 }
 
 int OfficerSystem::getOfficerChallengeStar(int stage) const

@@ -60,7 +60,7 @@ Ref<Node> ArenaRanking::createInfoNode(Object* item)
 {
     if (auto* player = as<RankInfoItem>(item))
         return RankRow::create(Ref<RankInfoItem>(player), "hud_power.png");
-    return createMoreRow({ this, &ArenaRanking::ask });
+    return createMoreRow({ this, &ArenaRanking::showMore });
 }
 
 void ArenaRanking::change(Object*, int code)

@@ -105,7 +105,7 @@ Ref<Node> LadderRanking::createInfoNode(Object* item)
 {
     if (auto* captain = as<CrossServerIntegrateChallenger>(item))
         return createRow(*captain);
-    return createMoreRow({ this, &LadderRanking::ask });
+    return createMoreRow({ this, &LadderRanking::showMore });
 }
 
 void LadderRanking::change(Object*, int code)

@@ -212,7 +212,7 @@ void QuartermasterScene::change(Object*, int code)
             initShop();
         return flush();
     case QuartermasterSystem::eventHonourUnanswered:
-        m_askedAt = 0;
+        m_askedAt = -1; // also where nobody has told of any yet
         return;
     case Island::eventResources:
     case LoginHandle::eventPlayerReplaced:

@@ -27,6 +27,12 @@ protected:
     }
     virtual void ask() = 0; // for the next page
     void askAnew() override { reload(); }
+    // Nothing while the first page is on its way: it takes the place of all that shows.
+    void showMore()
+    {
+        if (m_pages > 0)
+            ask();
+    }
     // What shows stays, and goes on where it ended.
     void unanswered(const client::ActionEvent& event)
     {

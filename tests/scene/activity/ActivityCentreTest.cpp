@@ -235,6 +235,11 @@ TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
     EXPECT_TRUE(player().getHasNewBulletin());
     make<NewsHandler>()->ask();
     EXPECT_TRUE(runUntil([] { return !player().getHasNewBulletin(); })) << "the port marks nothing that the board doesn't";
+
+    const std::size_t all = bulletins.size();
+    bulletins.pop_back();
+    logInAnew();
+    EXPECT_TRUE(runUntil([&] { return bulletins.size() == all; })) << "who was away hears what was posted meanwhile";
 }
 
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)

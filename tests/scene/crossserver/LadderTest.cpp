@@ -2,6 +2,7 @@
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
@@ -50,6 +51,13 @@ protected:
         hearNews();
         director.getKeyDispatcher().back();
         settle();
+    }
+    void goDown()
+    {
+        for (int i = 0; i < 6; ++i) {
+            drag({ 320, 200 }, { 320, 700 });
+            pass(0.7f);
+        }
     }
     void checkNewLogin()
     {
@@ -151,13 +159,23 @@ TEST_F(LadderTest, TheRankingGoesOnPageByPage)
     EXPECT_THAT(texts(), Not(Contains("21")));
     EXPECT_THAT(texts(), Contains("Unranked"));
     for (const char* next : { "21", "41" }) {
-        for (int i = 0; i < 6; ++i) {
-            drag({ 320, 200 }, { 320, 700 });
-            pass(0.7f);
-        }
+        goDown();
         tapOn("Show more");
         EXPECT_TRUE(waitFor(next));
     }
+}
+
+TEST_F(LadderTest, WhoTurnsThePageWhileTheRankingComesAnewMissesNobody)
+{
+    choose("Ranking");
+    ASSERT_TRUE(waitFor("Show more"));
+    goDown();
+    fire(CrossServerChallenge::eventReplaced);
+    tapOn("Show more");
+    settle();
+    goDown();
+    tapOn("Show more");
+    EXPECT_TRUE(waitFor("21"));
 }
 
 TEST_F(LadderTest, WhoComesBackToTheRankingStandsWhereHeIsNow)
