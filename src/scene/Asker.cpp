@@ -6,6 +6,10 @@
 #include "scene/AnimationLayer.h"
 #include "scene/DialogBase.h"
 #include "scene/GlassPane.h"
+#include "scene/main/MainScene.h"
+#include "ui/GuideLayer.h"
+
+#include <limits>
 
 using namespace engine;
 
@@ -13,18 +17,25 @@ namespace {
 
 bool isScreen(const Ref<Node>& node)
 {
-    return as<Layer>(node) && !as<GlassPane>(node) && !as<DialogBase>(node) && !as<AnimationLayer>(node);
+    return as<Layer>(node) && !as<GlassPane>(node) && !as<DialogBase>(node) && !as<AnimationLayer>(node) && !as<GuideLayer>(node);
+}
+
+Node* highestScreen(const Node& stage, int lowest)
+{
+    Node* highest = nullptr;
+    for (const Ref<Node>& child : stage.getChildren()) // the last of those that lie equally high is above the others
+        if (isScreen(child) && child->getZOrder() >= (highest ? highest->getZOrder() : lowest))
+            highest = child.get();
+    return highest;
 }
 
 Node* screenOnTop()
 {
+    constexpr int pages = 100; // some of which lie on the main screen itself
     Scene* scene = Director::instance().getRunningScene();
-    Node* highest = nullptr;
-    if (scene)
-        for (const Ref<Node>& child : scene->getChildren()) // the last of those that lie equally high is above the others
-            if (isScreen(child) && (!highest || child->getZOrder() >= highest->getZOrder()))
-                highest = child.get();
-    return highest ? highest : scene;
+    Node* screen = scene ? highestScreen(*scene, std::numeric_limits<int>::min()) : nullptr;
+    Node* page = as<MainScene>(screen) ? highestScreen(*screen, pages) : nullptr;
+    return page ? page : screen ? screen : scene;
 }
 
 } // namespace

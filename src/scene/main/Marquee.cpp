@@ -43,7 +43,8 @@ bool isCovered(const Node& stage)
 {
     constexpr int mainScreen = 9; // with its own layers
     return std::ranges::any_of(stage.getChildren(), [](const Ref<Node>& child) {
-        return as<Layer>(child) && !as<AnimationLayer>(child) && child->getZOrder() > mainScreen; // the busy ring's layer is always there
+        const bool isUnseen = as<AnimationLayer>(child) || as<GuideDisplay>(child); // the busy ring's is always there
+        return as<Layer>(child) && !isUnseen && child->getZOrder() > mainScreen;
     });
 }
 

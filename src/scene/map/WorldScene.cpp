@@ -213,6 +213,8 @@ void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
 
 void WorldScene::askInQuiet()
 {
+    if (!isVisible()) // it is asked for anew when it opens
+        return;
     m_lastRequestTime = 0; // nothing else has been wished for since
     updateScene();
 }

@@ -144,7 +144,7 @@ TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
 TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
 {
     choose("Fight");
-    EXPECT_THAT(texts(), Contains("Fleets enrol after the bidding, where the alliance has won an island."));
+    EXPECT_THAT(texts(), Contains(Global::translate("allianceWar_enrolmentOver")));
     setStage(BiddingWar::Enrolment);
     choose("Strongest");
     choose("Sign up");

@@ -42,6 +42,7 @@
 #include "scene/main/OfferNodes.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
+#include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
 #include "stage/MainScreenStage.h"
@@ -131,6 +132,17 @@ TEST_F(MainSceneTest, OpensAScreenThatHasRegisteredItsName)
         ClassLoader::RegistClass(name, [] { return built->newInstance(); });
 }
 
+TEST_F(MainSceneTest, ACardThatWasAskedForOnAPageOpensNothingOnceThatIsLeft)
+{
+    main().onResolveCCBCCMenuItemSelector("openPlayerInfo")(nullptr);
+    pass(1);
+    game.server.misbehave(practice::Fault::DelayReply);
+    PlayerMessageInfoScene::ask("Anna");
+    director.getKeyDispatcher().back();
+    settle();
+    EXPECT_FALSE(find<PlayerMessageInfoScene>(*director.getRunningScene()));
+}
+
 TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
 {
     EXPECT_THAT(texts(), AllOf(Contains("Anna"), Contains("1K"), Contains("Port")));
@@ -149,6 +161,11 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     ASSERT_TRUE(runUntil([&] { return isShown(storm) && strip()->getScaleY() == 1; }));
     EXPECT_EQ(countCovered(display(), strip()->getBoundingBox()), 0);
     const float lowest = strip()->getPositionY();
+    auto tutorial = GuideDisplay::create({});
+    tutorial->attach();
+    pass(0.6f);
+    EXPECT_EQ(strip()->getPositionY(), lowest) << "it waits, and covers nothing";
+    tutorial->removeFromParent();
     openScreen("PropScene");
     pass(1);
     EXPECT_TRUE(isShown(storm));

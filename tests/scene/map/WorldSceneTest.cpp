@@ -139,6 +139,17 @@ TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
     EXPECT_EQ(Global::player.get(), before);
 }
 
+TEST_F(WorldSceneTest, AMapThatThePlayerHasLeftAsksForNothing)
+{
+    game.server.misbehave(practice::Fault::Refuse);
+    Global::globalListenerList->changeI(nullptr, WorldScene::eventJump, MapGrid::indexOf(300, 300));
+    ASSERT_TRUE(waitFor(Global::translate("connect server error")));
+    world->setVisible(false);
+    const int asked = countEvents(DataAccessAtReturnHandle::eventStarted);
+    pass(4);
+    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventStarted), asked);
+}
+
 TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
 {
     const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
