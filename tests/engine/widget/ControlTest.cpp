@@ -1,3 +1,4 @@
+#include "engine/text/Label.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Switch.h"
 #include "stage/Stage.h"

@@ -113,7 +113,7 @@ TEST_F(RequestTest, GoesToTheGameServerAndComesBack)
     OnlineGame game;
     IoBuffer question;
     question.writeUtf("Ship ahoy!");
-    screen->access(9, &question, 1);
+    screen->access(9, question, 1);
     EXPECT_TRUE(pumpUntil([this] { return heard.ends_with("1042 "); }));
     EXPECT_EQ(heard, "1041 1=200Ship ahoy! 1042 ");
 }

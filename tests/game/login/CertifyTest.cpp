@@ -1,3 +1,4 @@
+#include "client/DataAccessHandler.h"
 #include "game/login/Certify.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"

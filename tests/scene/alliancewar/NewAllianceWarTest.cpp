@@ -36,7 +36,7 @@ std::string shown()
 // What only the war's screens ask and read
 class Question : public Object, public DataAccessCallBack_ {
 public:
-    void ask(int serverPort, client::IoBuffer payload) { access(serverPort, &payload, 0); }
+    void ask(int serverPort, client::IoBuffer payload) { access(serverPort, payload, 0); }
     void action(client::ActionEvent& event) override
     {
         isAnswered = event.reply() != nullptr;

@@ -1,3 +1,4 @@
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"

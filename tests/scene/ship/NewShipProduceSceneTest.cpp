@@ -1,3 +1,4 @@
+#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
@@ -5,6 +6,7 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
+#include "scene/ship/NewShipProduceScene.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 #include "stage/PlayerStage.h"
