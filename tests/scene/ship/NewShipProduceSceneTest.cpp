@@ -6,7 +6,6 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
-#include "scene/ship/NewShipProduceScene.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 #include "stage/PlayerStage.h"
