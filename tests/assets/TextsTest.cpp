@@ -61,7 +61,7 @@ const Word words[] {
 TEST(TextsTest, WhateverIsSaidHasAText)
 {
     useGameTexts();
-    const std::regex said("(?:translate|Refusal)\\(\"([^\"]+)\"[,)]");
+    const std::regex said("(?:translate|Refusal|[tT]oast|showDialog)\\(\"([^\"]+)\"[,)]");
     int count = 0;
     for (const char* folder : { "src", "server" })
         for (const fs::path& file : filesBelow(folder, ".cpp")) {

@@ -225,7 +225,8 @@ void FightScene::flushHurt(const FightEvent& event)
         queueCount(*ship, skill ? skill->getHurtDelayTime() : 0);
     if (target.getNum() > 0)
         return;
-    shake(seconds(landing));
+    if (!isTorpedo) // the first of them has shaken it
+        shake(seconds(landing));
     wreck(*ship, std::max(landing, skill ? skill->getDeadDelayTime() : 0));
 }
 

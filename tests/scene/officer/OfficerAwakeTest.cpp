@@ -75,7 +75,7 @@ TEST_F(OfficerAwakeTest, WhatItTakesLeadsToWhereItIsMade)
         pass(0.5f);
         tapOn("Go");
         pass(0.5f);
-        EXPECT_TRUE(waitFor(isBuilt ? "Workshop  Lv.1" : "Build the workshop first."));
+        EXPECT_TRUE(waitFor(isBuilt ? "Workshop(Lv.1)" : "Build the workshop first."));
     }
 }
 
