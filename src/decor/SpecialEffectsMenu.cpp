@@ -4,6 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 
 using namespace engine;
 

@@ -26,13 +26,13 @@ void QuestionnaireHandler::submitAnswer(int question, const std::string& answer)
     client::IoBuffer payload = requestOf(Submit);
     payload.writeInt(question);
     payload.writeUtf(answer);
-    order(ServerPort::activity, payload, command);
+    order(ServerPort::activity, payload, questionnaire);
 }
 
 void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
 {
     m_rewards = std::move(rewards);
-    order(ServerPort::activity, requestOf(Claim), command);
+    order(ServerPort::activity, requestOf(Claim), questionnaire);
 }
 
 void QuestionnaireHandler::action(client::ActionEvent& event)

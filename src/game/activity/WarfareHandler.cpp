@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarActivity.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerPort.h"

@@ -2,6 +2,7 @@
 
 #include "client/Client.h"
 #include "client/TcpConnectProducer.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 

@@ -1,6 +1,7 @@
 #include "game/core/OrderSender.h"
 
 #include "client/TcpConnectProducer.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int command = 7;
+constexpr int reportDevice = 7;
 constexpr int actionReport = 4001;
 constexpr int platform = 26;
 constexpr int repetitionDelay = 30000;

@@ -5,6 +5,7 @@
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"

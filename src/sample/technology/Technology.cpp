@@ -1,6 +1,7 @@
 #include "sample/technology/Technology.h"
 
 #include "client/IoBuffer.h"
+#include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/building/PreCondition.h"
