@@ -3,6 +3,7 @@
 
 #include "bench/GameData.h"
 #include "bench/sample/PlainPlayer.h"
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"

@@ -1,6 +1,7 @@
 #include "stage/CommandersStage.h"
 
 #include "client/ActionEvent.h"
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceHandler.h"

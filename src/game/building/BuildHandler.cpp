@@ -1,5 +1,6 @@
 #include "game/building/BuildHandler.h"
 
+#include "client/ClientHelpers.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -8,6 +9,7 @@
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
+#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
+#include "sample/SampleReader.h"
 #include "sample/building/PreCondition.h"
 #include "sample/role/Player.h"
 

@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceHandler.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
 #include "kit/Pieces.h"
 #include "scene/Tabs.h"

@@ -8,6 +8,7 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/BiddingWarHandler.h"
+#include "sample/island/AllianceIsland.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/TableRow.h"

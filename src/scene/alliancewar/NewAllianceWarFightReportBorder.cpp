@@ -1,6 +1,7 @@
 #include "scene/alliancewar/NewAllianceWarFightReportBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "sample/island/PreviewIsland.h"
 #include "scene/battle/ReportBody.h"
 
 using namespace engine;

@@ -1,6 +1,7 @@
 #include "scene/boss/RankAwards.h"
 
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "scene/AwardPane.h"
 #include "scene/GlassPane.h"

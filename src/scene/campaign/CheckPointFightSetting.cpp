@@ -1,6 +1,7 @@
 #include "scene/campaign/CheckPointFightSetting.h"
 
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
@@ -9,8 +10,10 @@
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/OfficerChallengePoint.h"
+#include "sample/campaign/TearPoint.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "scene/GlassPane.h"
+#include "scene/NodeTranslator.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
 #include "scene/ship/EquipmentPromptBorder.h"

@@ -2,6 +2,7 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"

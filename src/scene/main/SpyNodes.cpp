@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/spy/spyInvestigationData.h"

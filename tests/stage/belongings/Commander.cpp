@@ -3,6 +3,7 @@
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "sample/skill/Skill.h"
 
 static Owned commander([](Player& player, Belongings& all) {
