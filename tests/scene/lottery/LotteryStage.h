@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/task/LottoManager.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"

@@ -360,7 +360,7 @@ TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
     const engine::Point bin { 588, 40 };
     game.server.edit("anna", [](practice::PlayerState& state) {
         const int now = client::currentTimeSeconds();
-        state.deliver({ .type = practice::MailState::declaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
+        state.deliver({ .type = MailType::WarDeclaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
     });
     openMailbox();
     ASSERT_TRUE(waitFor("War"));
