@@ -14,7 +14,7 @@ enum Command { RankList, PlaceReward, StepReward };
 
 client::IoBuffer command(Command number, int type)
 {
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = ::command(number);
     payload.writeByte(type);
     return payload;
 }

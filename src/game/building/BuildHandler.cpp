@@ -1,6 +1,5 @@
 #include "game/building/BuildHandler.h"
 
-#include "client/ClientHelpers.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
@@ -9,7 +8,6 @@
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
-#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -25,7 +23,7 @@ enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help =
 
 client::IoBuffer command(int number, int index)
 {
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = ::command(number);
     payload.writeByte(index);
     return payload;
 }

@@ -55,7 +55,7 @@ template <class Point> Point* pointOf(int sid) { return CheckPointFactory::insta
 
 IoBuffer command(int number, int sid)
 {
-    IoBuffer payload = command(number);
+    IoBuffer payload = ::command(number);
     payload.writeShort(sid);
     return payload;
 }

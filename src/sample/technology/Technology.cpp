@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
-#include "sample/SampleReader.h"
 #include "sample/building/PreCondition.h"
 #include "sample/role/Player.h"
 

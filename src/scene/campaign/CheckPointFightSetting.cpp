@@ -13,7 +13,6 @@
 #include "sample/campaign/TearPoint.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
 #include "scene/ship/EquipmentPromptBorder.h"
