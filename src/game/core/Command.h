@@ -5,6 +5,7 @@
 // A request to a port that takes several: its first byte tells which, and what that one needs is written behind it.
 inline client::IoBuffer command(int number)
 {
-    client::IoBuffer request = command(number);
+    client::IoBuffer request;
+    request.writeByte(number);
     return request;
 }
