@@ -79,7 +79,7 @@ void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 
 IoBuffer PersonalBossHandler::command(Command number) const
 {
-    IoBuffer payload = command(number);
+    IoBuffer payload = ::command(number);
     payload.writeInt(m_bossId);
     return payload;
 }
