@@ -1,9 +1,12 @@
 #include "client/ClientHelpers.h"
 #include "game/core/ClientPort.h"
+#include "game/spy/SpyPort.h"
 #include "game/spy/spySystem.h"
 #include "server/PlayerState.h"
 #include "server/spies/SpiesState.h"
+#include "stage/Block.h"
 #include "stage/PlayerStage.h"
+#include "stage/ScriptedServer.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -157,12 +160,9 @@ TEST_F(SpyNewsTest, AMinuteThatTheServerHasCountedAlreadyCountsOnce)
     if (next - now > 3)
         client::advanceClock((next - now - 3) * 1000);
     int gain = spy().getGainExp(), exp = spy().getCurExp() + gain;
-    push(Growth, [=](IoBuffer& buffer) {
-        buffer.writeInt(spy().getTheId());
-        buffer.writeByte(spy().getLevel());
-        buffer.writeInt(exp);
-        buffer.writeInt(spy().getCurHP());
-    });
+    // By the port alone: while the real server is heard, the real minute can pass.
+    IoBuffer news = Block().b(Growth).i(spy().getTheId()).b(spy().getLevel()).i(exp, spy().getCurHP()).buffer;
+    SpyPort().transmit(*make<ScriptedServer>(), news);
     spySystem::instance().live(next);
     EXPECT_EQ(spy().getCurExp(), exp);
     spySystem::instance().live(next + minute);
