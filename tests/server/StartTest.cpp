@@ -29,12 +29,13 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
     EXPECT_TRUE(std::filesystem::is_symlink(file));
     std::filesystem::remove(file);
 
-    for (const char* damaged : { "first", "second" }) {
+    const char* halfRead = R"({ "accounts": { "anna": { "roles": [{ "id": 1001 }] }, "bob": { "chosen": [5] } } })";
+    for (const char* damaged : { "no players", halfRead }) {
         Files::write(file, damaged);
         EXPECT_EQ(whyItDoesntStart({ .players = folder.path }), "it does");
     }
-    EXPECT_EQ(Files::instance().read(file + ".damaged"), "first");
-    EXPECT_EQ(Files::instance().read(file + ".damaged2"), "second");
+    EXPECT_EQ(Files::instance().read(file + ".damaged"), "no players");
+    EXPECT_EQ(Files::instance().read(file + ".damaged2"), halfRead);
 }
 
 TEST(ServerStart, NamesAPortThatIsTaken)
