@@ -304,4 +304,11 @@ void TextInputBox::ccTouchEnded(Touch& touch)
         ScrollView::ccTouchEnded(touch);
 }
 
-void TextInputBox::tapped(bool inside) { inside ? openIME() : closeKeyboard(); }
+void TextInputBox::tapped(bool inside)
+{
+    if (!inside)
+        return closeKeyboard();
+    if (m_isSwallowTouch && !TextInput::instance().isAttached(this))
+        TextInput::instance().dismiss(); // the field before hears nothing of this tap
+    openIME();
+}

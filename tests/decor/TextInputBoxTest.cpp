@@ -221,3 +221,19 @@ TEST_F(TextInputBoxTest, ABoxThatSwallowsLeavesTheButtonsBesideItAlone)
     tap({ 250, 450 });
     EXPECT_EQ(taps, 2);
 }
+
+// A form over another one, whose fields hear taps wherever they lie
+TEST_F(TextInputBoxTest, WhatIsTypedGoesIntoTheBoxAboveIfThatSwallows)
+{
+    auto below = add(TextInputBox::singleLine);
+    auto above = add(TextInputBox::singleLine, { 100, 380 });
+    above->setIsSwallowTouch(true);
+    for (const Ref<TextInputBox>& former : { Ref<TextInputBox>(), below }) {
+        if (former)
+            former->attachWithIME();
+        open(above);
+        keyboard.type("a");
+        EXPECT_EQ(below->getInputText(), "");
+    }
+    EXPECT_EQ(above->getInputText(), "aa");
+}

@@ -43,6 +43,8 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     m_password = addBox({ secondPage, 4 }, 50, true);
     m_repeated = addBox({ secondPage, 5 }, 50, true);
     m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
+    for (const Ref<TextInputBox>& box : { m_first, m_password, m_repeated, m_code })
+        box->setIsSwallowTouch(true); // or the login's own fields, which lie below, would hear the tap, too
     showPage(firstPage);
     startWait();
     return true;
