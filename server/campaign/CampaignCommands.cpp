@@ -1,3 +1,5 @@
+// The campaign: fights, sweeps and chests.
+
 #include "server/campaign/CampaignCommands.h"
 
 #include "client/ClientHelpers.h"

@@ -1,3 +1,5 @@
+// What a player does with his fleets.
+
 #include "server/sea/FleetCommands.h"
 
 #include "server/LocalTime.h"

@@ -8,8 +8,8 @@
 
 class Player;
 
-// What the game server tells of the player without being asked. Each kind is a row in the table of
-// its feature; without a player, all of them are dropped.
+// What the game server tells of the player without being asked. Each kind is a row in the table of its feature; without a
+// player, all of them are dropped.
 class ForePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::news;
