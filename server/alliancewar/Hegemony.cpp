@@ -7,10 +7,10 @@
 #include "server/Strangers.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/WarChest.h"
-#include "server/crossserver/Captains.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Duel.h"
+#include "server/sea/InventedCaptains.h"
 #include "server/sea/Neighbours.h"
 
 #include <algorithm>

@@ -3,9 +3,9 @@
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
-#include "server/crossserver/Captains.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/sea/InventedCaptains.h"
 
 #include <algorithm>
 #include <functional>

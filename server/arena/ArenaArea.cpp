@@ -3,11 +3,11 @@
 #include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
-#include "server/crossserver/Captains.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
+#include "server/sea/InventedCaptains.h"
 
 #include <algorithm>
 #include <set>

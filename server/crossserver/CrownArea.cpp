@@ -4,7 +4,6 @@
 #include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
-#include "server/crossserver/Captains.h"
 #include "server/crossserver/KingNews.h"
 #include "server/mail/RewardMail.h"
 #include "server/marquee/RunningNews.h"
@@ -12,6 +11,7 @@
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
+#include "server/sea/InventedCaptains.h"
 
 #include <algorithm>
 

@@ -5,12 +5,12 @@
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/activities/Week.h"
-#include "server/crossserver/Captains.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
+#include "server/sea/InventedCaptains.h"
 #include "server/shop/ShopOffers.h"
 
 #include <algorithm>

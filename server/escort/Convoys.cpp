@@ -1,8 +1,8 @@
 #include "server/escort/Convoys.h"
 
 #include "game/core/ClientPort.h"
-#include "server/crossserver/Captains.h"
 #include "server/sea/Duel.h"
+#include "server/sea/InventedCaptains.h"
 
 #include <algorithm>
 #include <limits>

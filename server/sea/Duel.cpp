@@ -1,6 +1,6 @@
 #include "server/sea/Duel.h"
 
-#include "server/crossserver/Captains.h"
+#include "server/sea/InventedCaptains.h"
 
 namespace practice {
 

@@ -3,7 +3,7 @@
 #include "server/Realm.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"
-#include "server/crossserver/Captains.h"
+#include "server/sea/InventedCaptains.h"
 #include "server/sea/Neighbours.h"
 
 #include <algorithm>

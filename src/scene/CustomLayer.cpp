@@ -1,7 +1,7 @@
 #include "scene/CustomLayer.h"
 
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "scene/DialogBase.h"
 #include "scene/GlassPane.h"
 #include "ui/GuideLayer.h"

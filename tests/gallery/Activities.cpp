@@ -3,9 +3,9 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/boss/The_ship_of_war_handler.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityPage.h"
 #include "scene/activity/ActivityRow.h"
@@ -17,8 +17,8 @@
 #include "scene/activity/TIMarket.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/activity/WarfareRankScene.h"
-#include "scene/boss/The_ship_of_war_begin.h"
-#include "scene/boss/The_ship_of_war_other.h"
+#include "scene/giantship/The_ship_of_war_begin.h"
+#include "scene/giantship/The_ship_of_war_other.h"
 #include "server/Records.h"
 
 using namespace engine;

@@ -1,16 +1,16 @@
 #include "gallery/GamePage.h"
 
 #include "client/IoBuffer.h"
-#include "game/boss/ChargeDartDataManager.h"
-#include "game/boss/GreatChannelManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
+#include "game/channel/GreatChannelManager.h"
 #include "game/core/Openable.h"
+#include "game/escort/ChargeDartDataManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
-#include "scene/boss/FleetPlayerInfoScene.h"
-#include "scene/boss/RankAwards.h"
+#include "scene/arena/RankAwards.h"
 #include "scene/boss/WorldBossScene.h"
+#include "scene/escort/FleetPlayerInfoScene.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "game/alliancewar/AllianceWarRules.h"
 #include "game/battle/FightEvent.h"
 #include "game/battle/ShipWaveEffect.h"
-#include "game/task/GuideEvent.h"
+#include "game/guide/GuideEvent.h"
 #include "parser/Factories.h"
 #include "sample/activity/Adventures.h"
 #include "sample/activity/ProgreesivePoint.h"

@@ -8,7 +8,7 @@
 #include "engine/base/MainThread.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Answers.h"
 #include "stage/Assets.h"

@@ -4,8 +4,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "game/task/GuideDisplay.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideDisplay.h"
+#include "game/guide/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 #include "stage/Press.h"
 

@@ -4,7 +4,7 @@
 #include "engine/touch/TextInput.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideTarget.h"
 #include "sample/building/Produce.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

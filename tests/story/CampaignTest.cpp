@@ -4,7 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideTarget.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/RuinsPointInfo.h"
 #include "sample/island/Island.h"

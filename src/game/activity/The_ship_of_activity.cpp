@@ -3,8 +3,8 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/boss/The_ship_of_war_player.h"
 #include "game/core/Tell.h"
+#include "game/giantship/The_ship_of_war_player.h"
 
 namespace {
 ActivityRecord::Kind<The_ship_of_activity> _The_ship_of_activity;

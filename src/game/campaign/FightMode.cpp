@@ -1,10 +1,10 @@
 #include "game/campaign/FightMode.h"
 
-#include "game/boss/ChargeDartDataManager.h"
-#include "game/boss/GreatChannelManager.h"
 #include "game/campaign/CampaignRules.h"
+#include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
 #include "game/crossserver/CrossServerTournament.h"
+#include "game/escort/ChargeDartDataManager.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/campaign/RuinsPointInfo.h"

@@ -6,7 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

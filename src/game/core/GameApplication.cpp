@@ -9,7 +9,7 @@
 #include "game/core/AudioManagerHelper.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "scene/core/LoadResourceScene.h"
 #include "scene/core/StartFailure.h"
 #include "scene/settings/VideoTimeNode.h"

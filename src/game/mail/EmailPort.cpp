@@ -3,10 +3,10 @@
 #include "client/Client.h"
 #include "client/ConnectFactory.h"
 #include "engine/base/Log.h"
-#include "game/boss/ChargeDartDataManager.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
+#include "game/escort/ChargeDartDataManager.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "game/core/Global.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"

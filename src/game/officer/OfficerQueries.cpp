@@ -2,9 +2,9 @@
 
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/guide/OfficerSystemGuideManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
-#include "game/task/OfficerSystemGuideManager.h"
 #include "kit/clampToInt.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"

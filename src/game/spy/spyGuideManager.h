@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/ChangeListener.h"
-#include "game/task/GuideDriver.h"
+#include "game/guide/GuideDriver.h"
 
 #include <string>
 

@@ -3,7 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ActivityRules.h"
 #include "game/activity/GrowUpActivity.h"
-#include "game/boss/ShipOfWarRules.h"
+#include "game/giantship/ShipOfWarRules.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/activity/Adventures.h"

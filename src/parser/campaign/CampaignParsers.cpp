@@ -1,8 +1,8 @@
 // Chapters and points of the campaign, of ruins and of the great channel, and alliance stages
 
 #include "classLoad/ClassLoader.h"
-#include "game/boss/ExpeditionRules.h"
 #include "game/campaign/CampaignRules.h"
+#include "game/channel/GreatChannelRules.h"
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"

@@ -1,9 +1,9 @@
 // The steps of the tutorials
 
 #include "classLoad/ClassLoader.h"
-#include "game/task/EquipmentEvent.h"
-#include "game/task/GuideEvent.h"
-#include "game/task/LottoEvent.h"
+#include "game/guide/EquipmentEvent.h"
+#include "game/guide/GuideEvent.h"
+#include "game/guide/LottoEvent.h"
 #include "parser/Attributes.h"
 
 namespace {

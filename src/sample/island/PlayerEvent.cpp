@@ -7,7 +7,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"

@@ -6,7 +6,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
-#include "game/boss/The_ship_of_war_player.h"
+#include "game/giantship/The_ship_of_war_player.h"
 #include "scene/EndScreen.h"
 #include "scene/activity/SailingEraScene.h"
 #include "ui/KeepFresh.h"

@@ -2,7 +2,7 @@
 
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
-#include "scene/boss/The_ship_of_war.h"
+#include "scene/giantship/The_ship_of_war.h"
 
 // The ship of war that everybody fights, and beside it the sailing era. Both are on at the same time, and the frame closes
 // with them.

@@ -2,7 +2,7 @@
 
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
-#include "scene/boss/FormationPage.h"
+#include "scene/arena/FormationPage.h"
 
 // One boss, the player's own or a friend's, as the PersonalBossDataManager knows it: itself, who has struck it, and the
 // fleet that does so for the player.

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/Consumer.h"

@@ -7,7 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideTarget.h"
 #include "scene/GreyReason.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "scene/PopupScreen.h"
-#include "scene/boss/FormationPage.h"
+#include "scene/arena/FormationPage.h"
 
 #include <string>
 

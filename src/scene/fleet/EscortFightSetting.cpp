@@ -1,8 +1,8 @@
 #include "scene/fleet/EscortFightSetting.h"
 
-#include "game/boss/ChargeDartHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
+#include "game/escort/ChargeDartHandler.h"
 
 bool EscortFightSetting::init(Kind kind, const Send& send)
 {

@@ -2,8 +2,8 @@
 
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
-#include "game/boss/GreatChannelHandler.h"
 #include "game/campaign/CampaignHandler.h"
+#include "game/channel/GreatChannelHandler.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"

@@ -1,7 +1,7 @@
 #include "scene/lottery/AirEgg.h"
 
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "sample/role/Player.h"
 #include "scene/lottery/FlyPlane.h"
 

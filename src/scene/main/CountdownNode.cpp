@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/text/Label.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "kit/clampToInt.h"
 #include "kit/str_kit.h"
 

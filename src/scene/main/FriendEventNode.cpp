@@ -3,8 +3,8 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/guide/GuideManager.h"
 #include "game/social/FriendNews.h"
-#include "game/task/GuideManager.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 

@@ -15,7 +15,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"

@@ -4,7 +4,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/task/GuideTarget.h"
+#include "game/guide/GuideTarget.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"

@@ -10,8 +10,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
+#include "game/guide/GuideDisplay.h"
 #include "game/main/ServerNews.h"
-#include "game/task/GuideDisplay.h"
 #include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
 

@@ -9,11 +9,11 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Openable.h"
+#include "game/guide/GuideManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
-#include "game/task/GuideManager.h"
 #include "scene/main/PictureLanguage.h"
 #include "scene/shop/QuartermasterScene.h"
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "game/task/GuideDisplay.h"
+#include "game/guide/GuideDisplay.h"
 #include "kit/clampToInt.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"

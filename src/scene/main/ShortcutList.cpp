@@ -4,7 +4,7 @@
 #include "engine/action/Curves.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 
 #include <algorithm>
 

@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/task/AssistantManager.h"
+#include "game/guide/AssistantManager.h"
 #include "kit/random_kit.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"

@@ -5,7 +5,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "ui/IconName.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "game/task/GuideManager.h"
+#include "game/guide/GuideManager.h"
 #include "kit/random_kit.h"
 
 #include <algorithm>

@@ -6,9 +6,9 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/guide/AssistantManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/settings/OptionHandler.h"
-#include "game/task/AssistantManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 

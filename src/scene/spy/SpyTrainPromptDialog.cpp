@@ -2,8 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/Sprite.h"
+#include "game/guide/GuideTarget.h"
 #include "game/spy/SpyHandler.h"
-#include "game/task/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/spy/spyTrainInfo.h"
 #include "scene/OnTop.h"

@@ -12,8 +12,8 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/guide/GuideDriver.h"
 #include "game/main/PlayerHandler.h"
-#include "game/task/GuideDriver.h"
 #include "sample/role/Player.h"
 
 using namespace engine;

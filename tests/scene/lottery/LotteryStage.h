@@ -4,7 +4,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
-#include "game/task/LottoManager.h"
+#include "game/guide/LottoManager.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"

@@ -1,6 +1,6 @@
-#include "game/boss/ChargeDartDataManager.h"
-#include "game/boss/GreatChannelManager.h"
 #include "game/boss/PersonalBossDataManager.h"
+#include "game/channel/GreatChannelManager.h"
+#include "game/escort/ChargeDartDataManager.h"
 #include "sample/island/Fleet.h"
 #include "sample/role/Player.h"
 #include "stage/Belongings.h"

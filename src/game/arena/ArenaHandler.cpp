@@ -1,0 +1,100 @@
+#include "game/arena/ArenaHandler.h"
+
+#include "game/arena/Arena.h"
+#include "game/battle/FightManager.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/mail/EmailPort.h"
+#include "game/main/MainRequests.h"
+#include "sample/role/Player.h"
+#include "scene/AwardPane.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int secondsBetweenFights = 600;
+
+} // namespace
+
+void ArenaHandler::send(Command number) { order(ServerPort::arena, command(number), number); }
+
+// The player goes on meanwhile.
+void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(Info), Info); }
+
+void ArenaHandler::attackPlayer(const std::string& name)
+{
+    IoBuffer payload = command(Attack);
+    payload.writeUtf(name);
+    order(ServerPort::arena, payload, Attack);
+}
+
+void ArenaHandler::saveSetting(const FleetPreset& fleets)
+{
+    m_fleets = fleets;
+    IoBuffer payload = command(Formation);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(ServerPort::arena, payload, Formation);
+}
+
+void ArenaHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply) {
+        if (event.errorMessage() == "ranking_error") // somebody has moved
+            make<ArenaHandler>()->getPlayerChallengeInfo();
+        return tellFailure(event);
+    }
+    if (!Global::player)
+        return;
+    switch (event.actionId()) {
+    case Info:
+        Arena::instance().bytesReadInfo(*reply);
+        break;
+    case Award:
+        AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
+        Global::player->setIsGetChallengeAward(true);
+        MainRequests::tellPower(30);
+        fire(CampaignHandler::eventModes);
+        break;
+    case Attack:
+        takeFight(*reply);
+        break;
+    case Formation:
+        takeFormation(*reply);
+        break;
+    case SpeedUp:
+        Global::player->setChallengeTime(0);
+    }
+    fire(Arena::eventChanged, this);
+}
+
+void ArenaHandler::takeFight(IoBuffer& reply)
+{
+    Ref<Email> report = Email::bytesReadEmail(&reply, true);
+    EmailPort::getPort()->addNewEmail(report);
+    if (reply.readBoolean())
+        Arena::instance().bytesReadInfo(reply);
+    Player& player = *Global::player;
+    player.setPlayerChallengeCount(player.getPlayerChallengeCount() + 1);
+    player.setChallengeTime(secondsBetweenFights);
+    report->resetAndReadBattlePlayData();
+    FightManager::instance()->init(report->getPlayerInfoArray(), report->getFightEventArray(), report->getAwardInfoArray());
+}
+
+void ArenaHandler::takeFormation(IoBuffer& reply)
+{
+    std::vector<Ref<Fleet>>& saved = Global::player->getChallengeFleetArray();
+    saved.clear();
+    for (const auto& [tag, fleet] : m_fleets)
+        saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
+    if (reply.readBoolean())
+        Arena::instance().bytesReadInfo(reply);
+    queueToast("challenge_setting_success");
+    fire(Arena::eventFormation, this);
+}

@@ -1,0 +1,124 @@
+#include "game/escort/ChargeDartHandler.h"
+
+#include "game/battle/FightManager.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
+#include "game/escort/ChargeDartDataManager.h"
+#include "game/fleet/FleetChoicer.h"
+#include "game/mail/EmailPort.h"
+#include "sample/role/Player.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+Ref<Array> readFleets(IoBuffer& reply)
+{
+    constexpr int fleetSize = 5;
+    auto fleets = make<Array>();
+    for (int i = reply.limitCount(reply.readUnsignedByte(), fleetSize); i > 0; --i) {
+        auto fleet = make<Fleet>();
+        fleet->bytesRead(&reply);
+        fleets->add(fleet);
+    }
+    return fleets;
+}
+
+} // namespace
+
+void ChargeDartHandler::askAbout(Command number, int value)
+{
+    IoBuffer payload = command(number);
+    payload.writeInt(value);
+    access(ServerPort::escort, payload, number);
+}
+
+void ChargeDartHandler::getGoodsTypeFromServer()
+{
+    IoBuffer payload = command(GoodsType);
+    payload.writeByte(ChargeDartDataManager::instance().getFlushCount());
+    order(ServerPort::escort, payload, GoodsType);
+}
+
+void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fleets)
+{
+    IoBuffer payload = command(Plunder);
+    payload.writeInt(playerId);
+    payload.writeByte(marker);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(ServerPort::escort, payload, Plunder);
+}
+
+void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int type)
+{
+    IoBuffer payload = command(Escort);
+    payload.writeBoolean(isHigh);
+    payload.writeByte(type);
+    FleetChoicer::writePlaces(payload, fleets);
+    order(ServerPort::escort, payload, Escort);
+}
+
+void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(Award), Award); }
+
+void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
+{
+    m_isHigh = forHighEscort;
+    access(ServerPort::escort, command(Goods), Goods);
+}
+
+void ChargeDartHandler::getFigthReportList() { access(ServerPort::mail, command(Reports), Reports); }
+
+void ChargeDartHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply) {
+        if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
+            fire(eventUnderWay); // it's home, or others were quicker: what the player still sees of it is out of date
+        if (event.actionId() == Convoys)
+            fire(eventConvoysUnknown);
+        return tellFailure(event);
+    }
+    if (!Global::player)
+        return;
+    ChargeDartDataManager& manager = ChargeDartDataManager::instance();
+    switch (event.actionId()) {
+    case GoodsType:
+        manager.changeGoodsType(reply->readByte());
+        return fire(eventGoodsType);
+    case Convoys:
+        manager.bytesReadChargeDartManList(*reply);
+        toast("charge_dart_man_list_flush_success");
+        return fire(eventConvoys);
+    case Fleets:
+        return Global::globalListenerList->changeO(nullptr, eventFleets, readFleets(*reply).get());
+    case Target:
+        return Global::globalListenerList->changeO(nullptr, eventTarget, ChargeDartTargetInfo::bytesRead(*reply).get());
+    case Plunder:
+        return takePlunder(*reply);
+    case Escort:
+        toast("chargeDart_start");
+        return fire(eventUnderWay);
+    case Award: // also when the player looks elsewhere by now
+        openScreen("ShowEscortMaterialAward", ChargeDartResult::bytesRead(*reply).get());
+        return;
+    case Goods:
+        manager.bytesReadChargeDartGoodsList(*reply);
+        return Global::globalListenerList->changeI(nullptr, eventGoods, m_isHigh);
+    case Reports:
+        manager.bytesReadFightReportList(*reply);
+        return fire(eventReports);
+    }
+}
+
+void ChargeDartHandler::takePlunder(IoBuffer& reply)
+{
+    fire(eventUnderWay);
+    Ref<Email> report = Email::bytesReadEmail(&reply, true);
+    EmailPort::addEmailAndSort(ChargeDartDataManager::instance().getFightReportArray(), report);
+    report->resetAndReadBattlePlayData();
+    FightManager::instance()->init(report->getPlayerInfoArray(), report->getFightEventArray(), report->getAwardInfoArray());
+}

@@ -1,0 +1,142 @@
+#include "game/giantship/The_ship_of_war_handler.h"
+
+#include "game/activity/The_ship_of_activity.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/ServerPort.h"
+#include "game/core/Tell.h"
+#include "scene/AwardPane.h"
+
+#include <algorithm>
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+The_ship_of_war_player& player() { return The_ship_of_war_player::instance(); }
+
+void write(IoBuffer& payload, const The_ship_of_war_skill::Choice& props)
+{
+    for (bool isChosen : props)
+        payload.writeBoolean(isChosen);
+}
+
+void takeAward(IoBuffer& reply)
+{
+    const int limit = reply.readInt();
+    auto& awards = player().getKillAwards();
+    auto award = std::ranges::find(awards, limit, [](const auto& one) { return one->getLimitNum(); });
+    if (award != awards.end())
+        (*award)->setIsHaveGet(true);
+    player().sortKillAwards();
+    AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+}
+
+} // namespace
+
+void The_ship_of_war_handler::ask(Command command)
+{
+    IoBuffer payload = ::command(command);
+    access(ServerPort::activity, payload, command);
+}
+
+void The_ship_of_war_handler::UpdateChallengeTimes()
+{
+    m_opensScreen = true;
+    refresh();
+}
+
+void The_ship_of_war_handler::refresh()
+{
+    ask(Look);
+    make<The_ship_of_war_handler>()->getKillAwardData();
+}
+
+void The_ship_of_war_handler::getKillAwardData() { ask(Awards); }
+void The_ship_of_war_handler::getRankData() { ask(Ranking); }
+
+void The_ship_of_war_handler::beginGameHandler()
+{
+    IoBuffer payload = command(Begin);
+    write(payload, The_ship_of_war_skill::instance().chosen);
+    order(ServerPort::activity, payload, Begin);
+}
+
+void The_ship_of_war_handler::upChallengeData(const The_ship_of_war_data& challenge)
+{
+    m_challenge = challenge;
+    IoBuffer payload = command(Report);
+    payload.writeLongLong(challenge.getOnceChallengeDamage());
+    write(payload, challenge.getProps());
+    for (int number :
+        { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(), challenge.getBossNowDamage() })
+        payload.writeInt(number);
+    order(ServerPort::activity, payload, Report);
+}
+
+void The_ship_of_war_handler::upAttribute(int attribute)
+{
+    IoBuffer payload = command(Raise);
+    payload.writeInt(attribute);
+    order(ServerPort::activity, payload, Raise);
+}
+
+void The_ship_of_war_handler::getKillAward(int limit)
+{
+    IoBuffer payload = command(Claim);
+    payload.writeInt(limit);
+    order(ServerPort::activity, payload, Claim);
+}
+
+void The_ship_of_war_handler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply) {
+        const bool isQuestion = event.actionId() == Look || event.actionId() == Awards || event.actionId() == Ranking;
+        if (!isQuestion || event.errorMessage() != "Promotions_End") // its screen closes with the activity
+            tellFailure(event);
+        return fire(The_ship_of_war_player::eventRefused);
+    }
+    int news = The_ship_of_war_player::eventChanged;
+    switch (event.actionId()) {
+    case Look:
+        player().bytesRead(*reply);
+        if (m_opensScreen)
+            Global::globalListenerList->changeO(nullptr, The_ship_of_activity::eventChallenges, nullptr);
+        break;
+    case Begin:
+        player().readBoss(*reply);
+        player().readLevels(*reply);
+        news = The_ship_of_war_player::eventBegun;
+        break;
+    case Report:
+        takeReport(*reply);
+        break;
+    case Raise:
+        player().setGold(reply->readInt());
+        player().readLevels(*reply);
+        break;
+    case Awards:
+        player().readKillAwards(*reply);
+        break;
+    case Claim:
+        takeAward(*reply);
+        break;
+    case Ranking:
+        player().readRanking(*reply);
+        news = The_ship_of_war_player::eventRanking;
+        break;
+    default:
+        return;
+    }
+    fire(news);
+}
+
+void The_ship_of_war_handler::takeReport(IoBuffer& reply) const
+{
+    player().setGold(reply.readInt());
+    player().readClearance(reply);
+    player().setBoss(m_challenge->getBossLv(), m_challenge->getBossNowDamage());
+    player().spendChallenge();
+}

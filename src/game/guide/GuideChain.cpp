@@ -1,0 +1,98 @@
+#include "game/guide/GuideChain.h"
+
+#include "game/core/Global.h"
+#include "game/guide/GuideTarget.h"
+#include "scene/PromptDialogLayer.h"
+
+using namespace engine;
+
+bool GuideChain::isLast(int mark)
+{
+    const GuideEvent* step = stepNamed(chain + std::to_string(mark));
+    return !step || step->getNextId().empty();
+}
+
+void GuideChain::nextGuide()
+{
+    constexpr int silentEnd = 4;
+    Ref<GuideChain> held(this);
+    const GuideEvent* step = getStep();
+    if (step && step->getGuideIndex() != 0)
+        saveMark(step->getGuideIndex());
+    GuideEvent* next = stepNamed(step ? step->getNextId() : chain + std::to_string(getMark()));
+    if (!next)
+        return finish(false);
+    setStep(next);
+    getDisplay().setCornerShown(!next->getNextId().empty());
+    if (checkCurrentGuideIndex())
+        return;
+    m_isPassingOver = m_isPassingOver && next->getTarget() == GuideTarget::closeButton; // one after the other
+    if (next->getType() == silentEnd)
+        return finish(true);
+    show();
+}
+
+// Passes over what the player has done already, and then what would close a screen where none is open.
+bool GuideChain::checkCurrentGuideIndex()
+{
+    if (!getStep() || !isReached(getStep()->getKeyPoint(), m_isPassingOver && isAtStart()))
+        return false;
+    m_isPassingOver = true;
+    nextGuide();
+    return true;
+}
+
+// The step that can be done where he is: if he is ahead, the next one that taps alone lead to, else the last one before. Who is
+// still to finish what lies before the saved step is led nowhere else.
+GuideEvent* GuideChain::findPossible(GuideEvent* resume) const
+{
+    auto isThere = [](const GuideEvent& step) { return !step.getTarget().empty() && GuideTarget::find(step.getTarget()); };
+    GuideEvent* before = nullptr;
+    GuideEvent* current = resume;
+    for (; current && current->getId() != getStep()->getId(); current = stepNamed(current->getNextId())) // a login reads all anew
+        if (isThere(*current))
+            before = current;
+    if (!current)
+        return nullptr;
+    for (GuideEvent* step = current; step && step->getIsClickNext();) {
+        step = stepNamed(step->getNextId());
+        if (step && isThere(*step))
+            return step;
+    }
+    return before;
+}
+
+// Once he is where it all began, it goes back at least to the step where this part did.
+void GuideChain::lost()
+{
+    forgetView();
+    if (checkCurrentGuideIndex())
+        return;
+    GuideEvent* resume = stepNamed(chain + std::to_string(getMark()));
+    if (GuideEvent* possible = findPossible(resume)) {
+        setStep(possible);
+        return show();
+    }
+    if (!resume || resume->getId() == getStep()->getId() || !isAtStart())
+        return;
+    setStep(nullptr);
+    nextGuide();
+}
+
+bool GuideChain::isWaitingFor(int event) const
+{
+    const GuideEvent* step = getStep();
+    if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty())) // until that is reached
+        return false;
+    const bool isWaiting = !step->getIsClickNext() || step->getType() == waitingStep;
+    return isWaiting && (step->getEvent() == 0 || step->getEvent() == event);
+}
+
+void GuideChain::skipGuide()
+{
+    auto skip = [self = Weak<GuideChain>(this)](Object*) {
+        if (Ref<GuideChain> guide = self.lock(); guide && guide->getStep())
+            guide->sureSkipGuide();
+    };
+    PromptDialogLayer::ask(Global::translate("guide_skip_prompt"), "confirm", skip);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/guide/GuideStep.h"
+
+#include <string>
+
+// A step of the main tutorial.
+class GuideEvent : public GuideStep {
+public:
+    int getGuideIndex() const { return m_guideIndex; }
+    void setGuideIndex(int guideIndex) { m_guideIndex = guideIndex; }
+    int getSceneId() const { return m_sceneId; }
+    void setSceneId(int sceneId) { m_sceneId = sceneId; }
+    engine::Point getFocusPoint() const { return m_focusPoint; }
+    void setFocusPoint(engine::Point focusPoint) { m_focusPoint = focusPoint; }
+    engine::Point getFocusMenuPoint() const { return m_focusMenuPoint; }
+    void setFocusMenuPoint(engine::Point focusMenuPoint) { m_focusMenuPoint = focusMenuPoint; }
+    int getLockTime() const { return m_lockTime; }
+    void setLockTime(int lockTime) { m_lockTime = lockTime; }
+    const std::string& getKeyPoint() const { return m_keyPoint; }
+    void setKeyPoint(std::string keyPoint) { m_keyPoint = std::move(keyPoint); }
+    int getEvent() const { return m_event; }
+    void setEvent(int event) { m_event = event; }
+    bool getIsSkipNext() const { return m_isSkipNext; }
+    void setIsSkipNext(bool isSkipNext) { m_isSkipNext = isSkipNext; }
+
+private:
+    int m_guideIndex = 0; // the progress that it saves; 0: none
+    int m_sceneId = 0; // what must be in sight; 1: the port, 2: the island
+    engine::Point m_focusPoint; // of the port; (0, 0): as it is
+    engine::Point m_focusMenuPoint; // of the main menu
+    int m_lockTime = 0; // milliseconds between the tap and the next step
+    std::string m_keyPoint; // when it is passed over: "kind,value,value:kind,value"
+    int m_event = 0; // that a step without a tap waits for; 0: any that the tutorial hears of
+    bool m_isSkipNext = true; // fleets that stay lead on
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/guide/GuideStep.h"
+
+// A step of the tutorial for the lottery.
+class LottoEvent : public GuideStep {
+public:
+    int getLottoIndex() const { return m_lottoIndex; }
+    void setLottoIndex(int lottoIndex) { m_lottoIndex = lottoIndex; }
+
+private:
+    int m_lottoIndex = 0; // the progress that it saves; 0: none
+};

@@ -1,0 +1,109 @@
+#include "scene/channel/GreatChannelScene.h"
+
+#include "classLoad/ClassLoader.h"
+#include "game/battle/FightManager.h"
+#include "game/channel/GreatChannelManager.h"
+#include "game/login/LoginHandle.h"
+#include "sample/role/Player.h"
+#include "scene/battle/FightScene.h"
+#include "scene/channel/GreatDegreesPage.h"
+#include "scene/channel/GreatPointsPage.h"
+#include "scene/channel/GreatRankingPage.h"
+#include "scene/channel/GreatTopListPage.h"
+
+using namespace engine;
+
+namespace {
+Delegating<GreatChannelScene> greatChannelScene("GreatChannelScene");
+} // namespace
+
+void GreatChannelScene::open(Object*)
+{
+    if (init())
+        slideIn();
+}
+
+bool GreatChannelScene::init()
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("greatChannel_title"));
+    setCaptions({ "greate_channel_challenge", "greate_channel_rank", "greate_channel_rankTop" });
+    choose(FirstPage);
+    flushMarks();
+    schedule(&GreatChannelScene::tick, 1);
+    return true;
+}
+
+// The next visit begins with new fleets.
+void GreatChannelScene::onExit()
+{
+    if (Global::player)
+        Global::player->getGreatMultFleetIso().clear();
+    PagedScreen::onExit();
+}
+
+Ref<Node> GreatChannelScene::makePage(Page page)
+{
+    switch (page) {
+    case FirstPage:
+        m_isPlaying = GreatChannelManager::instance().isPlaying();
+        m_points = m_isPlaying ? Ref<Node>(GreatPointsPage::create()) : Ref<Node>(GreatDegreesPage::create());
+        return m_points;
+    case SecondPage:
+        return m_ranking = GreatRankingPage::create();
+    default:
+        return m_topList = GreatTopListPage::create();
+    }
+}
+
+// The rankings change with each fight of anybody.
+void GreatChannelScene::choose(Page page)
+{
+    if (page != FirstPage)
+        GreatChannelManager::instance().clearRankData();
+    PagedScreen::choose(page);
+    if (page == SecondPage)
+        m_ranking->showNews();
+    if (page == ThirdPage)
+        m_topList->load();
+}
+
+void GreatChannelScene::showPeriod()
+{
+    m_points->removeFromParent();
+    setPage(FirstPage, makePage(FirstPage));
+    m_points->setVisible(getPage() == FirstPage);
+}
+
+void GreatChannelScene::flushMarks()
+{
+    GreatChannelManager& channel = GreatChannelManager::instance();
+    showMark(FirstPage, channel.isChestWaiting());
+    showMark(SecondPage, channel.getRankAwardState());
+}
+
+// Periods and waiting times end while the player looks on.
+void GreatChannelScene::tick()
+{
+    flushMarks();
+    if (m_isPlaying != GreatChannelManager::instance().isPlaying())
+        showPeriod();
+}
+
+void GreatChannelScene::change(Object*, int code)
+{
+    switch (code) {
+    case FightScene::eventPointsLeft:
+        removeFromParent();
+        return;
+    case GreatChannelManager::eventPeriod:
+    case LoginHandle::eventPlayerReplaced:
+        showPeriod();
+        return flushMarks();
+    case GreatChannelManager::eventPoints:
+    case GreatChannelManager::eventRanking:
+    case FightScene::eventStarsChanged:
+        flushMarks();
+    }
+}

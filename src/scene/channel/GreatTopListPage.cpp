@@ -1,0 +1,98 @@
+#include "scene/channel/GreatTopListPage.h"
+
+#include "decor/BalancedLines.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/channel/GreatChannelHandler.h"
+#include "game/channel/GreatChannelManager.h"
+#include "game/core/Questions.h"
+#include "game/login/LoginHandle.h"
+#include "parser/Factories.h"
+#include "sample/campaign/GreatPoint.h"
+#include "scene/EmptySign.h"
+
+using namespace engine;
+
+namespace {
+
+enum Part { Degree = 1, List };
+enum RowPart { Gate = 1, Name, Level, Chapter, Buttons = 8 };
+
+GreatChannelManager& channel() { return GreatChannelManager::instance(); }
+
+std::string chapterOf(int point)
+{
+    auto found = GreatChannelManager::greatChapterDic.find(point);
+    return found == GreatChannelManager::greatChapterDic.end() ? "" : Global::translate(found->second);
+}
+
+} // namespace
+
+bool GreatTopListPage::init()
+{
+    if (!GameScreen::init())
+        return false;
+    Ref<Node> root = LayoutReader::read("greatTopList.ccbi").root;
+    addChild(root);
+    Node* place = root->getChildByTag(Degree);
+    m_degree = GreatDegreeTurner::create(place->getContentSize().width, [this] { turned(); });
+    place->addChild(m_degree);
+    place = root->getChildByTag(List);
+    m_list = BuildScrollView::create(place->getContentSize(), {}, this, 6);
+    place->addChild(m_list);
+    m_emptySign
+        = addEmptySign(*place, "great_rankTop_empty", { place->getContentSize().width / 2, place->getContentSize().height * 0.65f });
+    flushRankTop();
+    return true;
+}
+
+void GreatTopListPage::load()
+{
+    if (isVisible() && channel().getTopList(m_degree->getDegree()).empty())
+        make<GreatChannelHandler>()->getRankTopData(m_degree->getDegree());
+}
+
+void GreatTopListPage::turned()
+{
+    flushRankTop();
+    load();
+}
+
+void GreatTopListPage::flushRankTop()
+{
+    const std::vector<Ref<GreatTopBack>>& fights = channel().getTopList(m_degree->getDegree());
+    m_list->reset(fights, this);
+    m_emptySign->setVisible(fights.empty());
+}
+
+Ref<Node> GreatTopListPage::createInfoNode(Object* item)
+{
+    constexpr float roomForName = 200;
+    const auto& fight = *as<GreatTopBack>(item);
+    Ref<Node> row = LayoutReader::read("greatTopItem.ccbi").root;
+    const auto* point = CheckPointFactory::instance()->getSample<GreatPoint>(fight.pointSid);
+    row->getChildByTag<Label>(Gate)->setString(point ? Global::translate(point->getName()) : "");
+    row->getChildByTag<Label>(Chapter)->setString(chapterOf(fight.pointSid));
+    auto* name = row->getChildByTag<Label>(Name);
+    name->setString(fight.name);
+    fit(*name, roomForName);
+    row->getChildByTag<Label>(Level)->setString(Global::translate("alliance_info_level", fight.level));
+    row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([sid = fight.pointSid](Object*) {
+        make<GreatChannelHandler>()->backFight(sid);
+    });
+    return row;
+}
+
+void GreatTopListPage::change(Object*, int code)
+{
+    switch (code) {
+    case GreatChannelManager::eventPeriod:
+        flushRankTop();
+        return quietly([this] { load(); });
+    case LoginHandle::eventPlayerReplaced:
+        flushRankTop();
+        return load();
+    case GreatChannelManager::eventTopList:
+        flushRankTop();
+    }
+}

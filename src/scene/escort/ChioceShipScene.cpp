@@ -1,0 +1,165 @@
+#include "scene/escort/ChioceShipScene.h"
+
+#include "decor/CCBlockMenu.h"
+#include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/core/Tell.h"
+#include "game/escort/ChargeDartDataManager.h"
+#include "game/escort/ChargeDartHandler.h"
+#include "game/escort/ChargeDartPort.h"
+#include "game/login/LoginHandle.h"
+#include "game/shop/Cashier.h"
+#include "sample/role/Player.h"
+#include "scene/activity/AwardIcons.h"
+#include "scene/building/SpeedUp.h"
+
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+enum Part { Foot = 2, Head };
+enum FootPart { GemIcon = 1, FreeCaption = 5, StartCaption, Price, Buttons };
+constexpr int startButton = 6;
+constexpr int drawButton = 7;
+enum RowPart { Name = 2, Picture, Mark, Empty = 5, Choice = 7, PriceTag = 8 };
+constexpr int choiceItem = 1;
+constexpr int choiceCaption = 2;
+
+const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
+
+} // namespace
+
+bool ChioceShipScene::init(bool isHigh)
+{
+    constexpr float left = 17, titleHeight = 66, headHeight = 66, footHeight = 104;
+    if (!GameScreen::init())
+        return false;
+    m_isHigh = isHigh;
+    m_goods = convoys().getChargeDartGoodsList();
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
+    addChild(m_root);
+    m_root->getChildByPath<Label>({ Head, 1 })->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
+    if (isHigh) // the only button
+        m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
+    m_list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - headHeight - footHeight }, {}, this, 6);
+    m_list->setPosition(left, footHeight);
+    addChild(m_list);
+    flushScene();
+    m_isBuilt = true;
+    return true;
+}
+
+void ChioceShipScene::flushScene()
+{
+    m_escortsLeft = convoys().getEscortsLeft();
+    m_goodsType = convoys().getGoodsType();
+    flushPrice();
+    m_list->reset(m_goods, this);
+}
+
+void ChioceShipScene::flushPrice() const
+{
+    Node* foot = m_root->getChildByTag(Foot);
+    bool isFree = convoys().isFreeFlushGoodsType();
+    foot->getChildByPath({ Buttons, drawButton })->setVisible(!m_isHigh);
+    foot->getChildByTag(FreeCaption)->setVisible(!m_isHigh && isFree);
+    for (int part : { GemIcon, Price })
+        foot->getChildByTag(part)->setVisible(!m_isHigh && !isFree);
+    foot->getChildByTag<Label>(Price)->setString(std::to_string(ChargeDartRules::flushGoodsTypeGemCost));
+}
+
+int ChioceShipScene::highPrice(int type) const { return ChargeDartDataManager::getHighPrice(type) * m_escortsLeft; }
+
+Ref<Node> ChioceShipScene::createInfoNode(Object* item)
+{
+    auto* goods = as<ChargeDartGoods>(item);
+    Ref<Node> row = LayoutReader::read("ship_info.ccbi").root;
+    std::string number = std::to_string(goods->type);
+    row->getChildByTag<Sprite>(Picture)->setSpriteFrame("escort_shipBg0" + number + ".png");
+    row->getChildByTag<Label>(Name)->setString(Global::translate("escort_shipName0" + number));
+    std::vector<AwardObj> awards = goods->awards;
+    for (AwardObj& award : awards)
+        award.setNum(award.getNum() * (m_isHigh ? m_escortsLeft : 1));
+    AwardIcons::commonCreateAwardIcon(*row, awards);
+    row->getChildByTag(Empty)->setVisible(awards.empty());
+    bool isCurrent = goods->type == (m_isHigh ? m_chosen : convoys().getGoodsType());
+    row->getChildByTag(Mark)->setVisible(isCurrent);
+    if (isCurrent && m_isBuilt)
+        row->getChildByTag(Mark)->runAction(blink(1, 4));
+    row->getChildByTag(Choice)->setVisible(m_isHigh);
+    row->getChildByTag(PriceTag)->setVisible(m_isHigh && highPrice(goods->type) > 0);
+    if (m_isHigh)
+        addChoice(*row, goods->type);
+    return row;
+}
+
+void ChioceShipScene::addChoice(Node& row, int type)
+{
+    bool isChosen = type == m_chosen;
+    auto* button = row.getChildByPath<MenuItemSprite>({ Choice, choiceItem });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
+    button->setEnabled(!isChosen);
+    button->setHandler([this, type](Object*) { choiceShipType(type); });
+    button->getChildByTag<Label>(choiceCaption)
+        ->setString(Global::translate(isChosen ? "escortMaterial_escort_choiced" : "escortMaterial_escort_choice"));
+    row.getChildByPath<Label>({ PriceTag, choiceCaption })->setString(std::to_string(highPrice(type)));
+}
+
+MenuItem::Handler ChioceShipScene::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name,
+        { { "close", [this](Object*) { close(); } }, { "flushShip", [this](Object*) { flushShip(); } },
+            { "sureEscort", [this](Object*) { sureEscort(); } } });
+}
+
+void ChioceShipScene::flushShip() const
+{
+    auto draw = [] { make<ChargeDartHandler>()->getGoodsTypeFromServer(); };
+    if (convoys().isFreeFlushGoodsType())
+        draw();
+    else
+        SpeedUp::askForGems(ChargeDartRules::flushGoodsTypeGemCost, "flush_ship_cost_gem", "confirm", SpeedUp::NoKind, draw);
+}
+
+void ChioceShipScene::choiceShipType(int type)
+{
+    if (Global::player->getGemNum() < highPrice(type))
+        return Cashier::instance()->popDialog(highPrice(type));
+    m_chosen = type;
+    flushScene();
+}
+
+void ChioceShipScene::sureEscort()
+{
+    if (m_isHigh && m_chosen == 0)
+        return showDialog("escortMaterial_escort_no_choice");
+    auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](
+                    const FleetPreset& fleets) { make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type); };
+    Ref<EscortFightSetting> fleets = EscortFightSetting::create(EscortFightSetting::Escort, send);
+    fleets->show();
+    m_fleets = fleets;
+}
+
+void ChioceShipScene::change(Object*, int code)
+{
+    switch (code) {
+    case ChargeDartHandler::eventUnderWay:
+        return close();
+    case ChargeDartPort::eventState:
+    case LoginHandle::eventPlayerReplaced: { // maybe after the day's end, or a draw that nobody has answered
+        bool isOtherPrice = m_escortsLeft != convoys().getEscortsLeft();
+        if (!isOtherPrice && m_goodsType == convoys().getGoodsType())
+            return flushPrice();
+        if (isOtherPrice && std::exchange(m_chosen, 0) != 0 && m_fleets)
+            m_fleets->close();
+        return flushScene();
+    }
+    case ChargeDartHandler::eventGoodsType:
+        flushScene();
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "scene/SlidingScreen.h"
+#include "scene/escort/EscortSea.h"
+
+class ChioceShipScene;
+
+// Convoys on the sea: the player's own, which he sends out and whose goods he collects, and those of others, which he can
+// plunder.
+class EscortMaterialScene : public SlidingScreen, public Openable {
+public:
+    void open(engine::Object* parameter) override;
+    bool init() override;
+    void close() override;
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+    void changeI(engine::Object* source, int code, int value) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
+
+private:
+    void flush();
+    void flushEscortAndPlunderCnt() const;
+    void flushEscortState();
+    void tick();
+    void startEscortOrGetAward() const;
+    void flushEscortShipTarget() const;
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<EscortSea> m_sea;
+    int m_state = 0; // as it shows
+    engine::Weak<ChioceShipScene> m_ships; // that the player chooses from
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/Openable.h"
+#include "game/escort/ChargeDartRecords.h"
+#include "scene/PopupScreen.h"
+#include "ui/BuildScrollView.h"
+
+// What a convoy has brought home, and who had taken something of it on the way.
+class ShowEscortMaterialAward : public PopupScreen, public ScrollViewContentProducer, public Openable {
+public:
+    void open(engine::Object* result) override;
+
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+
+private:
+    bool init(const ChargeDartResult& result);
+    static void playFightReport(int mailId);
+};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/draw/ProgressBar.h"
+#include "engine/layout/SelectorResolver.h"
+#include "game/giantship/The_ship_of_war_data.h"
+#include "scene/giantship/The_ship_of_war_win.h"
+
+#include <optional>
+
+// The giant ship, which the player strikes with his fingers for half a minute a time. Between these challenges he looks at what
+// they have brought him, and gets ready for the next one. Lies in the frame of its activity.
+class The_ship_of_war : public GameScreen<>, public engine::SelectorResolver {
+public:
+    static engine::Ref<The_ship_of_war> create() { return engine::createNode<The_ship_of_war>(); }
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
+
+    // What is left of the activity, or of the time to claim rewards
+    static std::string timeText();
+    // From the count-down until its result has been read
+    bool isFighting() const { return m_isFighting; }
+    void update(float) override;
+    bool ccTouchBegan(engine::Touch& touch) override;
+    void ccTouchEnded(engine::Touch&) override { m_isFingerDown = false; }
+    void ccTouchCancelled(engine::Touch&) override { m_isFingerDown = false; }
+
+private:
+    template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
+    void setText(std::initializer_list<int> path, const std::string& text);
+    engine::Point shipsPlace() const;
+
+    void countDown();
+    void beginChallenge();
+    void report();
+    void showFightResult();
+    void closeWinNode();
+
+    void flush();
+    void flushUI();
+    void flushClearance();
+    void tick();
+
+    void show(const The_ship_of_war_data::Blows& blows);
+    void playDamageTTF(const The_ship_of_war_data::Blow& blow);
+    void playHit(engine::Point place);
+    bool isTooFast(std::uint32_t now) const;
+    void playBossDeadEffect();
+    void goldDropShow();
+
+    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::ProgressBar> m_life;
+    engine::Ref<engine::ProgressBar> m_time;
+    engine::Ref<engine::Node> m_coins; // that have fallen
+    engine::Ref<The_ship_of_war_win> m_result; // null while it isn't shown
+    std::optional<The_ship_of_war_data> m_challenge; // until its result has been read
+    bool m_isFighting = false;
+    bool m_isReported = true;
+    bool m_isFingerDown = false;
+    std::optional<std::uint32_t> m_lastTap; // that counted
+};

@@ -1,0 +1,54 @@
+#include "scene/giantship/The_ship_of_war_other.h"
+
+#include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/The_ship_of_activity.h"
+#include "game/giantship/The_ship_of_war_player.h"
+#include "scene/giantship/The_ship_of_war_rank.h"
+#include "scene/giantship/The_ship_of_war_skill_award_node.h"
+#include "scene/giantship/upAttributlNode.h"
+
+using namespace engine;
+
+bool The_ship_of_war_other::init(Page page)
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate("THE_SHIP_OF_WAR"));
+    setCaptions({ "upAttributl", "fight_content_fight_award" });
+    choose(page);
+    flushMark();
+    schedule(&The_ship_of_war_other::tick, 1);
+    return true;
+}
+
+Ref<Node> The_ship_of_war_other::makePage(Page page)
+{
+    const Size size = pageSizeWithMargins();
+    if (page == Upgrades)
+        return upAttributlNode::create(size);
+    m_rewards = SubPages::create(size,
+        { { "bigshipwar_kill_award", [](Size room) { return The_ship_of_war_skill_award_node::create(room); } },
+            { "mainRank", [](Size room) { return The_ship_of_war_rank::create(room); } } });
+    flushMark();
+    return m_rewards;
+}
+
+void The_ship_of_war_other::flushMark()
+{
+    const bool hasClaimable = The_ship_of_war_player::instance().hasClaimable();
+    showMark(Rewards, hasClaimable);
+    if (m_rewards)
+        m_rewards->showMark(0, hasClaimable);
+}
+
+void The_ship_of_war_other::tick()
+{
+    if (EfficientPromotionsHandler::secondsLeft(The_ship_of_activity::type) < 1)
+        close();
+}
+
+void The_ship_of_war_other::change(Object*, int code)
+{
+    if (code == The_ship_of_war_player::eventChanged)
+        flushMark();
+}

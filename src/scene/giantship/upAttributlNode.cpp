@@ -1,0 +1,98 @@
+#include "scene/giantship/upAttributlNode.h"
+
+#include "decor/GraySprite.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
+#include "game/giantship/The_ship_of_war_handler.h"
+#include "scene/giantship/The_ship_of_war.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct {
+    const char* name;
+    const char* unit;
+} looks[] { { "click_damage", "" }, { "click_Critical_Chance", "%" }, { "click_Critical_Damage_up", "%" }, { "click_Gold_Drop_up", "%" } };
+
+enum HeadPart { Time = 1, Gold };
+enum CellPart { Icon = 1, Name, Level, Value, Cost, Button, NextLevel, Gain, CostSign, ValueCaption, Caption };
+
+// One text behind the other
+void follow(const Node& cell, int first, int second)
+{
+    constexpr float gap = 8;
+    const Node& before = *cell.getChildByTag(first);
+    cell.getChildByTag(second)->setPositionX(before.getPositionX() + before.getContentSize().width + gap);
+}
+
+} // namespace
+
+bool upAttributlNode::init(Size size)
+{
+    constexpr float width = 606, margin = 12;
+    if (!GameScreen::init())
+        return false;
+    m_head = LayoutReader::read("The_ship_of_war_attribulte_label.ccbi").root;
+    const float left = (size.width - width) / 2, top = size.height - m_head->getContentSize().height;
+    m_head->setPosition(left, top);
+    addChild(m_head);
+    for (int attribute = 0; attribute < The_ship_of_war_player::attributes; ++attribute)
+        m_attributes.push_back(make<Integer>(attribute));
+    m_list = BuildScrollView::create({ width, top - margin }, m_attributes, this, 8, {}, 3);
+    m_list->setPosition(left, margin);
+    addChild(m_list);
+    flush();
+    schedule(&upAttributlNode::tick, 1);
+    return true;
+}
+
+void upAttributlNode::flush()
+{
+    m_head->getChildByTag<Label>(Gold)->setString(std::to_string(The_ship_of_war_player::instance().getGold()));
+    tick();
+}
+
+void upAttributlNode::tick() { m_head->getChildByTag<Label>(Time)->setString(The_ship_of_war::timeText()); }
+
+void upAttributlNode::change(Object*, int code)
+{
+    if (code != The_ship_of_war_player::eventChanged)
+        return;
+    flush();
+    m_list->reset(m_attributes, this);
+}
+
+Ref<Node> upAttributlNode::createInfoNode(Object* item)
+{
+    const auto& player = The_ship_of_war_player::instance();
+    const auto attribute = static_cast<The_ship_of_war_player::Attribute>(static_cast<Integer*>(item)->value);
+    const int level = player.getLevel(attribute), value = player.getValue(attribute);
+    const bool isAtMaximum = player.isAtMaximum(attribute), isAffordable = player.getCost(attribute) <= player.getGold();
+    const std::string unit = looks[attribute].unit;
+    Ref<Node> cell = LayoutReader::read("The_ship_of_war_attribute.ccbi").root;
+    auto set = [&cell](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
+    cell->getChildByTag<Sprite>(Icon)->setSpriteFrame(formatText("BigShipWar_ability_%d.png", attribute + 1));
+    set(Name, Global::translate(looks[attribute].name));
+    set(Level, Global::translate("bigShipWar_attribute_level", level - 1));
+    set(Value, std::to_string(value) + unit);
+    set(Caption, Global::translate(isAtMaximum ? "spy_equip_maxLv" : "upgradeBuild"));
+    auto* button = cell->getChildByPath<MenuItemSprite>({ Button, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    button->setVisible(!isAtMaximum);
+    button->setEnabled(!isAtMaximum && isAffordable);
+    button->setHandler([attribute](Object*) { make<The_ship_of_war_handler>()->upAttribute(attribute); });
+    for (int tag : { NextLevel, Gain, Cost, CostSign })
+        cell->getChildByTag(tag)->setVisible(!isAtMaximum);
+    follow(*cell, ValueCaption, Value);
+    if (isAtMaximum)
+        return cell;
+    set(NextLevel, "+ 1");
+    set(Gain, "+ " + std::to_string(Global::valueAtIndex(The_ship_of_war_player::valuesOf(attribute), level) - value) + unit);
+    follow(*cell, Level, NextLevel);
+    follow(*cell, Value, Gain);
+    set(Cost, std::to_string(player.getCost(attribute)));
+    if (!isAffordable)
+        cell->getChildByTag<Label>(Cost)->setColor(Global::globalRed);
+    return cell;
+}

@@ -1,0 +1,210 @@
+#include "client/ClientHelpers.h"
+#include "game/channel/GreatChannelHandler.h"
+#include "game/channel/GreatChannelManager.h"
+#include "game/core/ClientPort.h"
+#include "game/core/Openable.h"
+#include "game/fleet/MultFleetChoicer.h"
+#include "server/RealmState.h"
+#include "server/channel/ChannelPeriods.h"
+#include "stage/Belongings.h"
+#include "stage/FightStage.h"
+#include "stage/PlayerStage.h"
+
+using engine::make;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int shipSid = 10009;
+constexpr int firstPoint = 7001;
+
+GreatChannelManager& channel() { return GreatChannelManager::instance(); }
+
+// Anna comes to the great channel with more ships than its first fort can stand.
+class GreatChannelTest : public FightStage<PlayerStage> {
+protected:
+    GreatChannelTest()
+    {
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            state.level = 40;
+            state.ships = { { shipSid, 5000 } };
+        });
+        logInAnew();
+        openScreen("GreatChannelScene");
+        settle();
+    }
+    void chooseFirstDegree()
+    {
+        choose("The Shallows");
+        choose("Confirm");
+        ASSERT_TRUE(runUntil([] { return channel().isPlaying(); }));
+        settle();
+    }
+    void fight(int point)
+    {
+        MultFleetChoicer fleets(MultFleetChoicer::GreatChannel);
+        fleets.flashTroopCache();
+        ASSERT_TRUE(fleets.maxAllFire());
+        make<GreatChannelHandler>()->attack(point, fleets);
+        ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
+    }
+    // The running one ends, and another begins.
+    void changePeriod()
+    {
+        int before = channel().getFlushTime();
+        game.server.edit("anna", [](practice::PlayerState& state) {
+            int now = client::currentTimeSeconds();
+            state.realm->channel.endsAt = now + 1;
+            state.realm->channel.nextAt = now + 2;
+        });
+        EXPECT_TRUE(runUntil([before] { return channel().isRunning() && channel().getFlushTime() != before && !channel().isPlaying(); }));
+    }
+};
+
+} // namespace
+
+TEST_F(GreatChannelTest, EachDegreeSaysFromWhichLevelOnItIsOpen)
+{
+    for (int degree : GreatChannelManager::pointDegreeArray)
+        EXPECT_THAT(texts(), Contains(HasSubstr("level " + std::to_string(GreatChannelManager::getJoinLimitLevel(degree))))) << degree;
+}
+
+TEST_F(GreatChannelTest, AnOpenChestGoesWithItsPeriod)
+{
+    chooseFirstDegree();
+    tap({ 320, director.getDesignSize().height - 454 });
+    settle();
+    ASSERT_THAT(texts(), Contains("The fort's chest"));
+    changePeriod();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("The fort's chest")));
+}
+
+TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
+{
+    chooseFirstDegree();
+    EXPECT_THAT(texts(), Contains("Coral Gate"));
+    fight(firstPoint);
+    watch();
+    const GreatPointInfo& won = *channel().getPointInfo(firstPoint);
+    EXPECT_GT(won.star, 0);
+    EXPECT_EQ(won.getAwardButState(), GreatPointInfo::Claimable);
+    EXPECT_EQ(channel().getPointArray()[1].state, GreatPointInfo::Open);
+    EXPECT_TRUE(channel().isAnythingWaiting());
+
+    long long money = player().getMoney();
+    make<GreatChannelHandler>()->getAward(firstPoint);
+    ASSERT_TRUE(runUntil([] { return channel().getPointInfo(firstPoint)->isEmptied() || !channel().isAnythingWaiting(); }));
+    hearNews();
+    EXPECT_GT(player().getMoney(), money);
+    Belongings before = belongingsOf(player());
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+
+    choose("Ranking");
+    ASSERT_TRUE(runUntil([] { return channel().getSelfRank().rank > 0; }));
+    EXPECT_THAT(texts(), Contains("Anna"));
+    choose("Best fights");
+    ASSERT_TRUE(waitFor("Level 40"));
+
+    choose("Ranking");
+    changePeriod();
+    ASSERT_TRUE(runUntil([] { return channel().getRankAwardState(); }));
+    settle();
+    EXPECT_EQ(channel().getLastWeekRank(), 1);
+    choose("Claim");
+    ASSERT_TRUE(runUntil([] { return !channel().getRankAwardState(); }));
+    EXPECT_TRUE(waitFor("Claimed"));
+}
+
+TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
+{
+    chooseFirstDegree();
+    fight(firstPoint);
+    watch();
+    choose("Ranking");
+    ASSERT_TRUE(runUntil([] { return channel().getSelfRank().rank > 0; }));
+    choose("Best fights");
+    constexpr int stars = 77;
+    game.server.edit("anna", [](practice::PlayerState& state) { state.channel.points.front().stars = stars; });
+    choose("Ranking");
+    EXPECT_TRUE(waitFor(std::to_string(stars)));
+}
+
+TEST_F(GreatChannelTest, WhoeverHasntFoughtHasNoPlaceEvenIfTheServerGuardsHisPort)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.standingFleet = anna.ships;
+        for (int degree : { 1, 2, 3 })
+            for (const practice::ChannelResult& result : practice::channelRanking(*anna.realm, degree, anna.realm->channel.endsAt))
+                EXPECT_NE(result.player->name, anna.name);
+    });
+}
+
+TEST_F(GreatChannelTest, APeriodThatEndsDuringTheReplayLeavesItsStarsBehind)
+{
+    chooseFirstDegree();
+    fight(firstPoint);
+    changePeriod();
+    watch();
+    chooseFirstDegree();
+    EXPECT_EQ(channel().getPointInfo(firstPoint)->star, 0);
+    EXPECT_EQ(channel().getPointArray().size(), 3u);
+}
+
+TEST_F(GreatChannelTest, WhatThisGameDoesntKnowIsShownEmpty)
+{
+    constexpr int unknown = 60000;
+    client::IoBuffer push;
+    push.writeByte(86);
+    push.writeByte(2);
+    for (int point : { unknown, firstPoint }) {
+        push.writeShort(point);
+        push.writeByte(0);
+        push.writeByte(GreatPointInfo::Closed);
+        push.writeByte(0);
+    }
+    push.writeInt(600);
+    push.writeInt(700);
+    push.writeByte(1);
+    push.writeBoolean(false);
+    push.writeShort(0);
+    push.writeByte(0);
+    game.server.push("anna", ClientPort::news, push);
+    ASSERT_TRUE(runUntil([] { return channel().getPointArray().size() == 2; }));
+    EXPECT_EQ(channel().getPointArray()[1].pointSid, unknown) << "it comes last";
+    EXPECT_EQ(channel().getPointArray()[0].getAwardButState(), GreatPointInfo::NotEarned) << "a closed fort has given nothing";
+    settle();
+    EXPECT_THAT(texts(), Contains("Coral Gate"));
+}
+
+TEST_F(GreatChannelTest, AnOldPageDoesntJoinANewRanking)
+{
+    auto page = [](int players) {
+        client::IoBuffer reply;
+        reply.writeByte(1);
+        reply.writeByte(players);
+        for (int i = 0; i <= players; ++i) {
+            reply.writeUtf("Bob");
+            reply.writeShort(firstPoint);
+            reply.writeByte(1);
+            reply.writeShort(9);
+            reply.writeInt(100);
+        }
+        reply.writeBoolean(players > 0);
+        return reply;
+    };
+    client::IoBuffer first = page(20), second = page(5);
+    channel().bytesReadRank(first, 1);
+    EXPECT_TRUE(channel().getRanking(1).hasMore);
+    EXPECT_EQ(channel().getNextPage(1), 2);
+    EXPECT_EQ(channel().getSelfRank().rank, 0) << "the player has another degree";
+    client::IoBuffer overtaken = page(1);
+    channel().bytesReadRank(overtaken, 2);
+    EXPECT_EQ(channel().getRanking(1).players.size(), 1u) << "nobody is in it twice";
+    channel().clearRankData();
+    channel().bytesReadRank(second, 2);
+    EXPECT_TRUE(channel().getRanking(1).players.empty());
+}
