@@ -19,7 +19,7 @@ TEST(AllianceEventTest, TellsWhatHasHappened)
         { 32, "Ada", "Bob", "1", "Bob was appointed by Ada. New office: Deputy." },
         { 128, "", "", "12", "The alliance has reached level 12." },
         { 129, "65000", "", "3", " has reached level 3." },
-        { 130, "Ada", "205", "7200", "Ada has won more of this for all: Gold, for 2h0m." },
+        { 130, "Ada", "205", "7200", "Ada has won a bonus for all: Gold, for 2h0m." },
         { 134, "Ada", "", "Bay, north,1205", "Bay, north(6,3) was bookmarked by Ada." },
         { 135, "Ada", "", "1,Bay,1205", "Ada has removed a bookmark: Bay(6,3)." },
         { 135, "Ada", "", "3,Bay, north,1205,Cove, south", "Ada has renamed a bookmark: Bay, north(6,3) is now Cove, south." },

@@ -85,7 +85,7 @@ protected:
                 game.server.misbehave(practice::Fault::Refuse, 1, 1020);
             order();
         };
-        const bool playsHands = isShown("Rock, scissors, paper"), isAtMarket = isShown("The island's market");
+        const bool playsHands = isShown("Rock, paper, scissors"), isAtMarket = isShown("The island's market");
         if (isAtMarket && isShown("Buy") && draw(4)) {
             choose("Buy");
             send([this] { tapOn("Confirm"); });

@@ -92,7 +92,7 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     choose("Ask to join");
     EXPECT_THAT(texts(), Contains("Asked"));
     choose("Asked");
-    choose("Take back");
+    choose("Withdraw");
     EXPECT_THAT(texts(), Contains("Details"));
     choose("Details");
     choose("Ask to join");
@@ -176,7 +176,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
 
 TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
 {
-    const std::vector<std::string> all { "Ask to join", "Take back", "Mark enemy", "Make peace", "Declare war", "Refuse" };
+    const std::vector<std::string> all { "Ask to join", "Withdraw", "Mark enemy", "Make peace", "Declare war", "Refuse" };
     struct Case {
         const char* account;
         int id; // of the alliance
@@ -187,7 +187,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
     };
     const Case cases[] = {
         { "anna", 999, false, false, { "Ask to join" } },
-        { "anna", 999, true, false, { "Take back" } },
+        { "anna", 999, true, false, { "Withdraw" } },
         { "captain", 999, true, true, {} },
         { "admiral", 0, false, false, {} }, // his own
         { "admiral", 999, false, true, { "Mark enemy" } },

@@ -137,7 +137,7 @@ TEST_F(BiddingWarTest, TheWarShowsItsFightersAndFights)
         texts(), IsSupersetOf({ "1 / 2", "Ada (Home Fleet) has beaten Tom (Iron Keel).", "Tom (Iron Keel) has beaten Ada (Home Fleet)." }));
     setStage(BiddingWar::Between);
     setStage(BiddingWar::Bidding);
-    EXPECT_THAT(texts(), Contains("Nobody has fought yet")) << "a new war";
+    EXPECT_THAT(texts(), Contains("Nobody has fought yet.")) << "a new war";
     EXPECT_TRUE(before->getTheAllianceInBattleInfoArray().empty());
 }
 

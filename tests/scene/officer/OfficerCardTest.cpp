@@ -11,7 +11,7 @@ namespace {
 
 class OfficerCardTest : public PlayerStage {
 protected:
-    // "Attack 6.00%^ Critical Hits 3.00%", with the arrows of a comparison
+    // "Attack 6.00%^ Critical hits 3.00%", with the arrows of a comparison
     std::string rows() const
     {
         std::string text;
@@ -33,10 +33,10 @@ protected:
 TEST_F(OfficerCardTest, OnlyWhatHeAddsIsShown)
 {
     OfficerCard::setOfficerProperty(*ada, *panel, true);
-    EXPECT_EQ(rows(), "Attack 6.00% Critical Hits 3.00%");
+    EXPECT_EQ(rows(), "Attack 6.00% Critical hits 3.00%");
     auto grown = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 2);
     OfficerCard::setOfficerProperty(*grown, *panel, true, ada.get());
-    EXPECT_EQ(rows(), "Attack 6.24%^ Critical Hits 3.12%^");
+    EXPECT_EQ(rows(), "Attack 6.24%^ Critical hits 3.12%^");
     OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // these grow by rank
     EXPECT_EQ(rows(), "Hull 3.00% Accuracy 3.00%");
 }
@@ -49,7 +49,7 @@ TEST_F(OfficerCardTest, SuperChipsAreGreenUntilAnotherOfficerIsShown)
     Ref<OfficerInfo> plain = Ref<OfficerInfo>::cast(ada->copy());
     ada->bytesReadEquip(&chips);
     OfficerCard::setOfficerPropertyNew(*ada, *panel);
-    EXPECT_EQ(rows(), "Attack 9.00% Hull 3.00% Accuracy 3.00% Critical Hits 3.00%");
+    EXPECT_EQ(rows(), "Attack 9.00% Hull 3.00% Accuracy 3.00% Critical hits 3.00%");
     EXPECT_EQ(colorOf(2), Global::globalGreen);
     EXPECT_NE(colorOf(3), Global::globalGreen);
     OfficerCard::setOfficerPropertyNew(*plain, *panel);

@@ -81,5 +81,5 @@ TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
     tapOn("Write");
     pass(0.5f);
     tapOn("Write");
-    EXPECT_TRUE(waitFor("Not all who come back would find a bed: 200 officers are the most."));
+    EXPECT_TRUE(waitFor("Not all who come back would find a bed: there are only 200."));
 }

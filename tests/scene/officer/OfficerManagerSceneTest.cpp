@@ -89,7 +89,7 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
     pass(1);
     tapOn("Summon");
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains("Your quarters are full: 200 officers are the most."));
+    EXPECT_THAT(texts(), Contains("Your quarters are full: they hold 200 officers."));
 }
 
 TEST_F(OfficerManagerSceneTest, TheFieldGuideTurnsWithinAQuality)

@@ -82,7 +82,7 @@ TEST_F(OfficerSuperChipTest, OneMineAtATime)
     ASSERT_TRUE(waitFor("Harvest"));
     pass(0.5f);
     tapOn("Harvest");
-    EXPECT_TRUE(waitFor("Your miners have only just begun. Call them back all the same?"));
+    EXPECT_TRUE(waitFor("Your miners have only just begun. Call them back anyway?"));
 }
 
 TEST_F(OfficerSuperChipTest, TheStoreFollowsItsStock)
