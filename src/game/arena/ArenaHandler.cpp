@@ -89,10 +89,7 @@ void ArenaHandler::takeFight(IoBuffer& reply)
 
 void ArenaHandler::takeFormation(IoBuffer& reply)
 {
-    std::vector<Ref<Fleet>>& saved = Global::player->getChallengeFleetArray();
-    saved.clear();
-    for (const auto& [tag, fleet] : m_fleets)
-        saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
+    Global::player->getChallengeFleetArray() = FleetChoicer::fleetsOf(m_fleets);
     if (reply.readBoolean())
         Arena::instance().bytesReadInfo(reply);
     queueToast("challenge_setting_success");

@@ -209,11 +209,8 @@ void PersonalBossHandler::takeFight(IoBuffer& reply) const
 
 void PersonalBossHandler::takeFormation() const
 {
-    if (PersonalBossInfo* boss = manager().find(m_bossId)) {
-        boss->getFleetArray().clear();
-        for (const auto& [tag, fleet] : m_fleets)
-            boss->getFleetArray().push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
-    }
+    if (PersonalBossInfo* boss = manager().find(m_bossId))
+        boss->getFleetArray() = FleetChoicer::fleetsOf(m_fleets);
     toast("challenge_setting_success");
     fire(PersonalBossDataManager::eventFleet);
 }

@@ -95,10 +95,7 @@ void CrossServerChallengeHandler::takeExchange(IoBuffer& reply)
 
 void CrossServerChallengeHandler::takeFleet()
 {
-    std::vector<Ref<Fleet>> saved;
-    for (const auto& [tag, fleet] : m_fleets)
-        saved.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(tag)));
-    ladder().setFleetDic(std::move(saved));
+    ladder().setFleetDic(FleetChoicer::fleetsOf(m_fleets));
     toast("challenge_setting_success");
     fire(CrossServerChallenge::eventFleet);
 }

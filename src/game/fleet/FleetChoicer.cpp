@@ -102,6 +102,14 @@ FleetPreset FleetChoicer::presetOf(const std::vector<Ref<Fleet>>& fleets)
     return preset;
 }
 
+std::vector<Ref<Fleet>> FleetChoicer::fleetsOf(const FleetPreset& preset)
+{
+    std::vector<Ref<Fleet>> fleets;
+    for (const auto& [tag, fleet] : preset)
+        fleets.push_back(make<Fleet>(fleet->sid, fleet->num, tag2index(tag)));
+    return fleets;
+}
+
 bool FleetChoicer::canSail(int sid)
 {
     const Ship* ship = shipOf(sid);

@@ -25,6 +25,7 @@ public:
     static int index2tag(int index) { return index < 0 || index > lastTag - firstTag ? -1 : index + firstTag; }
     static bool isSame(const FleetPreset& a, const FleetPreset& b);
     static FleetPreset presetOf(const std::vector<engine::Ref<Fleet>>& fleets);
+    static std::vector<engine::Ref<Fleet>> fleetsOf(const FleetPreset& preset); // the way back
 
     // What automatic deployment goes by.
     struct FleetPower {
