@@ -112,9 +112,8 @@ Ref<Node> TipPanel::show(Node* pane) const
     return panel;
 }
 
-void TipPanel::open() const
+void TipPanel::open(int zOrder) const
 {
-    constexpr int zOrder = 99999;
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     Director::instance().getRunningScene()->addChild(pane, zOrder);

@@ -35,7 +35,7 @@ public:
     // In the middle of a pane, which zooms in
     engine::Ref<engine::Node> show(engine::Node* pane) const;
     // Over any screen; a tap closes it.
-    void open() const;
+    void open(int zOrder = 99999) const;
 
 private:
     struct Row {

@@ -157,10 +157,7 @@ void SailingEraScene::showAward()
     }
     for (const AwardObj& award : record().getAwardList())
         panel.add(AwardPane::createRow(award));
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, 9999);
-    panel.show(pane.get());
+    panel.open(9999);
 }
 
 void SailingEraScene::change(Object*, int code)

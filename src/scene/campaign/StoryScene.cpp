@@ -20,7 +20,6 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
-#include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "scene/port/HomeView.h"
@@ -37,7 +36,6 @@ constexpr int riftLevel = 30; // of the command centre
 constexpr int buffTag = 321; // more than its sid, on the chart
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
-constexpr int tipZOrder = 99999;
 constexpr Point besideChapter { 15, 30 }; // where its buff lies
 constexpr std::size_t mostBuffs = 7;
 
@@ -218,10 +216,7 @@ void StoryScene::createTips(int sid)
         panel.need(Global::translate("chapter_buffer_step", buff->getStarNum(level),
                        Global::translate(buff->getDescription() + "tips", buff->getValue(level))),
             level <= buff->getLevel());
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, tipZOrder);
-    panel.show(pane.get());
+    panel.open();
 }
 
 // It flies from its chapter into the row.

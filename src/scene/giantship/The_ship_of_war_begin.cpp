@@ -1,12 +1,9 @@
 #include "scene/giantship/The_ship_of_war_begin.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
 #include "scene/building/SpeedUp.h"
 
@@ -107,8 +104,5 @@ void The_ship_of_war_begin::showInfo()
         panel.head(nameOf(prop));
         panel.tell(effectOf(prop));
     }
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, 9999);
-    panel.show(pane.get());
+    panel.open(9999);
 }

@@ -3,8 +3,6 @@
 #include "animatePacker/AnimatePacker.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/DiceActivity.h"
 #include "game/core/AudioManager.h"
@@ -12,8 +10,6 @@
 #include "game/reward/RewardLook.h"
 #include "parser/Factories.h"
 #include "sample/activity/DiceActivityElement.h"
-#include "scene/GlassPane.h"
-#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 
 #include <algorithm>
@@ -34,10 +30,7 @@ void tell(int element)
     TipPanel panel(Global::translate("dice_name_" + std::to_string(element)));
     panel.picture({ {}, {}, "dice_type_" + std::to_string(element) + ".png", {} });
     panel.tell(Global::translate(sample->getDes()));
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
-    panel.show(pane.get());
+    panel.open();
 }
 
 } // namespace

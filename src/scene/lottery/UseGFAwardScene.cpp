@@ -7,8 +7,6 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -19,8 +17,6 @@
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
-#include "scene/GlassPane.h"
-#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 
 #include <algorithm>
@@ -246,10 +242,7 @@ void UseGFAwardScene::showAward(int tag)
     TipPanel panel(Global::translate("usegemcanget", ladder()->getTagStageGem(tag)));
     for (const AwardObj& award : ladder()->getAwards(tag))
         panel.add(AwardPane::createRow(award), 8);
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
-    panel.show(pane.get());
+    panel.open();
 }
 
 void UseGFAwardScene::claimed(const std::vector<AwardObj>& awards)

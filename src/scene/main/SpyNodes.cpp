@@ -1,16 +1,12 @@
 #include "scene/main/SpyNodes.h"
 
 #include "client/ClientHelpers.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/GlassPane.h"
-#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 
 #include <algorithm>
@@ -21,13 +17,10 @@ namespace {
 
 void explain(const char* title, std::initializer_list<const char*> texts)
 {
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
     TipPanel panel(Global::translate(title));
     for (const char* text : texts)
         panel.tell(Global::translate(text));
-    panel.show(pane.get());
+    panel.open();
 }
 
 bool isAdvancedDestructionRunning() { return spyInvestigationData::instance().getSpyDestructionTimeAdd() > client::currentTimeSeconds(); }

@@ -6,8 +6,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -17,9 +15,7 @@
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-#include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/KeepFresh.h"
@@ -105,10 +101,7 @@ void showMinesTip(int sid)
         row->getChildByTag(amount)->setVisible(false);
         panel.add(row, 4);
     }
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
-    panel.show(pane.get());
+    panel.open();
 }
 
 void showMiner(Node& place, const OfficerMine* mine)

@@ -4,8 +4,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/reward/DailyRewardHandler.h"
@@ -13,7 +11,6 @@
 #include "sample/role/Player.h"
 #include "sample/task/ActivationTask.h"
 #include "scene/AwardPane.h"
-#include "scene/GlassPane.h"
 #include "scene/TipPanel.h"
 #include "scene/reward/DailyTaskWays.h"
 
@@ -92,10 +89,7 @@ void ActivationPage::showActivationAwardTips(int box)
     TipPanel panel(Global::translate("daily_activation_box", DailyRewards::boxPoints[static_cast<std::size_t>(box - 1)]));
     for (const AwardObj& award : DailyRewards::ofBox(box))
         panel.add(AwardPane::createRow(award));
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, 9999);
-    panel.show(pane.get());
+    panel.open(9999);
 }
 
 Ref<Node> ActivationPage::createInfoNode(Object* item)

@@ -85,10 +85,7 @@ void explain(const RewardLook& look, const std::string& note)
     TipPanel panel(look.name);
     panel.picture(look, note);
     panel.tell(look.description);
-    auto pane = GlassPane::create();
-    pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
-    panel.show(pane.get());
+    panel.open();
 }
 
 bool isNewCustomer() { return !Global::player->getIsFirstRecharge() && Global::player->getFirstChargeCount() == 0; }
