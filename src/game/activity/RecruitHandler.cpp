@@ -24,11 +24,11 @@ void RecruitHandler::getDailyVIPWelfareAward(int day) { send(VipAward, { day });
 void RecruitHandler::getTaskWelfareAward(int task, int day) { send(TaskAward, { day, task }); }
 void RecruitHandler::buyDiscountProp(int day) { send(Buy, { day }); }
 
-void RecruitHandler::send(int number, std::initializer_list<int> numbers)
+void RecruitHandler::send(int number, std::initializer_list<int> values)
 {
     client::IoBuffer payload = command(number);
-    for (int number : numbers)
-        payload.writeByte(number);
+    for (int value : values)
+        payload.writeByte(value);
     order(ServerPort::recruit, payload, number);
 }
 

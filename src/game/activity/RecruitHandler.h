@@ -14,5 +14,5 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command, std::initializer_list<int> numbers);
+    void send(int command, std::initializer_list<int> values);
 };

@@ -48,8 +48,8 @@ public:
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;
     static constexpr int eventMemberDonated = 1164;
-    static constexpr int eventEnemyAdded = 1324; // an alliance. The map is told the cell of the player's home by changeI.
-    static constexpr int eventEnemyRemoved = 1325;
+    static constexpr int eventEnemyAdded = 1324; // an alliance; by changeI with the cell of the player's home, for the map
+    static constexpr int eventEnemyRemoved = 1325; // in both forms, too
     // With an Integer as the source:
     static constexpr int eventOffice = 1153; // by changeO, with the member's name
     static constexpr int eventWarState = 1328; // 1 while a war is near or under way

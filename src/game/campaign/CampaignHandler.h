@@ -35,7 +35,7 @@ struct SweepResult : engine::Object {
 class CampaignHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventProgress = 1255; // stars, points, chests
-    static constexpr int eventSwept = 1335; // with the SweepResult
+    static constexpr int eventSwept = 1335; // by changeO with the SweepResult, or by change after a reset
     static constexpr int eventRuinsProgress = 1256;
     static constexpr int eventRuinsPeriod = 1227; // a new one has begun
     static constexpr int eventPointSwept = 2282; // of the rift or the ruins: it can't be fought any more

@@ -17,7 +17,7 @@ struct PlayerPushes {
     static constexpr int eventInvited = 1230; // to an alliance, just now
     static constexpr int eventMonthCard = 1238;
     static constexpr int eventTip = 1242; // its source is the tip's number
-    static constexpr int eventGems = 1244; // whether they came or went, and how many
+    static constexpr int eventGems = 1244; // by change with the push as its source, or by changeOO: whether they came or went, and how many
     static constexpr int eventActivationTask = 1266;
     static constexpr int eventSwitches = 1276; // what the server offers at all
     static constexpr int eventDailyDiscounts = 1281;
@@ -38,7 +38,7 @@ struct PlayerPushes {
     static constexpr int eventArenaClosed = 2612;
     static constexpr int eventLevelRisen = 2840;
     static constexpr int eventFrames = 2836; // those that he has won
-    static constexpr int eventHonourCoins = 2946; // as eventGems
+    static constexpr int eventHonourCoins = 2946; // in both forms of eventGems
 };
 
 extern const ForePort::Pushes playerPushes;

@@ -43,11 +43,11 @@ void DailyRewardHandler::sureGetLowLotto() { send(LowDraw, { Global::player->get
 void DailyRewardHandler::sureGetHighLotto() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
 void DailyRewardHandler::charge() { send(Energy); }
 
-void DailyRewardHandler::send(int number, std::initializer_list<int> numbers)
+void DailyRewardHandler::send(int number, std::initializer_list<int> values)
 {
     client::IoBuffer payload = command(number);
-    for (int number : numbers)
-        payload.writeByte(number);
+    for (int value : values)
+        payload.writeByte(value);
     order(ServerPort::player, payload, number);
 }
 

@@ -25,7 +25,7 @@ public:
     static void renewTasks(bool isLookedAt = false);
 
 private:
-    void send(int command, std::initializer_list<int> numbers = {});
+    void send(int command, std::initializer_list<int> values = {});
     void action(client::ActionEvent& event) override;
 
     void loginAwardTaken(client::IoBuffer& reply);

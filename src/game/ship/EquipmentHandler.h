@@ -10,7 +10,7 @@
 // An order about ship equipment. One object an order. The server pushes all equipment anew (event 1269) before it answers.
 class EquipmentHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventReplaced = 1269; // by a push: all objects are others now
+    static constexpr int eventReplaced = 1269; // by changeO without an object: after a push, all of them are others
     static constexpr int eventSold = 41;
     static constexpr int eventExpanded = 43; // with the new room as an Integer
     using Done = engine::Callback<bool>; // whether it has succeeded

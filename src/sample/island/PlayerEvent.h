@@ -13,7 +13,7 @@ class PlayerEvent : public engine::Object {
 public:
     enum Type { Travel = 1, Stay, Return };
 
-    static constexpr int eventAdded = 1113;
+    static constexpr int eventAdded = 1113; // by changeO with the AttackEvent, or by change where only a name is new
     static constexpr int eventRemoved = 1126;
 
     // Null for an unknown type; the buffer then counts as failed.
