@@ -1,5 +1,6 @@
 #include "server/activities/Bags.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
@@ -27,7 +28,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 999;
+constexpr int type = PromotionKind::FullSacks;
 
 void advance(PlayerState& player, int now)
 {

@@ -1,6 +1,7 @@
 #include "server/activities/Calendar.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
@@ -24,8 +25,7 @@ constexpr int pause = 360;
 Round roundOf(const RealmState& realm, int activity, int now)
 {
     constexpr int apart = 120, minute = 60; // they begin with full minutes, as all that the server does by itself
-    constexpr int sailingEra = 38, giantShip = 39; // are on together
-    int rhythm = activity == sailingEra ? giantShip : activity;
+    int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity; // are on together
     int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart; // so that they don't all end at once
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
@@ -132,7 +132,7 @@ const Area calendarArea {
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             writeActivities(player, buffer, now, [](const Round&) { return true; });
         } } },
-    .promotions = { { 4, writeOffer }, { 5, writeOffer } }, // the shop's limited offers, and its sale
+    .promotions = { { PromotionKind::WhileStocksLast, writeOffer }, { PromotionKind::Sale, writeOffer } },
 };
 
 } // namespace practice

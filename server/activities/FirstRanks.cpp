@@ -1,5 +1,6 @@
 #include "server/activities/FirstRanks.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -169,7 +170,8 @@ const Area firstRanksArea {
     .commands = { { { ServerPort::activity, 15 }, tellPrizes }, { { ServerPort::activity, 16 }, givePrize },
         { { ServerPort::activity, 17 }, tellRanking } },
     .player = { .kept = kept<&PlayerState::firstRanks>, .begin = begin, .advance = advance },
-    .promotions = { { 19, writeWeek }, { 20, writeWeek }, { 21, writeWeek } },
+    .promotions = { { PromotionKind::FirstFleets, writeWeek }, { PromotionKind::FirstInStars, writeWeek },
+        { PromotionKind::FirstInHonour, writeWeek } },
 };
 
 } // namespace practice

@@ -1,5 +1,6 @@
 #include "server/activities/FirstWeeks.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -22,7 +23,7 @@ namespace {
 
 using client::IoBuffer;
 
-enum PromotionId { Rating = 16, Growth };
+enum PromotionId { Rating = PromotionKind::TellUsHowYouLikeIt, Growth = PromotionKind::PortGrows };
 constexpr int days = 14;
 constexpr const char* thanks = "7,30:8,2018,2:8,2021,3";
 constexpr const char* store = "https://example.com/marivo";

@@ -1,5 +1,6 @@
 #include "server/activities/GemDays.h"
 
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
@@ -30,7 +31,7 @@ namespace {
 
 using client::IoBuffer;
 
-enum PromotionId { Bought = 13, Spent = 14, Days = 25 };
+enum PromotionId { Bought = PromotionKind::GemsBought, Spent = PromotionKind::GemsSpent, Days = PromotionKind::GemDays };
 constexpr int share = 10; // percent of what was spent
 
 const struct Step {

@@ -3,6 +3,7 @@
 
 #include "server/activities/GiantShip.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
@@ -35,7 +36,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 39;
+constexpr int type = PromotionKind::ShipOfWar;
 constexpr int forClaims = 300; // seconds at the end of a round, without challenges
 constexpr int secondsForChallenge = 7200;
 constexpr int ships = 100;

@@ -1,5 +1,6 @@
 #include "server/activities/Invitations.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/player/PlayerJson.h"
 
@@ -14,7 +15,7 @@ template <class Archive> void fields(InvitationsState& state, Archive field)
 
 namespace {
 
-constexpr int promotion = 18;
+constexpr int promotion = PromotionKind::InviteFriend;
 constexpr const char* gift = "7,20:8,2021,3:8,2018,1";
 
 void advance(PlayerState& player, int now)

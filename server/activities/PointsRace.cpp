@@ -1,5 +1,6 @@
 #include "server/activities/PointsRace.h"
 
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/mail/RewardMail.h"
@@ -23,7 +24,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 26;
+constexpr int type = PromotionKind::PointsRace;
 constexpr int forClaims = 600; // after the fights
 enum Status { Locked, Claimable, Claimed };
 

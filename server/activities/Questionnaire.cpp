@@ -1,5 +1,6 @@
 #include "server/activities/Questionnaire.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/activities/Week.h"
 #include "server/player/PlayerJson.h"
 
@@ -15,7 +16,7 @@ template <class Archive> void fields(QuestionnaireState& state, Archive field)
 
 namespace {
 
-constexpr int promotion = 27;
+constexpr int promotion = PromotionKind::YourOpinion;
 constexpr const char* reward = "7,30:8,2018,2:8,2021,3";
 constexpr const char* introduction = "Tell us what you think!#Four short questions, and our thanks for your answers.";
 

@@ -1,5 +1,6 @@
 #include "server/activities/SailingEra.h"
 
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -10,7 +11,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 38;
+constexpr int type = PromotionKind::SailingEra;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 

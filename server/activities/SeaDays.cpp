@@ -1,5 +1,6 @@
 #include "server/activities/SeaDays.h"
 
+#include "game/activity/PromotionKind.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -21,7 +22,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int promotion = 24;
+constexpr int promotion = PromotionKind::DaysAtSea;
 enum Status { NotYet, Claimable, Missed, Taken };
 
 // Whoever was there before has missed a day already.

@@ -1,5 +1,6 @@
 #include "server/activities/StepByStep.h"
 
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
@@ -24,7 +25,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 35;
+constexpr int type = PromotionKind::StepByStep;
 enum PointType { Lighthouse = 1, Trader }; // beside the way
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }

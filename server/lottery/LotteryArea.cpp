@@ -1,3 +1,4 @@
+#include "game/activity/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/PlayerJson.h"
@@ -128,7 +129,7 @@ const Area lotteryArea {
         { diceBoard, writeDice },
         { chartDraw, writeChart },
     },
-    .promotions = { { 6, writeLuck }, { 10, writeLucky }, { 22, writePicture } },
+    .promotions = { { PromotionKind::GemWheel, writeLuck }, { PromotionKind::LuckyLotto, writeLucky }, { PromotionKind::TornChart, writePicture } },
 };
 
 } // namespace practice

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "server/Area.h"
 
 namespace practice {
@@ -22,19 +23,19 @@ void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);
 
 void writeOwnWheel(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeCommonWheel(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
-constexpr int commonWheel = 44; // its activity
+constexpr int commonWheel = PromotionKind::QuickWheel; // its activity
 
 void advancePicture(PlayerState& player, int now);
 
-constexpr int ladder = 41; // the activity
+constexpr int ladder = PromotionKind::SpendingPays; // the activity
 void writeLadder(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceLadder(PlayerState& player, int now);
 
-constexpr int sixCards = 36; // the activity
+constexpr int sixCards = PromotionKind::SixCards; // the activity
 void writeCards(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceCards(PlayerState& player, int now);
 
-constexpr int diceBoard = 29, chartDraw = 30; // activities
+constexpr int diceBoard = PromotionKind::CaptainsDice, chartDraw = PromotionKind::CrosshairsOnChart; // activities
 void writeDice(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void writeChart(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceBoards(PlayerState& player, int now);

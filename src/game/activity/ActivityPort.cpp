@@ -6,6 +6,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
+#include "game/activity/PromotionKind.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
@@ -36,8 +37,7 @@ void readRecords(IoBuffer& buffer)
 
 void readProgressive(IoBuffer& buffer)
 {
-    constexpr int type = 35;
-    ActivityManager::instance().readRecord(type, buffer);
+    ActivityManager::instance().readRecord(PromotionKind::StepByStep, buffer);
     fire(ActivityPort::eventProgressive);
 }
 

@@ -15,7 +15,7 @@ class IoBuffer;
 //
 //   class DiceActivity : public ActivityRecord {
 //   public:
-//       static constexpr int type = 29;
+//       static constexpr int type = PromotionKind::CaptainsDice;
 //       void bytesRead(client::IoBuffer* buffer) override;
 //       void tellTimes(EfficientPromotion& row) const override { row.setTime(m_endTime); }
 //

@@ -2,11 +2,12 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 
 // A board along whose squares the player throws his way, for gems.
 class DiceActivity : public ActivityRecord, public DiceActivityRules {
 public:
-    static constexpr int type = 29;
+    static constexpr int type = PromotionKind::CaptainsDice;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 

@@ -4,6 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Node.h"
 #include "game/activity/ActivityManager.h"
+#include "game/activity/PromotionKind.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -26,14 +27,16 @@ using client::IoBuffer;
 namespace {
 
 // Kinds of promotions
-constexpr int luckDraw = 6;
-constexpr int luckyLotto = 10;
+constexpr int luckDraw = PromotionKind::GemWheel;
+constexpr int luckyLotto = PromotionKind::LuckyLotto;
 constexpr int notShown = 11;
-constexpr int rebate = 12;
-constexpr int consumption = 14;
-constexpr int feast = 42;
-constexpr int withoutRange[] = { 15, 16, 17, 18, 42, EfficientPromotionsHandler::doubleDonation };
-constexpr int withAwardTime[] = { 19, 20, 21, 24, 25 };
+constexpr int rebate = PromotionKind::GemsComeBack;
+constexpr int consumption = PromotionKind::GemsSpent;
+constexpr int feast = PromotionKind::FeastInPort;
+constexpr int withoutRange[] = { PromotionKind::FightTheNian, PromotionKind::TellUsHowYouLikeIt, PromotionKind::PortGrows,
+    PromotionKind::InviteFriend, feast, EfficientPromotionsHandler::doubleDonation };
+constexpr int withAwardTime[] = { PromotionKind::FirstFleets, PromotionKind::FirstInStars, PromotionKind::FirstInHonour,
+    PromotionKind::DaysAtSea, PromotionKind::GemDays };
 
 constexpr int bulletinKind = 100;
 constexpr int bulletinType = 32;
@@ -155,10 +158,9 @@ void EfficientPromotionsHandler::renewActivities()
 
 bool EfficientPromotionsHandler::hasClaim(const EfficientPromotion& promotion)
 {
-    constexpr int recharge = 13;
     Player& player = *Global::player;
     const int id = promotion.getId();
-    if (id == recharge)
+    if (id == PromotionKind::GemsBought)
         return endOf(promotion) > client::currentRectifiedTimeSeconds()
             && std::ranges::any_of(player.getAccumulationRechargeArray(),
                 [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
@@ -233,8 +235,8 @@ void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty
 bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
     constexpr int inaccuracy = 300; // the server tells seconds that are left
-    constexpr int peace = 31; // the other time is its beginning
-    const int mainPart = promotion.getId() == peace ? 0 : promotion.getAwardTime();
+    // That of days of peace is their beginning.
+    const int mainPart = promotion.getId() == PromotionKind::DaysOfPeace ? 0 : promotion.getAwardTime();
     if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
         return false; // only claims are left
     return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {

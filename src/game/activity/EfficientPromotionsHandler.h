@@ -2,6 +2,7 @@
 
 #include "engine/base/Object.h"
 #include "game/activity/EfficientPromotion.h"
+#include "game/activity/PromotionKind.h"
 #include "game/core/DataAccessCallBack_.h"
 
 #include <vector>
@@ -21,9 +22,9 @@ public:
     static constexpr int eventReplaced = 1195; // the list of what is on
 
     // Promotions that the shop follows
-    static constexpr int limitedOffers = 4;
-    static constexpr int sale = 5;
-    static constexpr int doubleDonation = 45; // to alliances
+    static constexpr int limitedOffers = PromotionKind::WhileStocksLast;
+    static constexpr int sale = PromotionKind::Sale;
+    static constexpr int doubleDonation = PromotionKind::DoubleDonations; // to alliances
 
     static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
     static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first

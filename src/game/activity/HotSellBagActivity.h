@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/activity/ActivityRecord.h"
+#include "game/activity/PromotionKind.h"
 
 // Bags that are cheap for a while. Which ones is asked by their screen.
 class HotSellBagActivity : public ActivityRecord {
 public:
-    static constexpr int type = 999;
+    static constexpr int type = PromotionKind::FullSacks;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 

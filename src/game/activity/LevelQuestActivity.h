@@ -2,12 +2,13 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 #include "sample/activity/LevelQuestInfo.h"
 
 // A draw that leads from place to place on a map, for gems.
 class LevelQuestActivity : public ActivityRecord, public LevelQuestActivityRules {
 public:
-    static constexpr int type = 30;
+    static constexpr int type = PromotionKind::CrosshairsOnChart;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 

@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 #include "sample/activity/MarivoPoint.h"
 
@@ -9,7 +10,7 @@
 // row in the list of what is on, but a page beside the giant ship, which is on at the same time.
 class MarivoPromotionsManager : public ActivityRecord, public MarivoPromotionsRules {
 public:
-    static constexpr int type = 38;
+    static constexpr int type = PromotionKind::SailingEra;
     enum AwardState { ToDo = 1, Done, Claimed };
     static constexpr int eventState = 1656;
     static constexpr int eventAward = 1655; // with the rewards

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/activity/ActivityRecord.h"
+#include "game/activity/PromotionKind.h"
 
 // Days on which nobody attacks. It is listed from before it begins.
 class PeaceFlagActivity : public ActivityRecord {
 public:
-    static constexpr int type = 31;
+    static constexpr int type = PromotionKind::DaysOfPeace;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 

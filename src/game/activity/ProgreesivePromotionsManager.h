@@ -2,13 +2,14 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 #include "sample/activity/ProgreesivePoint.h"
 
 // How far the player has come on the way from harbour to harbour. What lies before the current point is done, what lies behind
 // it has yet to be reached. Two points lie beside the way, with states of their own.
 class ProgreesivePromotionsManager : public ActivityRecord, public ProgreesivePromotionsRules {
 public:
-    static constexpr int type = 35;
+    static constexpr int type = PromotionKind::StepByStep;
     enum State : int { NotYet, ToDo, Done, Claimed };
     static constexpr int eventAward = 1654; // one was claimed
     static constexpr int eventOver = 2496;

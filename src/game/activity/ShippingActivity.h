@@ -2,13 +2,14 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 #include "sample/activity/ShippingPortInfo.h"
 
 // The voyages from port to port on the old sea chart, and where the player's ship lies.
 class ShippingActivity : public ActivityRecord, public ShippingActivityRules {
 public:
-    static constexpr int type = 28;
+    static constexpr int type = PromotionKind::FromPortToPort;
     static constexpr int eventArrival = 1650; // at the current port, with what it has: an AwardList
 
     void bytesRead(client::IoBuffer* buffer) override;

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/activity/ActivityRecord.h"
+#include "game/activity/PromotionKind.h"
 
 // The giant ship that everybody fights. Until the activity's end, what that has brought can be claimed.
 class The_ship_of_activity : public ActivityRecord {
 public:
-    static constexpr int type = 39;
+    static constexpr int type = PromotionKind::ShipOfWar;
     static constexpr int eventOver = 2746;
     static constexpr int eventChallenges = 2738; // changeO: how often the player can fight it, for which he has asked
     void bytesRead(client::IoBuffer* buffer) override;

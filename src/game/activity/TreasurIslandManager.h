@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
+#include "game/activity/PromotionKind.h"
 #include "game/social/RankInfoItem.h"
 #include "sample/AwardObj.h"
 
@@ -35,7 +36,7 @@ private:
 // All but the end comes only when the board asks for it.
 class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
 public:
-    static constexpr int type = 43;
+    static constexpr int type = PromotionKind::TreasureIsland;
     static constexpr int eventMove = 1661;
     static constexpr int eventDice = 1662; // and the gems that bring them
     static constexpr int eventRanking = 1663;

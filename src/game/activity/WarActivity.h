@@ -2,11 +2,12 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/MilitaryMatchInfo.h"
+#include "game/activity/PromotionKind.h"
 
 // The points race: fights of several kinds bring points, points and places bring rewards. Its times are the server's.
 class WarActivity : public ActivityRecord {
 public:
-    static constexpr int type = 26;
+    static constexpr int type = PromotionKind::PointsRace;
     static constexpr int eventRankings = 1643;
     static constexpr int eventPlaceTaken = 1644;
     static constexpr int eventStepTaken = 1645;

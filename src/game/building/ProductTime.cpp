@@ -1,6 +1,7 @@
 #include "game/building/ProductTime.h"
 
 #include "client/ClientHelpers.h"
+#include "game/activity/PromotionKind.h"
 #include "game/core/Global.h"
 #include "sample/Consumer.h"
 #include "sample/building/Building.h"
@@ -44,15 +45,15 @@ int getProductTime(const Consumer& consumer, int level, bool plain)
     if (dynamic_cast<const Ship*>(&consumer)) {
         int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(shipSpeed)) / 100));
         float sabotage = Global::player->getService(2044) ? share(2044) : share(2031);
-        return plain ? base : shorten(base, promotion(7) + monthCard() + share(2022) + sabotage, share(2042));
+        return plain ? base : shorten(base, promotion(PromotionKind::BusyShipyards) + monthCard() + share(2022) + sabotage, share(2042));
     }
     if (dynamic_cast<const Technology*>(&consumer)) {
         int base = up(time / pace);
-        return plain ? base : shorten(base, promotion(9) + monthCard() + share(2023), share(2043));
+        return plain ? base : shorten(base, promotion(PromotionKind::BrightMinds) + monthCard() + share(2023), share(2043));
     }
     if (dynamic_cast<const Prop*>(&consumer)) {
         int base = up(time / (1 + 0.02f * (reached - 1)));
-        return plain ? base : shorten(base, promotion(101), 0);
+        return plain ? base : shorten(base, promotion(PromotionKind::BusyWorkshops), 0);
     }
     return up(time / pace);
 }

@@ -2,11 +2,12 @@
 
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/LotteryROA_Manager.h"
+#include "game/activity/PromotionKind.h"
 
 // A lottery for everybody, beside the one that a player can have of his own.
 class LotteryActivity : public ActivityRecord {
 public:
-    static constexpr int type = 44;
+    static constexpr int type = PromotionKind::QuickWheel;
     static constexpr int eventOver = 2959;
 
     void bytesRead(client::IoBuffer* buffer) override { m_lottery->bytesRead(*buffer); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/activity/ActivityRecord.h"
+#include "game/activity/PromotionKind.h"
 
 #include <vector>
 
@@ -24,7 +25,7 @@ private:
 class LuckCardActivity : public ActivityRecord {
 public:
     using Cards = std::vector<LuckCardAward>;
-    static constexpr int type = 36;
+    static constexpr int type = PromotionKind::SixCards;
     static constexpr int cards = 6;
     static constexpr int eventOver = 2499;
 

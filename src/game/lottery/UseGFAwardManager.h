@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/activity/ActivityRecord.h"
+#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 
 #include <vector>
@@ -8,7 +9,7 @@
 // The ladder that spent gems lead up: stages with chests and wheels. They are counted from 1.
 class UseGFAwardManager : public ActivityRecord {
 public:
-    static constexpr int type = 41;
+    static constexpr int type = PromotionKind::SpendingPays;
     static constexpr int stages = 25; // the last one is the great wheel
     static constexpr int eventGems = 1658; // the number of gems spent
     static constexpr int eventSpun = 1659; // a wheel has shown what its stage brings

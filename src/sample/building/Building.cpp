@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/PromotionKind.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
@@ -19,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int speedPromotion = 8;
 constexpr int speedAttribute = 212;
 constexpr int speedService = 2021;
 constexpr int lateSpeedService = 2041; // works on what the others leave
@@ -127,7 +127,7 @@ int Building::getUpgradeTime(Player* player, bool withoutBonus) const
         seconds = std::ceil(seconds / (static_cast<float>(player->getAttrAdjustment()->getPercent(speedAttribute)) / 100 + 1));
     if (withoutBonus)
         return static_cast<int>(seconds);
-    float share = static_cast<float>(getActivityEffect(speedPromotion)) / 100;
+    float share = static_cast<float>(getActivityEffect(PromotionKind::BuildersDays)) / 100;
     if (Global::player->hasMonthCard())
         share += monthCardShare;
     share += runningShare(speedService);

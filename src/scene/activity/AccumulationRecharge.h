@@ -1,11 +1,12 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 // The gems that the player buys add up, and bring a reward with every step.
 class AccumulationRecharge : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 13;
+    static constexpr int promotion = PromotionKind::GemsBought;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
 // Whoever says in the store what he thinks of the game gets a gift, once.
 class GradeScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 16;
+    static constexpr int promotion = PromotionKind::TellUsHowYouLikeIt;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

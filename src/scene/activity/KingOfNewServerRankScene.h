@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "scene/PagedScreen.h"
 
 class RankInfoItem;
@@ -7,7 +8,7 @@ class RankInfoItem;
 // The first hundred of a new server, and above them the player's own place.
 class KingOfNewServerRankScene : public PagedScreen, public ScrollViewContentProducer {
 public:
-    static constexpr int beforeFirst = 18; // promotions 19 to 21 are the first, second and third variant
+    static constexpr int beforeFirst = PromotionKind::FirstFleets - 1; // whose variants are counted from 1
 
     static engine::Ref<KingOfNewServerRankScene> create(int promotion) { return engine::createNode<KingOfNewServerRankScene>(promotion); }
     using PagedScreen::init;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 class Accumulation;
@@ -7,7 +8,7 @@ class Accumulation;
 // Each day that the player comes aboard brings him a reward. A day that he has missed can be bought back.
 class LoginActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 24;
+    static constexpr int promotion = PromotionKind::DaysAtSea;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 class Accumulation;
@@ -7,7 +8,7 @@ class Accumulation;
 // New captains get a reward for each step of their command centre.
 class NoviceGradeScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 17;
+    static constexpr int promotion = PromotionKind::PortGrows;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

@@ -2,6 +2,7 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
+#include "game/activity/PromotionKind.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -31,41 +32,41 @@ struct Screen {
 };
 
 const std::map<int, Screen> screens {
-    { 4, { "PropScene", number<PropScene::Limited> } },
-    { 5, { "PropScene", number<PropScene::Market> } },
-    { 6, { "DailyLuckLotto" } },
-    { 10, { "LuckyLottoScene", range } },
-    { 12, { "RechargeBorder" } },
-    { 13, { "AccumulationRecharge" } },
-    { 14, { "AccumulationConsumption" } },
-    { 15, { "WorldBossTip", number<1> } },
-    { 16, { "GradeScene" } },
-    { 17, { "NoviceGradeScene" } },
-    { 18, { "ShareActivityScene" } },
-    { 19, { "KingOfNewServerActivityScene", id } },
-    { 20, { "KingOfNewServerActivityScene", id } },
-    { 21, { "KingOfNewServerActivityScene", id } },
-    { 22, { "JigSawActivityScene" } },
-    { 24, { "LoginActivityScene" } },
-    { 25, { "RechargeActivityScene" } },
-    { 26, { "WarfareScene" } },
-    { 27, { "Questionnaire" } },
-    { 28, { "ShippingActivityScene" } },
-    { 29, { "ActivityLuckyRouletteScene" } },
-    { 30, { "LevelDrawActivityScene" } },
-    { 35, { "ProgreesivePromotionsScene" } },
-    { 36, { "LuckCardScene" } },
-    { 41, { "UseGFAwardScene" } },
-    { 43, { "TreasurIslandScene" } },
-    { 44, { "DailyLuckLottoROA", record } },
-    { 999, { "HotSellBagActivityScene" } },
+    { PromotionKind::WhileStocksLast, { "PropScene", number<PropScene::Limited> } },
+    { PromotionKind::Sale, { "PropScene", number<PropScene::Market> } },
+    { PromotionKind::GemWheel, { "DailyLuckLotto" } },
+    { PromotionKind::LuckyLotto, { "LuckyLottoScene", range } },
+    { PromotionKind::GemsComeBack, { "RechargeBorder" } },
+    { PromotionKind::GemsBought, { "AccumulationRecharge" } },
+    { PromotionKind::GemsSpent, { "AccumulationConsumption" } },
+    { PromotionKind::FightTheNian, { "WorldBossTip", number<1> } },
+    { PromotionKind::TellUsHowYouLikeIt, { "GradeScene" } },
+    { PromotionKind::PortGrows, { "NoviceGradeScene" } },
+    { PromotionKind::InviteFriend, { "ShareActivityScene" } },
+    { PromotionKind::FirstFleets, { "KingOfNewServerActivityScene", id } },
+    { PromotionKind::FirstInStars, { "KingOfNewServerActivityScene", id } },
+    { PromotionKind::FirstInHonour, { "KingOfNewServerActivityScene", id } },
+    { PromotionKind::TornChart, { "JigSawActivityScene" } },
+    { PromotionKind::DaysAtSea, { "LoginActivityScene" } },
+    { PromotionKind::GemDays, { "RechargeActivityScene" } },
+    { PromotionKind::PointsRace, { "WarfareScene" } },
+    { PromotionKind::YourOpinion, { "Questionnaire" } },
+    { PromotionKind::FromPortToPort, { "ShippingActivityScene" } },
+    { PromotionKind::CaptainsDice, { "ActivityLuckyRouletteScene" } },
+    { PromotionKind::CrosshairsOnChart, { "LevelDrawActivityScene" } },
+    { PromotionKind::StepByStep, { "ProgreesivePromotionsScene" } },
+    { PromotionKind::SixCards, { "LuckCardScene" } },
+    { PromotionKind::SpendingPays, { "UseGFAwardScene" } },
+    { PromotionKind::TreasureIsland, { "TreasurIslandScene" } },
+    { PromotionKind::QuickWheel, { "DailyLuckLottoROA", record } },
+    { PromotionKind::FullSacks, { "HotSellBagActivityScene" } },
 };
 
 const std::map<int, void (*)()> otherWays {
-    { 3, [] { Cashier::instance()->openGemStore(); } },
-    { 39, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // whose answer opens the screen
-    { 42, [] { fire(MainRequests::eventFeast); } },
-    { 45, [] { openScreen(Alliance::own() ? "AllianceBoxScene" : "AllianceListScene"); } },
+    { PromotionKind::GemFestival, [] { Cashier::instance()->openGemStore(); } },
+    { PromotionKind::ShipOfWar, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // whose answer opens the screen
+    { PromotionKind::FeastInPort, [] { fire(MainRequests::eventFeast); } },
+    { PromotionKind::DoubleDonations, [] { openScreen(Alliance::own() ? "AllianceBoxScene" : "AllianceListScene"); } },
 };
 
 } // namespace

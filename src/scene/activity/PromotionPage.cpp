@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/PromotionKind.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
@@ -26,9 +27,11 @@ namespace {
 enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark, ClaimMark };
 enum Button { Details = 6, Go };
 
-constexpr int sale = EfficientPromotionsHandler::sale, consumption = 14, nian = 15, peace = 31, progressive = 35, ship = 39;
+constexpr int sale = PromotionKind::Sale, consumption = PromotionKind::GemsSpent, nian = PromotionKind::FightTheNian,
+              peace = PromotionKind::DaysOfPeace, progressive = PromotionKind::StepByStep, ship = PromotionKind::ShipOfWar;
 // They are over before they end: what they have brought can still be claimed.
-constexpr int withClaims[] { 19, 20, 21, 24, 25, 26, ship, 41 };
+constexpr int withClaims[] { PromotionKind::FirstFleets, PromotionKind::FirstInStars, PromotionKind::FirstInHonour,
+    PromotionKind::DaysAtSea, PromotionKind::GemDays, PromotionKind::PointsRace, ship, PromotionKind::SpendingPays };
 
 std::string keyOf(const char* what, int promotion) { return std::string("efficient_promotions_") + what + "_" + std::to_string(promotion); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 class Accumulation;
@@ -7,7 +8,7 @@ class Accumulation;
 // Each day on which the player buys gems brings a reward.
 class RechargeActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 25;
+    static constexpr int promotion = PromotionKind::GemDays;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
 // Whoever invites a friend gets a gift, once.
 class ShareActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    static constexpr int promotion = 18;
+    static constexpr int promotion = PromotionKind::InviteFriend;
 
     bool init() override;
     void change(engine::Object* source, int code) override;

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "game/activity/PromotionKind.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/AudioManager.h"
@@ -104,10 +105,9 @@ protected:
     int mostPieces(int sid) const override { return std::clamp(roomFor(sid), 1, Yard::mostPieces(sid)); }
     int timeOf(const Consumer& product, bool plain) const override
     {
-        constexpr int promotion = 7;
         float pace = 0.95f + 0.05f * static_cast<float>(getLevel());
         float seconds = std::ceil(static_cast<float>(product.getTimeConsume()) / pace);
-        float share = plain ? 0 : static_cast<float>(Building::getActivityEffect(promotion)) / 100;
+        float share = plain ? 0 : static_cast<float>(Building::getActivityEffect(PromotionKind::BusyShipyards)) / 100;
         return static_cast<int>(std::ceil(seconds * (1 - share)));
     }
 

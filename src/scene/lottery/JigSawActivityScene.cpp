@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "game/activity/PromotionKind.h"
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -21,7 +22,7 @@ namespace {
 
 Delegating<JigSawActivityScene> _JigSawActivityScene("JigSawActivityScene");
 
-constexpr int promotion = 22;
+constexpr int promotion = PromotionKind::TornChart;
 constexpr int loadCommand = 18;
 constexpr float drawPause = 0.5f, tenPause = 0.2f;
 enum Part {

@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/activity/PromotionKind.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
@@ -19,7 +20,7 @@ namespace {
 
 Delegating<LuckyLottoScene> _LuckyLottoScene("LuckyLottoScene");
 
-constexpr int promotion = 10;
+constexpr int promotion = PromotionKind::LuckyLotto;
 enum Part { Buttons = 1, Price = 3, Left = 5, Empty, Panel = 10 };
 
 } // namespace
