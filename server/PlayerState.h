@@ -146,7 +146,7 @@ struct EquipmentState {
 };
 
 // A convoy that carries equipment.
-struct ConvoyState {
+struct ArmsConvoyState {
     int stars = 0;
     int fights = 0; // today
     int resets = 0;
@@ -423,7 +423,7 @@ public:
     std::map<int, int> chests;
     std::map<int, int> beatenPoints; // of the rift and the ruins; a bit each, by chapter
     int riftResets = 0; // today
-    std::map<int, ConvoyState> convoys;
+    std::map<int, ArmsConvoyState> armsConvoys;
     int ruinsEndAt = 0; // when they begin anew
     int ruinsSeed = 0; // of who holds them
     std::map<int, int> ruinsChests; // 1 where one is ready, 2 where it was opened

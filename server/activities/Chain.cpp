@@ -58,7 +58,7 @@ int specialBattles(const PlayerState& player)
     int battles = 0;
     for (auto chapter = player.beatenPoints.lower_bound(rift); chapter != player.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
-    for (const auto& [sid, convoy] : player.convoys)
+    for (const auto& [sid, convoy] : player.armsConvoys)
         battles += convoy.fights;
     return battles;
 }

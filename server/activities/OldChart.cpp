@@ -1,5 +1,7 @@
 #include "server/activities/OldChart.h"
 
+#include "game/activity/PromotionKind.h"
+#include "server/Chance.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -7,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <random>
 
 namespace practice {
 
@@ -22,7 +23,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 28;
+constexpr int type = PromotionKind::FromPortToPort;
 constexpr std::size_t mostVoyages = 10;
 constexpr const char* finds[] { "8,2018,2", "8,2021,5", "5,100000", "7,30", "8,2022,1", "8,2041,2", "8,2051,2", "8,4002,1", "1,80000" };
 
@@ -61,7 +62,6 @@ bool canSail(const OldChartState& state, int port)
 
 void sail(Visit& visit)
 {
-    static std::mt19937 dice { std::random_device()() };
     PlayerState& player = visit.player();
     OldChartState& state = player.oldChart;
     const int port = visit.request.readShort();
@@ -72,7 +72,7 @@ void sail(Visit& visit)
     if (!player.payGems(voyagePrice()))
         throw Refusal("gem_lack");
     state.port = port;
-    state.finds.push_back(static_cast<int>(dice() % std::size(finds)));
+    state.finds.push_back(between(0, static_cast<int>(std::size(finds)) - 1));
     const std::vector<RewardState> find = grown(rewardsIn(finds[state.finds.back()]), player.level);
     visit.reply.writeShort(port);
     writeRewards(visit.reply, find);

@@ -1,13 +1,14 @@
 #include "server/activities/TreasureIsland.h"
 
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -33,7 +34,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int type = 43;
+constexpr int type = PromotionKind::TreasureIsland;
 constexpr int firstDice = 12, firstGoldDice = 1;
 constexpr int boughtForADie = 400, spentForADie = 300; // gems
 
@@ -51,12 +52,6 @@ const struct Prize {
 } prizes[] { { 1, rewardsIn("8,4003,2:8,2022,10") }, { 3, rewardsIn("8,4003,1:8,2022,5") }, { 10, rewardsIn("8,4002,2:8,2022,3") },
     { 20, rewardsIn("8,4002,1:8,2021,5") } };
 constexpr std::size_t places = 50; // that are listed
-
-int draw(std::size_t count)
-{
-    static std::mt19937 dice { std::random_device()() };
-    return static_cast<int>(dice() % count);
-}
 
 const std::vector<int>& board()
 {
@@ -167,7 +162,7 @@ void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 {
     constexpr int islandGems = 3;
     const auto& choice = finds.at(kind);
-    std::vector<RewardState> find = grown(rewardsIn(choice[static_cast<std::size_t>(draw(choice.size()))]), player.level);
+    std::vector<RewardState> find = grown(rewardsIn(pick(choice)), player.level);
     const int times = 1 + std::exchange(player.treasureIsland.wishes, 0);
     for (RewardState& reward : find) {
         reward.amount *= times;
@@ -180,7 +175,7 @@ void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 
 void openMarket(TreasureIslandState& state, IoBuffer& reply)
 {
-    state.market = draw(islandGoods.size());
+    state.market = between(0, static_cast<int>(islandGoods.size()) - 1);
     const auto& goods = islandGoods[static_cast<std::size_t>(state.market)];
     reply.writeByte(static_cast<int>(3 * goods.size()));
     for (const Good& good : goods)
@@ -245,7 +240,7 @@ void pay(int& dice)
 void throwDie(Visit& visit)
 {
     pay(stateOf(visit.player()).dice);
-    swim(visit, draw(6) + 1);
+    swim(visit, between(1, 6));
 }
 
 void throwGoldDie(Visit& visit)
@@ -266,7 +261,7 @@ void playHands(Visit& visit)
     if (!stateOf(player).playsHands || own < 1 || own > hands)
         throw Refusal("not_now");
     const int beaten = own % hands + 1;
-    const int other = draw(2) ? beaten : draw(hands) + 1;
+    const int other = between(0, 1) ? beaten : between(1, hands);
     const bool wins = other == beaten;
     visit.reply.writeByte(other);
     visit.reply.writeBoolean(wins);

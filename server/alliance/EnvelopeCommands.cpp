@@ -1,8 +1,8 @@
+#include "server/Chance.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -85,7 +85,6 @@ void tellShares(Visit& visit)
 
 int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
-    static std::mt19937 random(std::random_device {}());
     std::vector<EnvelopeState>& all = alliance.envelopes;
     if (all.empty() || all.front().shares == 0 || all.front().endsAt <= now
         || std::ranges::count(all.front().taken, playerId, &ShareState::playerId) > 0)
@@ -94,7 +93,7 @@ int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
     // Between half and one and a half times what each of those who are left would get
     const int least = std::max(envelope.gems / (2 * envelope.shares), 1);
     const int most = std::max(3 * envelope.gems / (2 * envelope.shares), 1);
-    int gems = envelope.shares == 1 ? envelope.gems : std::uniform_int_distribution(least, most)(random);
+    int gems = envelope.shares == 1 ? envelope.gems : between(least, most);
     envelope.gems -= gems;
     --envelope.shares;
     envelope.taken.push_back({ playerId, gems });

@@ -1,4 +1,6 @@
+#include "game/activity/PromotionKind.h"
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
@@ -11,7 +13,6 @@
 #include <algorithm>
 #include <limits>
 #include <numeric>
-#include <random>
 
 namespace practice {
 
@@ -75,12 +76,10 @@ void tellIsland(RealmState& realm, int cell)
 int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& homes)
 {
     constexpr int nearest = 2, farthest = 7, tries = 100;
-    static std::mt19937 random(std::random_device {}());
-    std::uniform_int_distribution<int> distance(-farthest, farthest);
     std::vector<const PlayerState*> all = realm.everybody();
     for (int i = 0; i < tries; ++i) {
-        int home = homes[random() % homes.size()]->cell;
-        int columns = distance(random), rows = distance(random);
+        int home = pick(homes)->cell;
+        int columns = between(-farthest, farthest), rows = between(-farthest, farthest);
         int cell = home + rows * Sea::columns + columns;
         if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWater
             && std::ranges::count(all, cell, &PlayerState::cell) == 0
@@ -359,7 +358,7 @@ const Area seaBossesArea {
         { { ServerPort::activity, 6 }, tellNian },
     },
     .realm = { .kept = kept<&RealmState::seaBosses>, .begin = begin, .advance = advance, .nextDue = nextDue },
-    .promotions = { { 15,
+    .promotions = { { PromotionKind::FightTheNian,
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             for (const SeaBossState& boss : player.realm->seaBosses.all)
                 if (boss.sid == nian && boss.isAtSea())

@@ -44,7 +44,7 @@ struct Point {
     int starsOf(const PlayerState& player) const
     {
         if (isConvoy())
-            return player.convoys.contains(sid) ? player.convoys.at(sid).stars : 0;
+            return player.armsConvoys.contains(sid) ? player.armsConvoys.at(sid).stars : 0;
         return player.starsOf(sid);
     }
 };
@@ -64,7 +64,7 @@ const char* obstacleTo(PlayerState& player, const Point& point)
 {
     if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
         return "battle_before";
-    if (point.isConvoy() && player.convoys[point.sid].fights >= point.data.number("limitCount"))
+    if (point.isConvoy() && player.armsConvoys[point.sid].fights >= point.data.number("limitCount"))
         return "no_fights_left";
     if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
         return "battle_won";
@@ -148,7 +148,7 @@ void raiseBuffs(PlayerState& player, int chapter)
 void keepWin(PlayerState& player, const Point& point, int stars)
 {
     if (point.isConvoy()) {
-        ConvoyState& convoy = player.convoys[point.sid];
+        ArmsConvoyState& convoy = player.armsConvoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
         ++convoy.fights;
         player.note(Deed::Convoy);
@@ -309,7 +309,9 @@ void sweep(Visit& visit)
     Point point = pointOf(visit.request.readShort());
     int times = visit.request.readUnsignedByte();
     PlayerState& player = visit.player();
-    int left = point.isBeatenOnce() ? 1 : point.isConvoy() ? point.data.number("limitCount") - player.convoys[point.sid].fights : mostTimes;
+    int left = point.isBeatenOnce() ? 1
+        : point.isConvoy()          ? point.data.number("limitCount") - player.armsConvoys[point.sid].fights
+                                    : mostTimes;
     checkIsOpen(player, point);
     if (times < 1 || times > left || point.starsOf(player) < allStars)
         throw Refusal("not_now");
@@ -387,7 +389,7 @@ void resetConvoy(Visit& visit)
 {
     int sid = visit.request.readShort();
     const Template& data = find(sid, { "EQChallengePoint" });
-    ConvoyState& convoy = visit.player().convoys[sid];
+    ArmsConvoyState& convoy = visit.player().armsConvoys[sid];
     if (convoy.fights < data.number("limitCount"))
         throw Refusal("battles_open");
     if (convoy.resets >= data.number("resetlimitCount"))

@@ -3,12 +3,12 @@
 #include "client/ClientHelpers.h"
 #include "game/chat/MessageKind.h"
 #include "kit/str_kit.h"
+#include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
 
 #include <algorithm>
 #include <cctype>
-#include <random>
 
 namespace practice {
 
@@ -85,15 +85,6 @@ const Conversations crewTalk {
     { "Is anybody awake?", "No.", "Good night, then." },
     { "When is the next war against another server?", "Every ten minutes. They never learn." },
 };
-
-std::mt19937& chance()
-{
-    static std::mt19937 random(std::random_device {}());
-    return random;
-}
-
-int between(int least, int most) { return std::uniform_int_distribution(least, most)(chance()); }
-template <class T> const T& pick(const std::vector<T>& list) { return list[chance()() % list.size()]; }
 
 std::string addressed(const char* text, const std::string& name) { return str_kit::replace(text, "NAME", name); }
 

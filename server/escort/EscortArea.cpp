@@ -1,6 +1,7 @@
 // Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
 
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/escort/Convoys.h"
 #include "server/player/Growth.h"
@@ -101,10 +102,9 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
 void lookAround(PlayerState& player, int at)
 {
     constexpr std::size_t most = 7, equals = 4, stronger = 2;
-    static std::mt19937 dice { std::random_device()() };
     std::vector<int> shown;
     auto show = [&shown](std::vector<int> convoys, std::size_t upTo) {
-        std::ranges::shuffle(convoys, dice);
+        std::ranges::shuffle(convoys, chance());
         for (int id : convoys)
             if (shown.size() < upTo && std::ranges::count(shown, id) == 0)
                 shown.push_back(id);
@@ -116,7 +116,7 @@ void lookAround(PlayerState& player, int at)
         if (run.endsAt > at)
             (run.player == player.id ? own : others).push_back(run.id);
     show(others, most - own.size());
-    std::ranges::shuffle(shown, dice);
+    std::ranges::shuffle(shown, chance());
     player.escort.seen = own;
     player.escort.seen.insert(player.escort.seen.end(), shown.begin(), shown.end());
 }
@@ -194,7 +194,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 // The first one of the day is free. Good ships are rare, but each is another one than before.
 void drawType(Visit& visit)
 {
-    static std::mt19937 dice { std::random_device()() };
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
     PlayerState& player = visit.player();
     visit.request.readUnsignedByte(); // how often the game thinks that it was
@@ -202,7 +201,7 @@ void drawType(Visit& visit)
         throw Refusal("gem_lack");
     ++player.escort.draws;
     for (int before = player.escort.type; player.escort.type == before;)
-        player.escort.type = types(dice) + 1;
+        player.escort.type = types(chance()) + 1;
     visit.reply.writeByte(player.escort.type);
 }
 

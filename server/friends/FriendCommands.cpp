@@ -2,12 +2,12 @@
 
 #include "client/ClientHelpers.h"
 #include "kit/oneLine.h"
+#include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/player/Growth.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <random>
 
 namespace practice {
 
@@ -181,7 +181,6 @@ void takePower(Visit& visit)
 
 template <int count> void drawPrizes(Visit& visit)
 {
-    static std::mt19937 random(std::random_device {}());
     static const std::vector<RewardState> prizes
         = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
     PlayerState& player = visit.player();
@@ -191,7 +190,7 @@ template <int count> void drawPrizes(Visit& visit)
     player.friends.hasNewFriends = true;
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)
-        won.push_back(prizes[random() % prizes.size()]);
+        won.push_back(pick(prizes));
     won = grown(won, player.level);
     for (const RewardState& prize : won)
         player.give(prize);

@@ -1,6 +1,7 @@
 #include "server/friends/FriendsState.h"
 
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
@@ -8,7 +9,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <random>
 
 namespace practice {
 
@@ -50,12 +50,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int secondsBetweenVisits = 20 * 60;
-
-std::mt19937& chance()
-{
-    static std::mt19937 random(std::random_device {}());
-    return random;
-}
 
 bool isLedByServer(const PlayerState& player) { return !player.standingFleet.empty() && !player.realm->isPlayed(player); }
 
@@ -147,11 +141,11 @@ void receiveVisit(PlayerState& player, int now)
             addEvent(player, FriendEventState::Invitation, *likely.front(), now);
         return;
     }
-    const PlayerState& asker = *led[chance()() % led.size()];
+    const PlayerState& asker = *pick(led);
     bool isWaiting = std::ranges::count(state.requests, asker.id, &HelpState::from) > 0;
     if (isWaiting || asker.buildings.empty() || state.requests.size() >= mostRequests)
         return;
-    auto [site, building] = *std::next(asker.buildings.begin(), static_cast<std::ptrdiff_t>(chance()() % asker.buildings.size()));
+    auto [site, building] = *std::next(asker.buildings.begin(), between(0, static_cast<int>(asker.buildings.size()) - 1));
     state.requests.push_back({ asker.id, HelpState::Building, building.sid, site, now + halfAnHour });
     state.newRequests.push_back(state.requests.back());
 }

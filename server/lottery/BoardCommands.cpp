@@ -1,5 +1,6 @@
 // Two ways to somewhere for gems: by dice along a board, and by chance across a chart
 
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
@@ -8,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <random>
 
 namespace practice {
 
@@ -22,12 +22,6 @@ using Board = LotteryState::Board;
 
 constexpr int mostThrows = 50, mostDraws = 12, severalThrows = 10;
 constexpr int wholesale = 90; // percent, for several throws at once
-
-std::size_t chance(std::size_t sides)
-{
-    static std::mt19937 dice { std::random_device {}() };
-    return std::uniform_int_distribution<std::size_t>(0, sides - 1)(dice);
-}
 
 // Half of what a place has on average
 int priceOf(const std::vector<const char*>& finds)
@@ -59,7 +53,7 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 {
     constexpr int sides = 6;
     Board& board = player.lottery.dice;
-    const int steps = static_cast<int>(chance(sides)) + 1;
+    const int steps = between(1, sides);
     board.place = (board.place + steps) % squares();
     ++board.used;
     finds.push_back(grown(rewardsIn(squareFinds[static_cast<std::size_t>(kindOf(board.place) - 1)]), player.level).front());
@@ -110,7 +104,7 @@ void drawPlace(Visit& visit)
     pay(player, chartDraw, priceOf(chartFinds));
     board.place = place;
     ++board.used;
-    const std::vector<RewardState> found = grown(rewardsIn(chartFinds[chance(chartFinds.size())]), player.level);
+    const std::vector<RewardState> found = grown(rewardsIn(pick(chartFinds)), player.level);
     visit.reply.writeShort(place);
     writeRewards(visit.reply, found);
     giveWon(player, found);

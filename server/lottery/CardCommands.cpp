@@ -1,5 +1,6 @@
 // Six cards that are shown, shuffled and turned over for gems
 
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
@@ -7,7 +8,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <random>
 
 namespace practice {
 
@@ -36,10 +36,9 @@ constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90; // percent
 
 void deal(Cards& state)
 {
-    static std::mt19937 random(std::random_device {}());
     state.prizes.resize(cardPrizes.size());
     std::iota(state.prizes.begin(), state.prizes.end(), 0);
-    std::ranges::shuffle(state.prizes, random);
+    std::ranges::shuffle(state.prizes, chance());
     state.prizes.resize(cards);
     state.drawn.clear();
     state.isDealt = false;
@@ -97,11 +96,10 @@ void pay(Visit& visit, int price)
 
 void shuffle(Visit& visit)
 {
-    static std::mt19937 random(std::random_device {}());
     Cards& state = cardsOf(visit);
     if (std::exchange(state.isDealt, true))
         throw Refusal("not_now");
-    std::ranges::shuffle(state.prizes, random);
+    std::ranges::shuffle(state.prizes, chance());
 }
 
 void refresh(Visit& visit)

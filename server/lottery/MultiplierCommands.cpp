@@ -1,11 +1,11 @@
 // The wheels that win what a draw costs, many times or almost: one for everybody, and a captain's own
 
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
 
 #include <cmath>
-#include <random>
 
 namespace practice {
 
@@ -44,11 +44,10 @@ void write(const Kind& kind, const LotteryState::Wheel& wheel, int round, int se
 
 float chooseField()
 {
-    static std::mt19937 random(std::random_device {}());
     std::vector<int> weights;
     for (const auto& field : fields)
         weights.push_back(field.weight);
-    return fields[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(random)].multiplier;
+    return fields[drawPlace(weights)].multiplier;
 }
 
 // The game shows the gain itself, once its wheel has stopped.

@@ -1,11 +1,11 @@
 // An old chart in nine pieces
 
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/mail/RewardMail.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -31,7 +31,6 @@ void tell(Visit& visit)
 
 void draw(Visit& visit)
 {
-    static std::mt19937 random(std::random_device {}());
     PlayerState& player = visit.player();
     LotteryState& state = player.lottery;
     const bool isTen = visit.request.readBoolean();
@@ -39,7 +38,7 @@ void draw(Visit& visit)
     if (!isFree && !player.payGems(isTen ? tenPiecesPrice : onePiecePrice))
         throw Refusal("gem_lack");
     for (int i = 0; i < (isTen ? 10 : 1); ++i)
-        ++state.picture[std::uniform_int_distribution<std::size_t>(0, pieces - 1)(random)];
+        ++state.picture[static_cast<std::size_t>(between(0, pieces - 1))];
     visit.reply.writeBoolean(state.hasFreePiece);
     writePieces(state, visit.reply);
 }

@@ -1,11 +1,10 @@
 #include "server/officers/OfficerCommands.h"
 
 #include "kit/str_kit.h"
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
-#include <numeric>
-#include <random>
 
 namespace practice {
 
@@ -15,25 +14,6 @@ using client::IoBuffer;
 
 constexpr int officerChips = 17; // a reward
 constexpr int ada = 60001;
-
-std::mt19937& chance()
-{
-    static std::mt19937 random(std::random_device {}());
-    return random;
-}
-
-int draw(int limit) { return static_cast<int>(chance()() % static_cast<unsigned>(limit)); }
-int between(int fewest, int most) { return fewest + draw(most - fewest + 1); }
-
-// The place of an entry, by how likely each is
-std::size_t drawPlace(const std::vector<int>& chances)
-{
-    int drawn = draw(std::accumulate(chances.begin(), chances.end(), 0));
-    std::size_t place = 0;
-    while (place + 1 < chances.size() && drawn >= chances[place])
-        drawn -= chances[place++];
-    return place;
-}
 
 void use(PlayerState& player, int item, int count)
 {

@@ -286,7 +286,7 @@ const BlockPiece ownSteps[] = {
     { "recharge rebates", empty<1> },
     { "equipment chapters",
         [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.convoys, [&](const auto& convoy) {
+            writeList(buffer, &IoBuffer::writeByte, state.armsConvoys, [&](const auto& convoy) {
                 buffer.writeShort(convoy.first);
                 buffer.writeByte(convoy.second.stars);
                 buffer.writeByte(convoy.second.fights);

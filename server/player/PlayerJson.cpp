@@ -66,7 +66,7 @@ template <class Archive> void fields(EquipmentState& piece, Archive field)
     field("isWorn", piece.isWorn);
 }
 
-template <class Archive> void fields(ConvoyState& convoy, Archive field)
+template <class Archive> void fields(ArmsConvoyState& convoy, Archive field)
 {
     field("stars", convoy.stars);
     field("fights", convoy.fights);
@@ -135,7 +135,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("chests", player.chests);
     field("beatenPoints", player.beatenPoints);
     field("riftResets", player.riftResets);
-    field("convoys", player.convoys);
+    field("convoys", player.armsConvoys);
     field("ruinsEndAt", player.ruinsEndAt);
     field("ruinsSeed", player.ruinsSeed);
     field("ruinsChests", player.ruinsChests);

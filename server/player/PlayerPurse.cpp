@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
@@ -11,7 +12,6 @@
 #include "server/shop/ShopOffers.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -77,14 +77,13 @@ bool PlayerState::removeProp(int sid, int count)
 
 std::vector<RewardState> PlayerState::openBag(int sid)
 {
-    static std::mt19937 random(std::random_device {}());
     const Template* bag = Catalog::shipped().find("propFactory", sid);
     if (!bag)
         return {};
     std::vector<RewardState> rewards = rewardsIn(bag->text("awardArray"));
     std::vector<RewardState> chances = rewardsIn(bag->text("randomAwardArray"));
-    if (!chances.empty() && random() % 2)
-        rewards.push_back(chances[random() % chances.size()]);
+    if (!chances.empty() && between(0, 1))
+        rewards.push_back(pick(chances));
     for (RewardState& reward : rewards) {
         constexpr int more = 5; // percent
         reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();

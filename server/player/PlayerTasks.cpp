@@ -1,12 +1,12 @@
 // What a player is asked to do, and what he gets for it.
 
 #include "kit/str_kit.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -311,7 +311,7 @@ void PlayerState::startDay(int now)
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
         beatenPoints.erase(rift);
-        for (auto& [sid, convoy] : convoys)
+        for (auto& [sid, convoy] : armsConvoys)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
         energyBought = 0;
@@ -329,12 +329,11 @@ void PlayerState::startDay(int now)
 
 void PlayerState::drawOrders()
 {
-    static std::mt19937 dice { std::random_device()() };
     std::vector<TaskState> all;
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
         if (data.kind == "task" && data.number("type") == 4 && isOpenTo(*this, sid))
             all.push_back({ sid, false, 0, sid % 100 });
-    std::ranges::shuffle(all, dice);
+    std::ranges::shuffle(all, chance());
     all.resize(std::min<std::size_t>(all.size(), ordersADay));
     std::ranges::sort(all, {}, &TaskState::sid);
     daily.orders = all;

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/login/Accounts.h"
 #include "server/net/Session.h"
@@ -10,7 +11,6 @@
 #include <cmath>
 #include <cstdint>
 #include <cstdlib>
-#include <random>
 
 namespace practice {
 
@@ -168,10 +168,8 @@ int Sea::findStrangersHome(int number, float place) const
 
 int Sea::findFarHome() const
 {
-    static std::mt19937 random(std::random_device {}());
-    std::uniform_int_distribution<int> column(firstColumn, lastColumn), row(firstRow, lastRow);
     for (;;)
-        if (int cell = row(random) * columns + column(random); hasRoomForNewcomer(cell))
+        if (int cell = between(firstRow, lastRow) * columns + between(firstColumn, lastColumn); hasRoomForNewcomer(cell))
             return cell;
 }
 

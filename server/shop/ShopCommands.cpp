@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
+#include "server/Chance.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
@@ -10,17 +11,10 @@
 #include "server/shop/ShopOffers.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
 namespace {
-
-std::size_t chance(std::size_t most)
-{
-    static std::mt19937 generator { std::random_device {}() };
-    return std::uniform_int_distribution<std::size_t>(0, most - 1)(generator);
-}
 
 const Template& propOf(int sid)
 {
@@ -75,7 +69,7 @@ std::vector<RewardState> open(const Template& bag, int times)
     std::vector<RewardState> rewards = rewardsIn(bag.text("awardArray"));
     std::vector<RewardState> lucky = rewardsIn(bag.text("randomAwardArray"));
     if (!lucky.empty())
-        rewards.push_back(lucky[chance(lucky.size())]);
+        rewards.push_back(pick(lucky));
     for (RewardState& reward : rewards)
         reward.amount *= times;
     return rewards;

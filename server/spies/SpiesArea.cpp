@@ -1,4 +1,5 @@
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
 
@@ -7,7 +8,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <random>
 
 namespace practice {
 
@@ -149,9 +149,8 @@ bool yieldsSomething(int island)
 // Somewhere around the player, and none that he knows of
 int drawIsland(const PlayerState& player, const std::vector<int>& known)
 {
-    static std::mt19937 random(std::random_device {}());
     int around = 15;
-    auto step = [&around] { return static_cast<int>(random() % static_cast<unsigned>(2 * around + 1)) - around; };
+    auto step = [&around] { return between(-around, around); };
     for (;; ++around) {
         int column = std::clamp(player.cell % Sea::columns + step(), 0, Sea::columns - 1);
         int row = std::clamp(player.cell / Sea::columns + step(), 0, Sea::rows - 1);

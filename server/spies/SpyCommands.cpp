@@ -2,13 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "game/map/MapGrid.h"
+#include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 
 #include <algorithm>
-#include <random>
 
 namespace practice {
 
@@ -18,12 +18,6 @@ constexpr int gear = 2061;
 constexpr int firstGear = 12; // enough for two ranks
 constexpr int usualDamage = 2031; // services
 constexpr int greatDamage = 2044;
-
-int draw(std::size_t limit)
-{
-    static std::mt19937 random(std::random_device {}());
-    return static_cast<int>(random() % limit);
-}
 
 const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
 
@@ -142,7 +136,7 @@ void changeSkill(Visit& visit)
         pay(player, SpiesState::changePrices[place]);
         std::erase(sids, held->sid);
     }
-    int sid = sids[static_cast<std::size_t>(draw(sids.size()))];
+    int sid = pick(sids);
     change(visit, spy, [&] {
         if (held == spy.skills.end())
             spy.skills.push_back({ sid });

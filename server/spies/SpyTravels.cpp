@@ -1,6 +1,7 @@
 // What spies do to others, and others' spies to a player
 
 #include "game/battle/FightKind.h"
+#include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/sea/Battle.h"
@@ -9,7 +10,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <random>
 #include <utility>
 
 namespace practice {
@@ -174,16 +174,15 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
 
 void expectVisitor(const RealmState& realm, PlayerState& player, int at)
 {
-    constexpr unsigned kinds = 6;
-    static std::mt19937 random(std::random_device {}());
+    constexpr int first = 101, kinds = 6;
     const SpyState* patrol = player.spies.guard();
     std::vector<const PlayerState*> others = realm.everybody();
     std::erase(others, &player);
     if (!patrol || others.empty() || !player.spies.visits.empty())
         return;
     player.spies.visits.push_back({ .at = at,
-        .from = others[random() % others.size()]->id,
-        .sid = 101 + static_cast<int>(random() % kinds),
+        .from = pick(others)->id,
+        .sid = between(first, first + kinds - 1),
         .level = std::max(patrol->level * 3 / 4, 1),
         .rank = std::max(patrol->rank - 1, 1) });
 }

@@ -1,5 +1,6 @@
 #include "server/welfare/WelfareState.h"
 #include "game/core/ClientPort.h"
+#include "server/Chance.h"
 #include "server/activities/Week.h"
 
 #include "kit/str_kit.h"
@@ -10,7 +11,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <random>
 
 namespace practice {
 
@@ -52,12 +52,10 @@ const std::vector<Prize> highPrizes {
 
 std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes)
 {
-    static std::mt19937 random(std::random_device {}());
     std::vector<int> weights;
     for (const Prize& prize : prizes)
         weights.push_back(prize.weight);
-    std::discrete_distribution<std::size_t> chance(weights.begin(), weights.end());
-    return rewardsIn(prizes[chance(random)].reward);
+    return rewardsIn(prizes[drawPlace(weights)].reward);
 }
 
 namespace {
@@ -97,7 +95,7 @@ int sumOf(const std::map<int, int>& levels)
 int convoysToday(const PlayerState& player)
 {
     return std::accumulate(
-        player.convoys.begin(), player.convoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
+        player.armsConvoys.begin(), player.armsConvoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
 }
 
 // Also of war material

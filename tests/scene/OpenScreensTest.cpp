@@ -74,7 +74,7 @@ void spendTheDay(PlayerState& admiral)
     admiral.daily.resets = admiral.daily.reputationClaims = 1;
     admiral.riftResets = 1;
     admiral.beatenPoints[rift] = 7;
-    for (auto& [sid, convoy] : admiral.convoys)
+    for (auto& [sid, convoy] : admiral.armsConvoys)
         convoy.fights = convoy.resets = 1;
     admiral.energyBought = 2;
     admiral.planes = 0;

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <random>
+#include <vector>
+
+namespace practice {
+
+// What all lots are drawn with. Tests call the rules from a thread of their own, so each has one.
+inline std::mt19937& chance()
+{
+    thread_local std::mt19937 random(std::random_device {}());
+    return random;
+}
+
+inline int between(int least, int most) { return std::uniform_int_distribution(least, most)(chance()); }
+
+// One of a list that isn't empty
+template <class List> const auto& pick(const List& list)
+{
+    return list[std::uniform_int_distribution<std::size_t>(0, std::size(list) - 1)(chance())];
+}
+
+// The place of an entry, by how likely each is
+inline std::size_t drawPlace(const std::vector<int>& weights)
+{
+    return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(chance());
+}
+
+} // namespace practice
