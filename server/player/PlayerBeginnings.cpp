@@ -31,7 +31,7 @@ PlayerState PlayerState::newcomer(int now)
     PlayerState state = fromData(now);
     state.isCreated = false;
     state.reinforcementsAt = now + 60;
-    state.reinforcements = rewardsIn("1,2000:2,2000:5,5000:7,50:8,2021,3:8,2041,2");
+    state.reinforcements = rewardsIn("1,2000:2,2000:5,2000:7,50:8,2021,3:8,2041,2");
     state.addFirstMails(now);
     state.startDay(now);
     state.countProsperity();
