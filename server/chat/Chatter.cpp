@@ -53,7 +53,8 @@ const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
-    "NAME has dropped anchor here! Say hello, everybody." };
+    "NAME has dropped anchor here! Say hello, everybody.", "Make room at the quay, here comes NAME!",
+    "Welcome, NAME! If the gulls steal your lunch, that's how they say hello.", "Good to have you here, NAME. Ask if you need a hand." };
 
 // Each line by somebody else
 using Conversations = std::vector<std::vector<const char*>>;
@@ -229,13 +230,15 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
-        plan(realm, *speaker, { .type = ToWorld, .text = addressed(pick(welcomes), newcomer.name) }, now + between(5, 10));
+        plan(realm, *speaker, { .type = ToWorld, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name) },
+            now + between(5, 10));
 }
 
 void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, int now)
 {
     if (const PlayerState* speaker = somebody(realm, { .alliance = alliance }, newcomer.id))
-        plan(realm, *speaker, { .type = ToAlliance, .text = addressed(pick(welcomes), newcomer.name), .alliance = alliance },
+        plan(realm, *speaker,
+            { .type = ToAlliance, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name), .alliance = alliance },
             now + between(5, 10));
 }
 

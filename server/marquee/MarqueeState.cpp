@@ -40,8 +40,8 @@ std::string newsOfBoss(const RealmState& realm)
     if (boss == bosses.end())
         return {};
     const std::string& name = Catalog::shipped().rules("objects").text(Catalog::shipped().find("islandFactory", boss->sid)->text("name"));
-    return engine::formatText(
-        "%s lies at %d, %d.", name.c_str(), MapGrid::getColByindex(boss->cell) + 1, MapGrid::getRowByindex(boss->cell) + 1);
+    return engine::formatText("%s, a terror of the deep, lies at %d, %d.", name.c_str(), MapGrid::getColByindex(boss->cell) + 1,
+        MapGrid::getRowByindex(boss->cell) + 1);
 }
 
 // The harbour's words and what happens at sea take turns.

@@ -31,7 +31,7 @@ PlayerState PlayerState::newcomer(int now)
     PlayerState state = fromData(now);
     state.isCreated = false;
     state.reinforcementsAt = now + 60;
-    state.reinforcements = rewardsIn("1,2000:2,2000:5,5000:7,50:8,2021,3:8,2041,2");
+    state.reinforcements = rewardsIn("1,2000:2,2000:5,2000:7,50:8,2021,3:8,2041,2");
     state.addFirstMails(now);
     state.startDay(now);
     state.countProsperity();
@@ -169,12 +169,17 @@ constexpr int partOfStores = 4; // is full, one of so many: beside full ones no 
 PlayerState PlayerState::captain(int now)
 {
     constexpr int commandLevel = 15, lowestLevel = 11; // he has something to build
+    constexpr int researched = 10;
     PlayerState state = settled(now);
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
     for (int site : { 0, 1, 2, 10 })
         state.buildings[site].level = commandLevel;
     for (int level = lowestLevel; int site : { 17, 16, 15, 3 })
         state.buildings[site].level = level++;
+    state.buildings[5].sid = 9;
+    state.buildings[12].sid = 14;
+    for (int technology : { 201, 202, 203, 205 }) // which no battle depends on
+        state.buildings[2].researched[technology] = researched;
     state.rise(now, 25, 5, lowestLevel);
     state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })

@@ -141,11 +141,22 @@ int upgradesLeft(const PlayerState& player)
     return sum;
 }
 
+// No higher than his research centre and his reputation let him go
 int researchLeft(const PlayerState& player)
 {
-    int sum = -levelsResearched(player);
-    for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
-        sum += technology.number("maxLevel");
+    int sum = 0;
+    for (const auto& [site, building] : player.buildings) {
+        if (!building.isA("technologyBuilding"))
+            continue;
+        const std::vector<int> technologies = building.data().list("buildPropSids"); // levels and sids
+        for (std::size_t i = 0; i + 1 < technologies.size(); i += 2) {
+            const int sid = technologies[i + 1];
+            const int last = Catalog::shipped().find("technologyFactory", sid)->number("maxLevel");
+            const int reached = building.researched.contains(sid) ? building.researched.at(sid) : 0;
+            if (technologies[i] <= building.level)
+                sum += std::max(std::min({ last, building.level, player.reputationLevel }) - reached, 0);
+        }
+    }
     return sum;
 }
 

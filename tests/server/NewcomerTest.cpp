@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "server/Area.h"
 #include "server/Command.h"
+#include "server/activities/Recruits.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"
 
@@ -48,6 +50,22 @@ public:
     }
     // As the tutorial ends: they anchor at an island.
     void sendShipsAway() { player().ships.clear(); }
+    // Those of his first day, beside the supplies that the tutorial brings
+    void takeGifts()
+    {
+        constexpr int welcomeChest = 9010, crateOfGold = 6501; // what lies in them
+        constexpr int free = 0, task = 2;
+        auto take = [this](int kind) {
+            return order(recruitsArea.commands, { 1033, kind }, [](client::IoBuffer& request) {
+                request.writeByte(0); // the first day
+                request.writeByte(0); // its first task
+            }).has_value();
+        };
+        EXPECT_TRUE(take(free));
+        EXPECT_TRUE(take(task));
+        player().openBag(welcomeChest);
+        player().openBag(crateOfGold);
+    }
 
     // How often they come
     int claimAllReinforcements()
@@ -77,6 +95,7 @@ public:
         }
     }
     int longestPause() const { return m_longestPause; } // in seconds, with nothing to do
+    int fullestOfGold() const { return m_fullestOfGold; } // his stores, in percent
     int minutes() const { return (now() - m_start) / 60; }
     int defeats() const { return m_defeats; }
     int beatenAt() const { return m_beatenAt; } // for the last time
@@ -97,6 +116,8 @@ private:
         client::advanceClock(1000 * std::int64_t(seconds));
         m_waited += seconds;
         player().advance(now());
+        const std::int64_t share = 100 * player().resources[PlayerState::Money] / player().capacity(PlayerState::Money);
+        m_fullestOfGold = std::max(m_fullestOfGold, static_cast<int>(share));
     }
 
     // The answer; nothing where the server refuses
@@ -285,6 +306,7 @@ private:
     int m_defeats = 0;
     int m_beatenAt = 0;
     int m_longestPause = 0;
+    int m_fullestOfGold = 0;
     int m_beatenWith = 0; // ships, since his last victory
 };
 
@@ -324,6 +346,15 @@ TEST(NewcomerTest, AlwaysHasSomethingToDoAndWinsWhileHeFollowsTheQuests)
     EXPECT_LE(anna.longestPause(), 4 * 60);
     EXPECT_LE(anna.wonAt(last), 59);
     EXPECT_LE(anna.defeats(), 2) << "the last at minute " << anna.beatenAt();
+}
+
+TEST(NewcomerTest, HasRoomForHisGoldInTheFirstHourWhateverHeIsGiven)
+{
+    Newcomer anna;
+    anna.playUntil(5);
+    anna.takeGifts();
+    anna.playUntil(60);
+    EXPECT_LT(anna.fullestOfGold(), 100);
 }
 
 // The tutorial sends its three ships to the first point, and that must not end with a defeat. Who goes on with them, learns

@@ -43,17 +43,28 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
 {
     constexpr int upgrade = 504, research = 508; // and the next, which asks for three
+    constexpr int researchCentre = 8, reputation = 7;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
+    auto isOrdered = [&player](int kind) {
+        for (int draws = 0; draws < 30; ++draws) {
+            player.drawOrders();
+            for (const practice::TaskState& order : player.daily.orders)
+                if (order.sid / 100 == kind || order.sid / 100 == kind + 1)
+                    return true;
+        }
+        return false;
+    };
+    EXPECT_FALSE(isOrdered(research)) << "without a centre";
+    player.buildings[2] = { researchCentre, 1 };
     for (auto& [site, building] : player.buildings)
         building.level = building.data().number("maxLevel");
+    player.reputationLevel = reputation;
     for (const auto& [sid, technology] : practice::Catalog::shipped().all("technologyFactory"))
-        player.buildings.begin()->second.researched[sid] = technology.number("maxLevel");
-    for (int draws = 0; draws < 30; ++draws) {
-        player.drawOrders();
-        for (const practice::TaskState& order : player.daily.orders)
-            for (int ended : { upgrade, research })
-                EXPECT_TRUE(order.sid / 100 < ended || order.sid / 100 > ended + 1) << order.sid;
-    }
+        player.buildings[2].researched[sid] = reputation;
+    EXPECT_FALSE(isOrdered(upgrade));
+    EXPECT_FALSE(isOrdered(research)) << "above his reputation";
+    player.reputationLevel = reputation + 1;
+    EXPECT_TRUE(isOrdered(research));
 }
 
 TEST(TasksTest, ExperienceEndsWithTheLastLevel)
