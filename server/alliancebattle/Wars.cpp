@@ -226,11 +226,13 @@ std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const
                 ports.emplace_back(time, player);
     std::ranges::stable_sort(ports, {}, &std::pair<int, const PlayerState*>::first);
     ports.resize(std::min(ports.size(), most));
-    std::string text = ports.empty() ? "" : "Nearest to you:\n";
+    if (ports.empty())
+        return {};
+    std::string text = "Nearest to you:\n";
     for (auto [time, player] : ports)
         text += player->name + " at " + std::to_string(MapGrid::getColByindex(player->cell) + 1) + ", "
             + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string((time + 59) / 60) + " minutes\n";
-    return text;
+    return text + "\n";
 }
 
 // To everybody who plays there: only the leaders have agreed on it.
