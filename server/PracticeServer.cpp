@@ -20,6 +20,20 @@
 
 namespace practice {
 
+namespace {
+
+// Returns whether anything was due.
+bool settleWhatIsDue(World& world, std::size_t realm)
+{
+    int now = client::currentTimeSeconds();
+    if (world.realms[realm]->nextDue() > now)
+        return false;
+    Voyages(world, realm).settle(now);
+    return true;
+}
+
+} // namespace
+
 struct PracticeServer::Services {
     Services(const Options& options, World& world, PlayersFile& players)
         : world(world)
@@ -75,12 +89,9 @@ struct PracticeServer::Services {
 
     void settle(std::size_t realm)
     {
-        int now = client::currentTimeSeconds();
-        if (world.realms[realm]->nextDue() > now)
+        if (!settleWhatIsDue(world, realm))
             return;
-        Voyages voyages(world, realm);
-        voyages.settle(now);
-        voyages.tellOthers(nullptr, now);
+        Voyages(world, realm).tellOthers(nullptr, client::currentTimeSeconds());
         games[realm]->pushLate();
     }
 
@@ -149,6 +160,12 @@ void PracticeServer::start()
     m_world->files.load(m_options.files);
     if (!m_keptPorts)
         m_keptPorts = std::make_unique<KeptPorts>(m_options); // names one that is taken
+    // Months take many seconds, and a game would wait for its answer in vain. Until then it is refused.
+    for (std::size_t realm = 0; realm < realmCount; ++realm)
+        outlive("what was due meanwhile", [this, realm] {
+            std::lock_guard lock(m_world->mutex);
+            settleWhatIsDue(*m_world, realm);
+        });
     m_services = std::make_unique<Services>(m_options, *m_world, m_players);
     for (std::size_t realm = 0; realm < realmCount; ++realm)
         m_options.gamePorts[realm] = m_services->games[realm]->port();

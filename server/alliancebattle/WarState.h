@@ -15,6 +15,7 @@ struct WarState {
     bool isBetween(int one, int other) const { return alliances == std::array { one, other } || alliances == std::array { other, one }; }
 
     std::array<int, 2> alliances {}; // ids
+    int payer = 0; // of the declaration, who may no longer lead the attacker; 0 in older files
     int phase = Declared;
     int endsAt = 0; // this phase
     int nextAt = 0; // when the server's own members do something in it
@@ -41,6 +42,7 @@ struct WarReportState {
 template <class Archive> void fields(WarState& war, Archive field)
 {
     field("alliances", war.alliances);
+    field("payer", war.payer);
     field("phase", war.phase);
     field("endsAt", war.endsAt);
     field("nextAt", war.nextAt);

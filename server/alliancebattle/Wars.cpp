@@ -1,6 +1,7 @@
 #include "server/alliancebattle/Wars.h"
 
 #include "game/battle/FightKind.h"
+#include "game/map/MapGrid.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"
@@ -13,9 +14,10 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int timeToPrepare = 60, timeToFight = 600; // seconds
+constexpr int timeToPrepare = 60, timeToFight = 1800; // seconds
 constexpr int patience = 20; // until the server answers for a leader whom it plays
-constexpr int pause = 30; // between its battles
+constexpr int pause = 90; // between its battles
+constexpr int longestWait = 60; // of what is due, while the server runs
 
 int priceOfWar() { return Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"); }
 
@@ -58,17 +60,20 @@ void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState
             .title = attacker.name + " declares war on us",
             .sender = nameOf(realm, attacker.leader()),
             .text = "Meet us at sea: " + attacker.name
-                + " wants to know who is better. It will be over within minutes. The winners get gold and reputation. Losing costs "
+                + " wants to know who is better. It will be over within the hour. The winners get gold and reputation. Losing costs "
                   "you nothing but the ships that you send yourselves.",
             .sentAt = now,
             .endsAt = endsAt,
             .target = targetFor(attacker) });
 }
 
-void payBack(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
+void payBack(RealmState& realm, const WarState& war, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    if (const PlayerState* leader = playingLeader(realm, attacker))
-        mailTo(realm, *leader,
+    const PlayerState* payer = realm.find(war.payer);
+    if (!payer)
+        payer = realm.find(attacker.leader());
+    if (payer && payer->past != Past::Stranger)
+        mailTo(realm, *payer,
             { .type = MailType::SystemMail2,
                 .title = "No war with " + defender.name,
                 .sender = "Headquarters",
@@ -210,17 +215,37 @@ void sendMembers(RealmState& realm, WarState& war, int now)
     report(realm, war, { attacker, defender }, battle, now);
 }
 
+// Of the server's own: where others live, only spies tell. Who sails at once gets there before the war ends.
+std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const PlayerState& reader)
+{
+    constexpr std::size_t most = 5;
+    std::vector<std::pair<int, const PlayerState*>> ports; // how long a fleet sails there
+    for (const MemberState& member : enemy.members)
+        if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
+            if (int time = MapGrid::sailingTime(reader.cell, player->cell); time < timeToPrepare + timeToFight)
+                ports.emplace_back(time, player);
+    std::ranges::stable_sort(ports, {}, &std::pair<int, const PlayerState*>::first);
+    ports.resize(std::min(ports.size(), most));
+    if (ports.empty())
+        return {};
+    std::string text = "Nearest to you:\n";
+    for (auto [time, player] : ports)
+        text += player->name + " at " + std::to_string(MapGrid::getColByindex(player->cell) + 1) + ", "
+            + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string((time + 59) / 60) + " minutes\n";
+    return text + "\n";
+}
+
 // To everybody who plays there: only the leaders have agreed on it.
 void mailBeginning(RealmState& realm, const WarState& war, int now)
 {
-    static_assert(timeToPrepare == 60 && timeToFight == 600); // as the letter says
+    static_assert(timeToPrepare == 60 && timeToFight == 1800); // as the letter says
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
-        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        const AllianceState& enemy = realm.alliances.all.at(war.alliances[other]);
         for (PlayerState* reader : readersOf(realm, realm.alliances.all.at(war.alliances[side])))
-            reader->deliver(MailState::notice("War with " + enemy,
-                "It begins a minute after this notice, and lasts for ten. Each battle between a member of your alliance and one of " + enemy
-                    + " counts.",
+            reader->deliver(MailState::notice("War with " + enemy.name,
+                "It begins a minute after this notice, and lasts half an hour. Each battle between a member of your alliance and one of "
+                    + enemy.name + " counts.\n\n" + nearestOf(realm, enemy, *reader) + "A spy with \"Pinpoint\" finds others by name.",
                 now));
     }
 }
@@ -259,6 +284,8 @@ void advance(RealmState& realm, WarState& war, int now)
     case WarState::Ready:
         return enter(realm, war, WarState::Fighting, now);
     case WarState::Fighting:
+        if (war.endsAt + longestWait < now) // the server was off
+            return enter(realm, war, WarState::Fighting, now);
         if (war.endsAt > now) {
             war.nextAt = std::min(now + pause, war.endsAt);
             return sendMembers(realm, war, now);
@@ -306,7 +333,7 @@ bool areAtWar(const RealmState& realm, int alliance, int other)
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
     realm.allianceBattles.wars.push_back(
-        { .alliances = { attacker.id, defender.id }, .endsAt = now + timeToAnswer, .nextAt = now + patience });
+        { .alliances = { attacker.id, defender.id }, .payer = attacker.leader(), .endsAt = now + timeToAnswer, .nextAt = now + patience });
     if (const PlayerState* leader = playingLeader(realm, defender))
         askLeader(realm, *leader, attacker, now + timeToAnswer, now);
     tellBoth(realm, { attacker.id, defender.id }, now);
@@ -345,7 +372,7 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
         return;
     if (isAccepted)
         return enter(realm, *war, WarState::Ready, now);
-    payBack(realm, attacker, defender, now);
+    payBack(realm, *war, attacker, defender, now);
     end(realm, *war, now);
 }
 
@@ -394,11 +421,13 @@ void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& a
 
 void liveInWars(RealmState& realm, int now)
 {
+    // While the server is off, nobody can sail for his side: its wars wait.
+    const bool isPresent = now + longestWait >= client::currentTimeSeconds();
     auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
     for (const WarState& before : std::vector(realm.allianceBattles.wars))
         if (std::ranges::any_of(before.alliances, isGone))
             end(realm, before, now);
-        else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]); war->nextAt <= now)
+        else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]); isPresent && war->nextAt <= now)
             advance(realm, *war, now);
     for (auto& [id, alliance] : realm.alliances.all)
         if (!alliance.isLedByServer)
@@ -409,7 +438,7 @@ int nextInWars(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
     for (const WarState& war : realm.allianceBattles.wars)
-        next = std::min(next, war.nextAt);
+        next = std::min(next, std::max(war.nextAt, client::currentTimeSeconds()));
     return next;
 }
 

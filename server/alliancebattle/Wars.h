@@ -7,7 +7,7 @@
 
 namespace practice {
 
-constexpr int timeToAnswer = 600; // seconds, as all of a war is over within minutes
+constexpr int timeToAnswer = 600; // seconds, as all of a war is over within the hour
 
 bool areAtWar(const RealmState& realm, int alliance, int other); // declared or not yet over
 // The other leader is asked, and learns it by mail where he is a player.

@@ -418,10 +418,14 @@ bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
 
 void beginHegemony(RealmState& realm, int now)
 {
+    constexpr int shortest = 120;
     realm.hegemony.wars.clear();
     realm.hegemony.round = 0;
     ++realm.hegemony.number;
-    enter(realm, State::Enrolment, now, timeToEnrol);
+    int left = timeToEnrol - toLocalTime(now) % timeFromWarToWar;
+    if (left < shortest) // the server has just started
+        left += timeFromWarToWar;
+    enter(realm, State::Enrolment, now, left);
 }
 
 // After a pause of the server, the war begins anew.

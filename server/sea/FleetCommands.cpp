@@ -99,6 +99,8 @@ void attack(Visit& visit)
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
     if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
         throw Refusal("target_gone");
+    if (home && !visit.player().isCreated)
+        throw Refusal("not_now"); // nobody may attack him either
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {

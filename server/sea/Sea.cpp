@@ -33,10 +33,12 @@ std::uint32_t scatter(std::uint32_t number)
 
 int columnOf(int cell) { return cell % Sea::columns; }
 int rowOf(int cell) { return cell / Sea::columns; }
+int firstIslandOf(int home) { return home + 1 - Sea::columns; } // where the tutorial sends the first fleet
 
 } // namespace
 
-bool Sea::isProtected(const PlayerState& player) { return player.services.contains(protection); }
+// The tutorial can't go on without the ships that a newcomer builds in it.
+bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(protection); }
 
 void Sea::endProtection(PlayerState& player) const
 {
@@ -118,8 +120,7 @@ bool Sea::hasRoom(int cell) const
 bool Sea::hasRoomForNewcomer(int cell) const
 {
     constexpr int withoutGarrison = 101;
-    return islandOn(cell + 1 - columns) == withoutGarrison // where the tutorial sends the first fleet
-        && hasRoom(cell);
+    return islandOn(firstIslandOf(cell)) == withoutGarrison && hasRoom(cell);
 }
 
 // In growing squares
@@ -138,7 +139,7 @@ template <class Fits> int Sea::nearestHome(int from, Fits fits)
 
 int Sea::findHome() const
 {
-    return nearestHome(firstHome, [this](int cell) { return hasRoomForNewcomer(cell); });
+    return nearestHome(firstHome, [this](int cell) { return hasRoomForNewcomer(cell) && !holderOf(firstIslandOf(cell)).player; });
 }
 
 bool Sea::isOutOfTheWay(int cell) const
@@ -222,7 +223,7 @@ void Sea::writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int ho
     buffer.writeInt(voyage.returns ? voyage.source : voyage.target);
     buffer.writeInt(left);
     buffer.writeInt(voyage.endsAt - voyage.startsAt);
-    bool comesForHim = voyage.target == home && !voyage.returns && voyage.mission != coverMission;
+    bool comesForHim = voyage.target == home && voyage.islandSid == 0 && !voyage.returns && voyage.mission != coverMission;
     buffer.writeByte(voyage.source == home ? Own : comesForHim ? Enemy : Other);
 }
 

@@ -130,6 +130,7 @@ void Voyages::settle(int now)
 {
     RealmState& realm = *m_world.realms[m_realm];
     beginAreas(realm, now);
+    const int exactUntil = realm.clock + secondsAnHour; // by then, all is over that was on when the server ended
     for (;;) {
         // The one that is due first, since what it does can change what the next one finds.
         PlayerState* owner = nullptr;
@@ -146,7 +147,7 @@ void Voyages::settle(int now)
         if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
             // What lies days back is settled in longer steps, or whoever asks first waits for thousands of them.
             constexpr int steps = 20;
-            due = std::min(due + (now - due) / steps, nextAt);
+            due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
             realm.advance(due);
             continue;
@@ -167,15 +168,22 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return comeHome(owner, voyage);
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
-    PlayerState* target = Sea(m_world, m_realm).meet(voyage.target);
-    if (voyage.islandSid == 0 && (!target || (voyage.mission != Sea::coverMission && Sea::isProtected(*target)))) {
+    // Somebody can have moved to where a boss was.
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    const bool isAttack = voyage.mission != Sea::coverMission;
+    if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
         if (target)
             mailReturn(owner, voyage, ReportKind::ReturnFromProtected, target->name);
         else // he has moved
             mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
         return retreat(owner, voyage);
     }
-    if (target && voyage.mission != Sea::coverMission)
+    if (target && isAttack && areAllies(owner, *target)) {
+        owner.deliver(MailState::notice("No fight with " + target->name,
+            "You and " + target->name + " are in the same alliance, so your fleet comes home without a fight.", voyage.endsAt));
+        return retreat(owner, voyage);
+    }
+    if (target && isAttack)
         return attackHome(owner, voyage, *target);
     occupy(owner, voyage);
 }

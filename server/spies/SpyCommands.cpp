@@ -331,6 +331,8 @@ void dispatch(Visit& visit)
     const PlayerState* target = Sea::isOnMap(cell) ? Sea(visit.world, visit.session->realm).playerOn(cell) : nullptr;
     if (!target)
         throw Refusal("island_gone");
+    if (!target->isCreated)
+        throw Refusal("target_is_protected"); // torpedoes sink ships, too
     std::vector<SpyState*> chosen;
     for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
         chosen.push_back(&spyOf(visit));

@@ -295,6 +295,30 @@ TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)
     client::advanceClock(-wait);
 }
 
+TEST_F(CraftyRequestsTest, WhoeverHasNoNameYetFightsNobody)
+{
+    constexpr int shield = 9;
+    const Block fleet = Block().b(0, 1, 0).s(battleship, 1).b(1, 0);
+    auto attackOn = [&](const PlayerState& target) {
+        Block request = Block().b(3).i(target.cell);
+        request.buffer.write(fleet.buffer.unread().data(), fleet.buffer.length());
+        return bytesOf(request);
+    };
+    auto spiesTo = [](const PlayerState& target) { return bytesOf(Block().b(9).i(target.cell).b(0)); };
+    ServerGuest newcomer(world, "newcomer", PlayerState::newcomer);
+    PlayerState& player = newcomer.player();
+    player.ships[battleship] = 3;
+    EXPECT_EQ(anna.ask(ServerPort::fleet, attackOn(player)), "target_is_protected");
+    EXPECT_EQ(newcomer.ask(ServerPort::fleet, attackOn(anna.player())), "not_now");
+    EXPECT_EQ(anna.ask(ServerPort::spy, spiesTo(player)), "target_is_protected");
+
+    player.isCreated = true;
+    EXPECT_EQ(anna.ask(ServerPort::fleet, attackOn(player)), "");
+    EXPECT_EQ(newcomer.ask(ServerPort::fleet, attackOn(anna.player())), "");
+    player.services[shield] = player.clock + 3600;
+    EXPECT_EQ(anna.ask(ServerPort::spy, spiesTo(player)), "spy_needs_rest") << "a shield keeps no spy away";
+}
+
 TEST_F(CraftyRequestsTest, AFriendIsAskedOnceForEachJob)
 {
     constexpr int site = 1, otherSite = 2, ofBuilding = 1;

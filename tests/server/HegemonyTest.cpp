@@ -13,7 +13,7 @@ using namespace practice;
 
 namespace {
 
-constexpr int start = 1'000'000'000;
+constexpr int start = 1'000'000'200; // a full ten minutes, as wars begin
 
 class HegemonyTest : public testing::Test {
 protected:
@@ -142,6 +142,14 @@ TEST_F(HegemonyTest, WhoseAllianceEnrolsAtTheLastMomentCanStillJoinIn)
     enrol(realm, *home, time);
     realm.advance(time += 60);
     EXPECT_EQ(realm.hegemony.stage, HegemonyState::Enrolment);
+}
+
+TEST_F(HegemonyTest, EnrolmentEndsFourMinutesAfterAFullTenWheneverTheServerStarts)
+{
+    for (auto [minute, end] : { std::pair(0, 4), { 2, 4 }, { 3, 14 }, { 9, 14 } }) {
+        beginHegemony(realm, start + minute * 60);
+        EXPECT_EQ(realm.hegemony.endsAt, start + end * 60) << minute;
+    }
 }
 
 TEST_F(HegemonyTest, AnAllianceNeedsMaterial)

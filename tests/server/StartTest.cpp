@@ -1,7 +1,10 @@
 #include "server/PracticeServer.h"
 #include "stage/TemporaryFolder.h"
 
+#include <boost/asio.hpp>
 #include <gmock/gmock.h>
+
+#include <thread>
 
 using engine::Files;
 using practice::PracticeServer;
@@ -36,6 +39,27 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
     }
     EXPECT_EQ(Files::instance().read(file + ".damaged"), "no players");
     EXPECT_EQ(Files::instance().read(file + ".damaged2"), halfRead);
+}
+
+TEST(ServerStart, RefusesCallersUntilItHasMadeUpForAPause)
+{
+    using namespace std::chrono_literals;
+    PracticeServer server;
+    server.addAccount("anna", "anna", { "Anna" });
+    server.stop();
+    std::thread start;
+    server.edit("anna", [&](practice::PlayerState&) { // and nothing can be settled meanwhile
+        start = std::thread([&server] { server.start(); });
+        boost::asio::io_context context;
+        boost::system::error_code error;
+        for (int i = 0; i < 20; ++i) {
+            std::this_thread::sleep_for(10ms);
+            boost::asio::ip::tcp::socket caller(context);
+            caller.connect({ boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(server.updatePort()) }, error);
+            EXPECT_EQ(error, boost::asio::error::connection_refused);
+        }
+    });
+    start.join();
 }
 
 TEST(ServerStart, NamesAPortThatIsTaken)

@@ -1,5 +1,6 @@
 #include "server/sea/Voyages.h"
 #include "game/mail/Email.h"
+#include "server/activities/Calendar.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Neighbours.h"
@@ -8,6 +9,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
 #include <numeric>
 
 using namespace practice;
@@ -208,6 +210,62 @@ TEST_F(VoyagesTest, WarehousesKeepTheirShareFromRaiders)
     voyages.settle(arrival);
     EXPECT_EQ(bob.voyages.front().cargo[PlayerState::Oil], reach);
     EXPECT_LT(anna.resources[PlayerState::Oil], had);
+}
+
+TEST_F(VoyagesTest, NobodyIsPlunderedWhomNoFleetMayFight)
+{
+    constexpr int boss = 800;
+    auto ally = [&] {
+        found(*anna.realm, { .name = "Gulls", .leader = anna.id }, now);
+        anna.realm->alliances.of(anna.id)->members.push_back({ .id = bob.id });
+    };
+    const struct {
+        const char* whom;
+        int islandSid;
+        std::function<void()> happensMeanwhile;
+    } cases[] {
+        { "who lives where a boss was", boss, [] {} },
+        { "who has no name yet", 0, [&] { anna.isCreated = false; } },
+        { "an ally", 0, ally },
+    };
+    for (const auto& one : cases) {
+        anna.isCreated = true;
+        const std::size_t mails = bob.mails.size();
+        voyages.send(bob, { .target = anna.cell, .islandSid = one.islandSid, .fleets = { { ship, 40, 0 } } }, now);
+        one.happensMeanwhile();
+        voyages.settle(now = bob.voyages.front().endsAt);
+        ASSERT_EQ(bob.voyages.size(), 1u) << one.whom;
+        EXPECT_TRUE(bob.voyages.front().returns) << one.whom;
+        EXPECT_EQ(bob.voyages.front().fleets.front().count, 40) << one.whom;
+        EXPECT_EQ(bob.mails.size(), mails + 1) << one.whom;
+        EXPECT_EQ(bob.timesOf(Deed::Raid), 0) << one.whom;
+        voyages.settle(now += hour);
+    }
+    EXPECT_EQ(bob.mails.back().title, "No fight with Anna");
+    sail(bob, anna, 40, Sea::coverMission);
+    ASSERT_EQ(anna.voyages.size(), 1u);
+    EXPECT_TRUE(anna.voyages.front().stays) << "an ally guards him";
+}
+
+TEST_F(VoyagesTest, NewcomersLiveWhereNobodyHoldsTheirFirstIsland)
+{
+    const int home = Sea(world, 0).findHome();
+    voyages.send(anna, { .target = home + 1 - Sea::columns, .islandSid = 101, .fleets = { { ship, 500, 0 } } }, now);
+    voyages.settle(now = anna.voyages.front().endsAt);
+    ASSERT_TRUE(anna.voyages.front().stays);
+    EXPECT_NE(Sea(world, 0).findHome(), home);
+}
+
+TEST_F(VoyagesTest, WhoLeadsARaceGetsHisPrizeThoughTheServerIsOffAsItEnds)
+{
+    constexpr int pointsRace = 26;
+    voyages.settle(now);
+    const int start = roundOf(*anna.realm, pointsRace, now + hour).startsAt;
+    voyages.settle(start + 1);
+    anna.note(Deed::ArenaFight, 2);
+    voyages.settle(start + 2);
+    voyages.settle(start + 12 * hour);
+    EXPECT_EQ(std::ranges::count(anna.mails, "Your rank in the race", &MailState::title), 1);
 }
 
 TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)

@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/login/Accounts.h"
+#include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
 
 #include <gtest/gtest.h>
@@ -12,8 +13,6 @@
 using namespace practice;
 
 namespace {
-
-constexpr int start = 1'000'000'000;
 
 // The alliance of Bob, and one that the server leads
 class WarsTest : public testing::Test {
@@ -36,6 +35,7 @@ protected:
     }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
+    const int start = client::currentTimeSeconds(); // else the wars would wait
     World world;
     RealmState& realm = *world.realms[0];
     PlayerState* bob = nullptr;
@@ -57,7 +57,7 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     EXPECT_EQ(bob->mails.back().title, "War with " + rival->name);
     pass(60);
     EXPECT_EQ(phase(), WarState::Fighting);
-    pass(600);
+    pass(1800);
     EXPECT_EQ(phase(), 0);
 
     const std::vector<WarReportState>& own = home->battle.warReports;
@@ -83,7 +83,7 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
 TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
 {
     declareWar(realm, *home, *rival, time);
-    pass(5 + 20 + 60 + 590);
+    pass(5 + 20 + 60 + 1790);
     ASSERT_EQ(phase(), WarState::Fighting);
     const WarState& war = realm.allianceBattles.wars.front();
     auto side = static_cast<std::size_t>(war.sideOf(home->id));
@@ -139,6 +139,74 @@ TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
     EXPECT_EQ(phase(), 0);
     ASSERT_EQ(bob->mails.back().rewards.size(), 1u);
     EXPECT_EQ(bob->mails.back().rewards[0].amount, 500);
+}
+
+TEST_F(WarsTest, WhoeverHasPaidGetsTheGemsBackThoughHeLeadsNoMore)
+{
+    PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::veteran(time));
+    home->members.push_back({ .id = ada.id });
+    auto isRepaid = [](const PlayerState& player) { return player.mails.back().title.starts_with("No war with "); };
+    for (bool isOlder : { false, true }) {
+        appoint(realm, *home, *home->find(ada.id), Ordinary, time);
+        appoint(realm, *home, *home->find(bob->id), Leader, time);
+        declareWar(realm, *home, *rival, time);
+        if (isOlder)
+            realm.allianceBattles.wars.front().payer = 0;
+        appoint(realm, *home, *home->find(bob->id), Ordinary, time);
+        appoint(realm, *home, *home->find(ada.id), Leader, time);
+        bob->mails.clear();
+        bob->addMail({});
+        answerWar(realm, *home, *rival, false, time);
+        EXPECT_EQ(isRepaid(*bob), !isOlder);
+        EXPECT_EQ(isRepaid(ada), isOlder);
+    }
+}
+
+TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
+{
+    constexpr int lasts = 60 + 1800;
+    PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::settled(time));
+    rival->members.push_back({ .id = ada.id });
+    declareWar(realm, *home, *rival, time);
+    answerWar(realm, *home, *rival, true, time);
+    const std::string& text = bob->mails.back().text;
+    int named = 0;
+    for (const MemberState& member : rival->members) {
+        const PlayerState& enemy = *realm.find(member.id);
+        const std::string port = enemy.name + " at " + std::to_string(enemy.cell % Sea::columns + 1) + ", "
+            + std::to_string(enemy.cell / Sea::columns + 1) + ": ";
+        if (text.find(port) == std::string::npos)
+            continue;
+        ++named;
+        EXPECT_EQ(enemy.past, Past::Stranger);
+        EXPECT_LT(MapGrid::sailingTime(bob->cell, enemy.cell), lasts);
+    }
+    EXPECT_EQ(named, 5) << text;
+    EXPECT_EQ(text.find("Ada"), std::string::npos) << text;
+
+    constexpr int farAway = 590 * Sea::columns + 590;
+    bob->cell = farAway;
+    realm.allianceBattles.wars.clear();
+    declareWar(realm, *home, *rival, time);
+    answerWar(realm, *home, *rival, true, time);
+    EXPECT_EQ(bob->mails.back().text.find("Nearest"), std::string::npos);
+}
+
+TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
+{
+    constexpr int hour = 3600;
+    declareWar(realm, *home, *rival, time);
+    pass(5 + 20 + 60 + 900);
+    ASSERT_EQ(phase(), WarState::Fighting);
+    const std::array<int, 2> points = realm.allianceBattles.wars.front().points;
+    const std::int64_t pause = 1000LL * (time + hour - client::currentTimeSeconds());
+    client::advanceClock(pause);
+    const int now = client::currentTimeSeconds();
+    Voyages(world, 0).settle(now);
+    client::advanceClock(-pause);
+    ASSERT_EQ(phase(), WarState::Fighting);
+    EXPECT_EQ(realm.allianceBattles.wars.front().points, points);
+    EXPECT_GT(realm.allianceBattles.wars.front().endsAt, now + 1700) << "it begins anew";
 }
 
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
