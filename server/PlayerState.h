@@ -335,7 +335,8 @@ public:
     MailState& addMail(MailState mail);
     void deliver(MailState mail); // the same, and the game hears of it
     void addFirstMails(int now);
-    void dropOldMails(int now); // the game tells how long each is kept
+    // The game tells how long each is kept. What is still in them is his.
+    void dropOldMails(int now);
 
     // Tasks. Whoever lets a player do something that counts, notes it here.
     void note(Deed deed, int times = 1);

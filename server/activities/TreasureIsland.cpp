@@ -69,8 +69,8 @@ void advance(PlayerState& player, int now)
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number)
         state = { .round = round.number,
-            .dice = firstDice,
-            .goldDice = firstGoldDice,
+            .dice = std::max(state.dice, firstDice), // some were earned with gems
+            .goldDice = std::max(state.goldDice, firstGoldDice),
             .boughtBefore = boughtGems(player),
             .spentBefore = player.timesOf(Deed::Spending) };
     const int earned = boughtNow(player) / boughtForADie + spentNow(player) / spentForADie;

@@ -587,7 +587,11 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     leave(realm, *alliance, player, now);
     if (!wasLeader)
         return;
-    MemberState& successor = *std::ranges::max_element(alliance->members, {}, &MemberState::office);
+    // Who is invented can't run it, and only follows where nobody else is left.
+    MemberState& successor = *std::ranges::max_element(alliance->members, {}, [&realm](const MemberState& member) {
+        const PlayerState* heir = realm.find(member.id);
+        return std::pair(heir && heir->past != Past::Stranger, member.office);
+    });
     alliance->note({ .type = AllianceEventState::HandedOver,
         .at = now,
         .player = player.name,

@@ -4,6 +4,7 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/friends/FriendCommands.h"
 
 #include <algorithm>
 
@@ -112,11 +113,22 @@ void beginDay(RealmState& realm, int now)
     }
 }
 
+// So that who asks doesn't wait for somebody who isn't there
+bool isLeftToServer(const RealmState& realm, const AllianceState& alliance)
+{
+    const PlayerState* leader = realm.find(alliance.leader());
+    return leader && isAnsweredByServer(*leader) && std::ranges::none_of(alliance.members, [&realm](const MemberState& member) {
+        const PlayerState* deputy = member.office == Deputy ? realm.find(member.id) : nullptr;
+        return deputy && realm.isPlayed(*deputy);
+    });
+}
+
+// Of players: whom else an alliance takes, its leader chooses when he plays.
 void answerRequests(RealmState& realm, AllianceState& alliance, int now)
 {
     for (const RequestState& request : std::vector(alliance.requests)) {
         const PlayerState* player = realm.find(request.playerId);
-        if (!player || request.at + patience > now)
+        if (!player || isStranger(*player) || request.at + patience > now)
             continue;
         if (alliance.room() > 0)
             accept(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
@@ -237,6 +249,8 @@ void liveInAlliances(RealmState& realm, int now)
                 inviteNewcomers(realm, alliance, now);
             answerRequests(realm, alliance, now);
         } else {
+            if (isLeftToServer(realm, alliance))
+                answerRequests(realm, alliance, now);
             answerInvitations(realm, alliance, now);
             applyForOne(realm, alliance, now);
         }

@@ -3,6 +3,7 @@
 #include "game/core/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
+#include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -20,6 +21,7 @@ template <class Archive> void fields(ArenaState& arena, Archive field)
     field("day", arena.day);
     field("fights", arena.fights);
     field("isAwardTaken", arena.isAwardTaken);
+    field("awardRank", arena.awardRank);
     field("waitsUntil", arena.waitsUntil);
 }
 
@@ -175,8 +177,11 @@ void fightRematches(RealmState& realm, int now)
 void advanceRanking(RealmState& realm, int now)
 {
     fightRematches(realm, now);
-    if (std::exchange(realm.arena.day, dayOf(now)) != dayOf(now))
-        realm.arena.yesterday = realm.arena.places;
+    ArenaRankingState& arena = realm.arena;
+    if (std::exchange(arena.day, dayOf(now)) == dayOf(now))
+        return;
+    std::erase_if(arena.places, [&realm](int id) { return !realm.find(id); }); // from before they were taken out
+    arena.yesterday = arena.places;
 }
 
 int nextInRanking(const RealmState& realm)
@@ -187,12 +192,21 @@ int nextInRanking(const RealmState& realm)
     return midnight;
 }
 
+// Or nobody could challenge his place any more.
+void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.arena.places, player.id); }
+
+int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
+std::vector<RewardState> rewardsOf(const PlayerState& player, int rank) { return grown(arenaRewards(rank), player.level); }
+
 void beginDay(PlayerState& player, int now)
 {
     ArenaState& arena = player.arena;
     int before = std::exchange(arena.day, dayOf(now));
     if (before == arena.day)
         return;
+    // The ranking can already be the next one, whose reward he can still claim.
+    if (const int rank = std::exchange(arena.awardRank, 0); rank && !arena.isAwardTaken)
+        mailUnclaimed(player, "From the arena", "The day for your arena reward is over", rewardsOf(player, rank), now);
     arena.fights = 0;
     arena.waitsUntil = 0;
     arena.isAwardTaken = false;
@@ -202,6 +216,7 @@ void beginDay(PlayerState& player, int now)
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
     constexpr int pushDay = 60;
+    player.arena.awardRank = rankYesterday(player);
     if (std::exchange(player.arena.hasNewDay, false))
         pushes.push_back(pushOf(ClientPort::news, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
@@ -289,8 +304,6 @@ void skipWait(Visit& visit)
     player.arena.waitsUntil = 0;
 }
 
-int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
-
 void claimReward(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -298,7 +311,7 @@ void claimReward(Visit& visit)
     if (rank == 0 || player.arena.isAwardTaken)
         throw Refusal("not_now");
     player.arena.isAwardTaken = true;
-    std::vector<RewardState> rewards = grown(arenaRewards(rank), player.level);
+    std::vector<RewardState> rewards = rewardsOf(player, rank);
     for (const RewardState& reward : rewards)
         player.give(reward);
     writeRewards(visit.reply, rewards);
@@ -307,7 +320,7 @@ void claimReward(Visit& visit)
 void sendRewards(Visit& visit)
 {
     int rank = placeOf(visit.player());
-    writeRewards(visit.reply, rank ? grown(arenaRewards(rank), visit.player().level) : std::vector<RewardState>());
+    writeRewards(visit.reply, rank ? rewardsOf(visit.player(), rank) : std::vector<RewardState>());
 }
 
 } // namespace
@@ -345,6 +358,7 @@ const Area arenaArea {
         { "arena fleets", [](const PlayerState& player, IoBuffer& buffer, int) { writeFleets(buffer, player.arena.fleets); } },
     },
     .tell = tell,
+    .gone = leave,
 };
 
 } // namespace practice

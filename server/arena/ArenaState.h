@@ -16,6 +16,7 @@ struct ArenaState {
     int day = 0; // that the next two belong to
     int fights = 0;
     bool isAwardTaken = false;
+    int awardRank = 0; // whose reward waits, as the game was last told; 0: none
     int waitsUntil = 0; // before he may fight again
     bool hasNewDay = false; // which the game wasn't told yet
 };

@@ -88,10 +88,16 @@ void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::mov
 
 void PlayerState::dropOldMails(int now)
 {
-    std::erase_if(mails, [now](const MailState& mail) {
+    std::vector<RewardState> unclaimed; // which can bring new mails
+    std::erase_if(mails, [&](const MailState& mail) {
         int days = mail.type == MailType::Notice || mail.type == MailType::TorpedoReport ? 1 : mail.type == MailType::Report ? 15 : 30;
-        return mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;
+        const bool isOld = mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;
+        if (isOld && !mail.isTaken)
+            std::ranges::copy(mail.rewards, std::back_inserter(unclaimed));
+        return isOld;
     });
+    for (const RewardState& reward : unclaimed)
+        give(reward);
 }
 
 void PlayerState::mailCardGift(int now)

@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/mail/RewardMail.h"
 #include "server/player/ResourceNames.h"
 
 #include <algorithm>
@@ -369,7 +370,12 @@ void PlayerState::produce(int minutes)
 void PlayerState::changeRuins(int now)
 {
     constexpr int period = 3 * secondsADay;
-    constexpr int firstRuins = 101;
+    constexpr int firstRuins = 101, ready = 1;
+    std::vector<RewardState> unclaimed;
+    for (auto [chapter, chest] : ruinsChests)
+        if (const Template* data = Catalog::shipped().find("checkPointFactory", chapter); data && chest == ready)
+            std::ranges::copy(contentOf(data->number("chest")), std::back_inserter(unclaimed));
+    mailUnclaimed(*this, "From the ruins", "The ruins' period is over", unclaimed, now);
     ruinsEndAt = now + period;
     ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
     ruinsChests.clear();

@@ -4,6 +4,7 @@
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
@@ -326,6 +327,10 @@ void PlayerState::startDay(int now)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
         energyBought = 0;
+        if (past == Past::Stranger) // who reads none
+            mails.clear();
+        else if (!realm->isPlayed(*this)) // or his game would still list them
+            dropOldMails(now);
         if (before != 0) {
             planes = newPlanes;
             for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for those on which he was away

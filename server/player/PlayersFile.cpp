@@ -125,7 +125,9 @@ bool PlayersFile::save(const World& world)
         players["accounts"][loginName] = written(account);
     for (const auto& realm : world.realms)
         players["realms"].append(written(*realm));
-    std::string text = players.toStyledString();
+    Json::StreamWriterBuilder writer;
+    writer["indentation"] = ""; // half the size: it's written each second, and all requests wait for that
+    std::string text = Json::writeString(writer, players);
     if (text == m_saved)
         return true;
     if (!engine::Files::write(m_path, text))

@@ -152,10 +152,10 @@ void advance(PlayerState& player, int now)
         if (endsAt == 0 || endsAt > now)
             return false;
         titles.changed.insert(sid);
-        bool isWorn = titles.worn == sid;
-        if (isWorn)
-            titles.worn = 0;
-        (isWorn ? titles.hasEnded : titles.hasOtherEnded) = true;
+        if (titles.worn == sid)
+            titles.ended = std::exchange(titles.worn, 0);
+        else
+            titles.hasOtherEnded = true;
         return true;
     });
     wearBest(player);
@@ -201,7 +201,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     TitlesState& titles = player.titles;
     for (int sid : std::exchange(titles.changed, {}))
         pushes.push_back(pushOf(ClientPort::news, pushTitle, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
-    if (std::exchange(titles.hasEnded, false))
+    if (std::exchange(titles.ended, 0))
         pushes.push_back(pushOf(ClientPort::news, pushNotice, [&](IoBuffer& push) {
             push.writeByte(Ended);
             push.writeShort(titles.worn);
@@ -266,8 +266,11 @@ void giveTitlesOfWeek(RealmState& realm, int now)
 
 void winTitle(PlayerState& player, int sid, int endsAt)
 {
-    player.titles.won[sid] = endsAt;
-    player.titles.changed.insert(sid);
+    TitlesState& titles = player.titles;
+    titles.won[sid] = endsAt;
+    titles.changed.insert(sid);
+    if (titles.ended == sid) // the server was off when the week began
+        titles.worn = std::exchange(titles.ended, 0);
     wearBest(player);
 }
 

@@ -18,7 +18,7 @@ struct TitlesState {
     // What the game was last told, and what it wasn't yet
     std::map<int, int> progress;
     std::set<int> changed;
-    bool hasEnded = false; // the one that he wore
+    int ended = 0; // the one that he wore; 0: none
     bool hasOtherEnded = false;
 };
 

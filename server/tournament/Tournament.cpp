@@ -307,17 +307,18 @@ void endStage(RealmState& realm, int)
 // As the page of its rewards calls them
 constexpr const char* placeNames[] { "champion", "second place", "last 4", "last 8", "last 16", "last 32", "last 64", "qualifying" };
 
-// Stakes come back where nobody has won, because the server made a pause.
+// Where nobody has won, because the server made a pause, stakes come back, and whoever took part keeps the place that he had reached.
 void mailRest(const RealmState& realm, int now)
 {
-    const bool isDecided = std::ranges::count(realm.cup.finalists, Timetable::stages, &CaptainState::won) > 0;
+    const std::vector<CaptainState>& finalists = realm.cup.finalists;
+    const bool isDecided = std::ranges::count(finalists, Timetable::stages, &CaptainState::won) > 0;
     for (const PlayerState* player : realm.everybody()) {
         const TournamentState& own = tournamentOf(*player);
         std::vector<RewardState> rewards, places;
         if (own.betReward == TournamentState::Waits)
             rewards = tournamentRewards(*player, 0);
         std::string won;
-        if (own.rankReward == TournamentState::Waits) {
+        if (own.rankReward == TournamentState::Waits || (!isDecided && !finalists.empty() && !own.attack.empty())) {
             places = tournamentRewards(*player, placeReward(*player));
             won = std::string("Your place: ") + placeNames[placeReward(*player) - 1] + ". ";
         }
@@ -327,8 +328,9 @@ void mailRest(const RealmState& realm, int now)
                 rewards.push_back({ RewardType::Gems, stake });
         if (!rewards.empty())
             mailRewards(realm.meet(*player), "From the tournament",
-                isDecided ? won + "The next one begins, and this was still waiting for you."
-                          : "It was broken off, so your stakes come back to you.",
+                isDecided         ? won + "The next one begins, and this was still waiting for you."
+                    : won.empty() ? "It was broken off, so your stakes come back to you."
+                                  : won + "The tournament was broken off, but this is still yours.",
                 rewards, now);
     }
 }

@@ -224,10 +224,15 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     RealmState& realm = *anna.player().realm;
     realm.advance(realm.clock + 1);
     realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
+    const int gone = -1, own = anna.player().id;
+    std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own }; // one from before they were taken out
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
     EXPECT_TRUE(realm.find(realm.crown.king));
     EXPECT_FALSE(realm.crown.fleets.empty());
+    EXPECT_EQ(places, std::vector({ gone, own }));
+    realm.advance(realm.clock + secondsADay);
+    EXPECT_EQ(places, std::vector({ own }));
 }
 
 TEST_F(CraftyRequestsTest, AChangedPasswordEndsOlderLogins)

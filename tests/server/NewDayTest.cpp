@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace practice;
 
 namespace {
@@ -35,6 +37,27 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
         player.payGems(spent);
         player.advance(start + day);
         EXPECT_EQ(player.gemDays.shares.empty(), spent < 10) << spent;
+    }
+}
+
+TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
+{
+    constexpr int month = 30 * day, gems = 50;
+    for (Past past : { Past::Captain, Past::Stranger }) { // who reads none, and needs nothing
+        PlayerState player = captain();
+        player.past = past;
+        player.mails.clear();
+        for (bool isTaken : { true, false })
+            player.mails.push_back(
+                { .title = "old", .sentAt = start - month, .rewards = { { RewardType::Gems, gems } }, .isTaken = isTaken });
+        player.mails.push_back({ .title = "new", .sentAt = start });
+        const std::int64_t before = player.resources[PlayerState::Gems];
+        for (int days : { 1, 2 }) {
+            player.advance(start + days * day);
+            EXPECT_EQ(player.resources[PlayerState::Gems], past == Past::Stranger ? before : before + gems);
+            EXPECT_EQ(std::ranges::count(player.mails, "old", &MailState::title), 0);
+            EXPECT_EQ(std::ranges::count(player.mails, "new", &MailState::title), past != Past::Stranger);
+        }
     }
 }
 

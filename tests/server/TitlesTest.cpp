@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace practice;
 
 TEST(TitlesTest, OneIsWonByDeedsAndHelpsInBattleUntilItEnds)
@@ -24,6 +26,24 @@ TEST(TitlesTest, OneIsWonByDeedsAndHelpsInBattleUntilItEnds)
     player.advance(now + 60);
     EXPECT_EQ(player.titles.worn, 0);
     EXPECT_EQ(bonus(), without);
+}
+
+TEST(TitlesTest, WhoWinsOneAgainBeforeHeHearsOfItsEndGoesOnWearingIt)
+{
+    constexpr int masterDuellist = 17, now = 1'800'000'000, pushNotice = 85;
+    for (bool winsAgain : { true, false }) {
+        PlayerState player = PlayerState::settled(now);
+        player.advance(now);
+        winTitle(player, masterDuellist, now + 60);
+        player.titles.worn = masterDuellist;
+        player.takeNews(now);
+        player.advance(now + 60);
+        if (winsAgain)
+            winTitle(player, masterDuellist, now + 120);
+        EXPECT_EQ(player.titles.worn, winsAgain ? masterDuellist : 0);
+        const std::vector<Push> news = player.takeNews(now + 60);
+        EXPECT_EQ(std::ranges::count(news, pushNotice, [](const Push& push) { return push.payload.unread().front(); }), !winsAgain);
+    }
 }
 
 TEST(TitlesTest, WhoIsInventedWearsTheHighestThatHeHas)

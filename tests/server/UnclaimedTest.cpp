@@ -38,6 +38,15 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
         { "For your opinion", 15 * day, [](PlayerState& player) { player.firstWeeks.hasRated = true; } },
+        { "From the ruins", 4 * day,
+            [](PlayerState& player) {
+                player.ruinsChests = { { 101, 1 }, { 102, 2 } };
+            } },
+        { "From the arena", day,
+            [](PlayerState& player) {
+                player.realm->arena.yesterday = { player.id };
+                player.takeNews(player.clock);
+            } },
         { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
@@ -58,6 +67,36 @@ TEST(UnclaimedTest, ComesByMailOnce)
         player.advance(now + one.length + round);
         EXPECT_EQ(countMails(player, one.mail), 1);
     }
+}
+
+TEST(UnclaimedTest, DiceOutlastARound)
+{
+    constexpr int now = 1'000'000'000, round = 2160;
+    PlayerState player = PlayerState::settled(now);
+    player.realm->calendar.begunAt = now;
+    player.advance(now + 1);
+    const int free = player.treasureIsland.dice;
+    for (int left : { free + 5, 1 }) {
+        player.treasureIsland.dice = left;
+        player.advance(player.clock + round);
+        EXPECT_EQ(player.treasureIsland.dice, std::max(left, free));
+    }
+}
+
+TEST(UnclaimedTest, AFinalistKeepsHisPlaceWhereTheTournamentIsBrokenOff)
+{
+    World world;
+    ServerGuest anna(world, "anna", PlayerState::veteran);
+    PlayerState& player = anna.player();
+    RealmState& realm = *player.realm;
+    realm.advance(player.clock);
+    player.tournament = { .number = realm.cup.number, .attack = { { 10001, 1, 0 } } };
+    realm.cup.finalists = { { .id = player.id, .won = 2 } };
+    realm.cup.startsAt -= 3600;
+    realm.advance(player.clock + 1);
+    ASSERT_EQ(countMails(player, "From the tournament"), 1);
+    EXPECT_EQ(player.mails.back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
+    EXPECT_FALSE(player.mails.back().rewards.empty());
 }
 
 TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)

@@ -323,7 +323,7 @@ TEST_F(VoyagesTest, WhatHappensWhileTheServerIsOffKeepsItsOrder)
     voyages.send(anna, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
     voyages.settle(now = anna.voyages.back().endsAt);
     voyages.send(carl, { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } }, now);
-    voyages.settle(now + 1000 * hour); // by then, Anna's holds are full as well
+    voyages.settle(now + 300 * hour); // by then, Anna's holds are full as well
     EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // she was still there when he came
 }
 

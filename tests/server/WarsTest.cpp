@@ -5,10 +5,12 @@
 #include "server/login/Accounts.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "stage/ServerGuest.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 
 using namespace practice;
 
@@ -217,12 +219,39 @@ TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
     EXPECT_EQ(phase(), 0);
 }
 
-TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNext)
+TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNextPlayer)
 {
     ASSERT_EQ(home->leader(), bob->id);
+    const PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::settled(time));
+    home->members.push_back({ .id = ada.id });
+    home->members[1].office = Deputy; // who is invented
     forgetMember(realm, *bob, time);
     EXPECT_EQ(home->find(bob->id), nullptr);
+    EXPECT_EQ(home->leader(), ada.id);
+    forgetMember(realm, ada, time);
     EXPECT_TRUE(realm.find(home->leader()));
+}
+
+TEST_F(WarsTest, TheServerTakesPlayersInWhereNobodyPlaysWhoCould)
+{
+    const std::vector<const PlayerState*> everybody = realm.everybody();
+    const PlayerState& stranger = **std::ranges::find_if(
+        everybody, [this](const PlayerState* player) { return player->past == Past::Stranger && !realm.alliances.of(player->id); });
+    const PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::settled(time));
+    std::optional<ServerGuest> carl(std::in_place, world, "carl");
+    home->members.push_back({ .id = carl->player().id, .office = Deputy });
+    for (const PlayerState* player : { &ada, &stranger })
+        ask(realm, *home, *player, time);
+    auto isTakenIn = [&] {
+        pass(60);
+        return home->find(ada.id) != nullptr;
+    };
+    EXPECT_FALSE(isTakenIn()) << "nobody plays the leader";
+    bob->standingFleet = bob->ships;
+    EXPECT_FALSE(isTakenIn()) << "a deputy is there";
+    carl.reset();
+    EXPECT_TRUE(isTakenIn());
+    EXPECT_FALSE(home->find(stranger.id)) << "the leader chooses whom he likes";
 }
 
 TEST_F(WarsTest, WhoeverDeclaresWarOnAnAllianceThatDissolvesGetsHisGemsBack)

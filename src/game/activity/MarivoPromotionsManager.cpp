@@ -23,6 +23,8 @@ void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
     }
 }
 
+bool MarivoPromotionsManager::hasClaim() const { return m_awardState == Done && m_endTime > client::currentRectifiedTimeSeconds(); }
+
 Ref<MarivoPoint> MarivoPromotionsManager::createMarivoPoint(int number)
 {
     bool exists = number >= 1 && number <= static_cast<int>(MarivoPointArray.size());

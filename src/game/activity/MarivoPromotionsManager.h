@@ -17,6 +17,7 @@ public:
     static constexpr int eventToTheMap = 2835; // the player leaves for the world map
 
     void bytesRead(client::IoBuffer* buffer) override;
+    bool hasClaim() const override;
 
     int getEndTime() const { return m_endTime; }
     int getCurrentSid() const { return m_currentSid; }

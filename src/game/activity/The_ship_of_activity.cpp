@@ -2,7 +2,9 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
+#include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Tell.h"
 #include "game/giantship/The_ship_of_war_player.h"
 
@@ -22,5 +24,11 @@ void The_ship_of_activity::tellTimes(EfficientPromotion& row) const
     row.setAwardTime(m_endTime);
 }
 
-bool The_ship_of_activity::hasClaim() const { return The_ship_of_war_player::instance().hasClaimable(); }
+// The sailing era is a page of its screen.
+bool The_ship_of_activity::hasClaim() const
+{
+    const auto* route = ActivityManager::find<MarivoPromotionsManager>();
+    return The_ship_of_war_player::instance().hasClaimable() || (route && route->hasClaim());
+}
+
 void The_ship_of_activity::tellEnd() const { fire(eventOver); }

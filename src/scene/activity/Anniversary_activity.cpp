@@ -43,7 +43,7 @@ bool Anniversary_activity::init()
         keepFresh(Ref<Node>(this), [this](Node&) {
             const auto* route = ActivityManager::find<MarivoPromotionsManager>();
             showMark(Ship, The_ship_of_war_player::instance().hasClaimable());
-            showMark(SailingEra, route && route->getAwardState() == MarivoPromotionsManager::Done);
+            showMark(SailingEra, route && route->hasClaim());
         });
     }
     choose(Ship);

@@ -173,9 +173,11 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     settle();
     choose("Sailing era");
     ASSERT_THAT(texts(), Contains("First Sails"));
+    EXPECT_FALSE(EfficientPromotionsHandler::hasClaim());
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
     hearNews();
     ASSERT_TRUE(waitFor("Done"));
+    EXPECT_TRUE(EfficientPromotionsHandler::hasClaim()) << "a mark leads him there";
     const auto gems = player().getGemNum();
     tapOn("Claim");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));

@@ -157,14 +157,14 @@ TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
     make<CrossServerTournamentHandler>()->bet(tournament().getChallengersArray().front().id, 500);
     hearNews();
     goTo(40); // the server made a pause, so it was never fought out
-    EXPECT_EQ(gemsByMail(), 500);
+    EXPECT_EQ(gemsByMail(), 520); // with his place
 
     enrol(ships(5), ships(5));
     for (int minute : { 11, 15, 18, 21, 24, 27, 30 })
         goTo(minute);
     EXPECT_TRUE(player().isShowBubble(101, 0));
     goTo(40);
-    EXPECT_EQ(gemsByMail(), 520);
+    EXPECT_EQ(gemsByMail(), 540);
 }
 
 TEST_F(TournamentTest, ABetThatNobodyAnswersIsPaidOnce)
