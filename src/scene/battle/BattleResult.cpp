@@ -31,7 +31,12 @@ using namespace engine;
 
 namespace {
 
-enum Tag { Head = 1, CloseText = 2, CloseMenu = 100, Note = 6, Ground = 123 };
+enum Part { Head = 1, CloseText = 2, Winner = 4, Note = 6, WhyLost = 10, CloseMenu = 100, Ground = 123 };
+enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign hangs on the wreck, or on a defeat's own head
+constexpr int signText = 1;
+enum OfLosses { LossesRibbon = 1, LossesTitle = 3, Lists = 30 };
+enum OfAward { Icon = 1, Name, Amount, Bonus, Frame, Badge };
+constexpr int hintText = 2;
 
 constexpr float rowHeight = 120;
 constexpr int usualRows = 3; // for which the layouts have room
@@ -142,10 +147,10 @@ void BattleResult::read(const char* document)
 void BattleResult::showTitle(const char* key)
 {
     Node* head = m_panel->getChildByTag(Head);
-    head->getChildByTag(1)->setVisible(m_isWon);
-    head->getChildByTag(2)->setVisible(!m_isWon);
-    Node* sign = head->getChildByPath({ 2, 1 });
-    auto* title = m_isWon ? head->getChildByTag<Label>(3) : sign->getChildByTag<Label>(1);
+    head->getChildByTag(Ribbon)->setVisible(m_isWon);
+    head->getChildByTag(Wreck)->setVisible(!m_isWon);
+    Node* sign = head->getChildByPath({ Wreck, Sign });
+    auto* title = m_isWon ? head->getChildByTag<Label>(Title) : sign->getChildByTag<Label>(signText);
     title->setString(Global::translate(key));
     if (!m_isWon)
         swing(sign);
@@ -156,14 +161,14 @@ void BattleResult::makeShort()
     read("fight_result_win1.ccbi");
     showTitle("fight_result");
     std::string winner = m_replay.info->text(m_isWon ? "attackName" : "defenceName");
-    m_panel->getChildByTag<Label>(4)->setString(winner.empty() ? "" : Global::translate("fight_winner", winner));
+    m_panel->getChildByTag<Label>(Winner)->setString(winner.empty() ? "" : Global::translate("fight_winner", winner));
 }
 
 void BattleResult::makeKing()
 {
     makeShort();
     const double damage = m_replay.info->number("personalboss_hurt_value");
-    m_panel->getChildByTag<Label>(4)->setString(
+    m_panel->getChildByTag<Label>(Winner)->setString(
         damage > 0 ? sunkLeviathan(damage) : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
@@ -281,8 +286,9 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
     constexpr float badgeWidth = 34;
     Ref<Node> item = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    item->getChildByTag<Label>(2)->setString(look.name);
-    look.picture({ item->getChildByTag<Sprite>(1), item->getChildByTag<Sprite>(5), item->getChildByTag<Sprite>(6) }, iconWidth, badgeWidth);
+    item->getChildByTag<Label>(Name)->setString(look.name);
+    look.picture({ item->getChildByTag<Sprite>(Icon), item->getChildByTag<Sprite>(Frame), item->getChildByTag<Sprite>(Badge) }, iconWidth,
+        badgeWidth);
     return item;
 }
 
@@ -290,7 +296,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 {
     constexpr int monthCardBonus = 5; // percent
     Ref<Node> item = makeAwardItem(award);
-    auto* place = item->getChildByTag<Label>(3);
+    auto* place = item->getChildByTag<Label>(Amount);
     auto amount = MyNumberLabelTTF::create();
     amount->setFontName(place->getFontName());
     amount->setFontSize(place->getFontSize());
@@ -304,7 +310,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
     if (isRaised || m_replay.info->get("isDoubled"))
         amount->setColor({ 0, 255, 0 });
     if (isRaised && Global::player->hasMonthCard()) {
-        auto* note = item->getChildByTag<Label>(4);
+        auto* note = item->getChildByTag<Label>(Bonus);
         note->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
         note->setVisible(true);
     }
@@ -350,9 +356,9 @@ void BattleResult::makeHints()
     constexpr int researchSite = 2;
     std::string note = noteOnDefeat();
     read(note.empty() ? "fight_result_lose.ccbi" : "fight_result_lose1.ccbi");
-    Node* sign = m_panel->getChildByPath({ Head, 3 });
+    Node* sign = m_panel->getChildByPath({ Head, LostSign });
     bool isBlow = m_replay.info->number("personalboss_hurt_value") > 0; // each counts, so none is a defeat
-    sign->getChildByTag<Label>(1)->setString(Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
+    sign->getChildByTag<Label>(signText)->setString(Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
     Island& island = *Global::player->getIsland();
@@ -370,14 +376,14 @@ void BattleResult::makeHints()
     std::size_t used = 0;
     for (int hint = first; hint <= last; ++hint) {
         Node* entry = m_panel->getChildByTag(hint);
-        entry->getChildByTag<Label>(2)->setString(Global::translate("fight_fail_tip_" + std::to_string(hint + 10)));
+        entry->getChildByTag<Label>(hintText)->setString(Global::translate("fight_fail_tip_" + std::to_string(hint + 10)));
         entry->setVisible(isOffered(hint));
         if (entry->isVisible())
             entry->setPosition(places[used++]);
     }
     fitHeight(static_cast<float>((used + 1) / 2) * rowHeight, { CloseMenu, CloseText });
     if (!note.empty())
-        m_panel->getChildByTag<Label>(10)->setString(note);
+        m_panel->getChildByTag<Label>(WhyLost)->setString(note);
 }
 
 // What a player may wonder about after a lost battle, but not where he only watches a report's
@@ -399,8 +405,8 @@ std::string BattleResult::noteOnDefeat() const
 void BattleResult::takeOffRibbon()
 {
     constexpr float belowEdge = 576;
-    m_panel->getChildByTag(1)->setVisible(false);
-    auto* title = m_panel->getChildByTag<Label>(3);
+    m_panel->getChildByTag(LossesRibbon)->setVisible(false);
+    auto* title = m_panel->getChildByTag<Label>(LossesTitle);
     title->setPositionY(belowEdge);
     title->setColor({ 255, 224, 138 });
 }
@@ -412,7 +418,7 @@ void BattleResult::makeLosses()
     read("fight_ship_lose.ccbi");
     if (!m_isWon)
         takeOffRibbon();
-    Node* place = m_panel->getChildByTag(30);
+    Node* place = m_panel->getChildByTag(Lists);
     float heights[2] {};
     Ref<Node> columns[] { Node::create(), Node::create() };
     constexpr const char* lists[] = { "ownLosses", "otherLosses" };

@@ -35,8 +35,8 @@ constexpr struct {
 } resources[] = { { "metal", "resourse_normal_metal.png" }, { "oil", "resourse_normal_oil.png" },
     { "silicon", "resourse_normal_silicon.png" }, { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
 
-constexpr int barTag = 1001;
-constexpr int spiesTag = 10;
+enum Part { Icon = 1, Name, Note, Output = 6, Stock, BarPlace, Spies = 10, Bar = 1001 };
+enum OfGems { GemsIcon = 1, GemsButton, GemsName, GemsAmount }; // and of honour coins
 constexpr int boomServices = 2010; // and the kind: the stronger ones
 constexpr Color3 boomColor { 255, 13, 169 };
 constexpr Color3 boostColor { 123, 230, 138 };
@@ -57,23 +57,23 @@ void flushResource(Node& row, int kind)
 {
     Player& player = *Global::player;
     int output = player.getIsland()->getProduceRateByType(kind, &player);
-    row.getChildByTag<Label>(6)->setString(Global::translate("produceSpeed", str_kit::getNumString(output)));
-    row.getChildByTag<Label>(6)->setColor(player.getService(boomServices + kind) ? boomColor : Color3 { 255, 255, 255 });
+    row.getChildByTag<Label>(Output)->setString(Global::translate("produceSpeed", str_kit::getNumString(output)));
+    row.getChildByTag<Label>(Output)->setColor(player.getService(boomServices + kind) ? boomColor : Color3 { 255, 255, 255 });
     std::int64_t stock = player.getResource(kind);
     std::int64_t limit = player.getResourceLimit(kind);
     Color3 color = MainScene::getResourceColor(
         static_cast<double>(stock), static_cast<double>(ResourceRows::protectedAmount()), static_cast<double>(limit));
-    row.getChildByTag<Label>(7)->setString(str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
-    row.getChildByTag<Label>(7)->setColor(color);
+    row.getChildByTag<Label>(Stock)->setString(str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
+    row.getChildByTag<Label>(Stock)->setColor(color);
     double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
-    row.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(std::min(share, 100.)));
+    row.getChildByTag<ProgressBar>(Bar)->setPercentage(static_cast<float>(std::min(share, 100.)));
     std::string boosts = describeBoosts(kind);
-    auto* note = row.getChildByTag<Label>(3);
+    auto* note = row.getChildByTag<Label>(Note);
     note->setString(!boosts.empty() ? boosts : stock < limit ? "" : Global::translate("store_full"));
     note->setColor(!boosts.empty() ? boostColor : color);
     fit(*note, 300);
     int damage = player.getIsland()->getBuildingCountByType(kind) ? ResourceBuilding::getDamage(player) : 0;
-    row.getChildByTag<Label>(spiesTag)->setString(damage ? Global::translate("spies_lower_output", damage) : "");
+    row.getChildByTag<Label>(Spies)->setString(damage ? Global::translate("spies_lower_output", damage) : "");
 }
 
 } // namespace
@@ -90,18 +90,19 @@ std::int64_t ResourceRows::protectedAmount()
 Ref<Node> ResourceRows::createGems()
 {
     Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
-    row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
-    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(std::to_string(Global::player->getGemNum())); });
+    row->getChildByPath<MenuItem>({ GemsButton, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
+    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(GemsAmount)->setString(std::to_string(Global::player->getGemNum())); });
     return row;
 }
 
 Ref<Node> ResourceRows::createHonourCoins()
 {
     Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
-    row->getChildByTag<Sprite>(1)->setSpriteFrame("honour_coin_big.png");
-    row->getChildByTag<Label>(3)->setString(Global::translate("honour_coins"));
-    row->getChildByPath<MenuItem>({ 2, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
-    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(4)->setString(std::to_string(Global::player->getHonourCoinNum())); });
+    row->getChildByTag<Sprite>(GemsIcon)->setSpriteFrame("honour_coin_big.png");
+    row->getChildByTag<Label>(GemsName)->setString(Global::translate("honour_coins"));
+    row->getChildByPath<MenuItem>({ GemsButton, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
+    keepFresh(
+        row, [](Node& node) { node.getChildByTag<Label>(GemsAmount)->setString(std::to_string(Global::player->getHonourCoinNum())); });
     return row;
 }
 
@@ -110,11 +111,11 @@ Ref<Node> ResourceRows::createResource(int kind)
     const auto& resource = resources[kind - 1];
     Ref<Node> row = LayoutReader::read("islandState_resource.ccbi").root;
     BuildScrollView::createMenuItem(row.get());
-    row->getChildByTag<Sprite>(1)->setSpriteFrame(resource.icon);
-    row->getChildByTag<Label>(2)->setString(Global::translate(resource.name));
+    row->getChildByTag<Sprite>(Icon)->setSpriteFrame(resource.icon);
+    row->getChildByTag<Label>(Name)->setString(Global::translate(resource.name));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
-    bar->setPosition(row->getChildByTag(8)->getPosition());
-    row->addChild(bar, 1, barTag);
+    bar->setPosition(row->getChildByTag(BarPlace)->getPosition());
+    row->addChild(bar, 1, Bar);
     keepFresh(row, [kind](Node& node) { flushResource(node, kind); });
     return row;
 }
