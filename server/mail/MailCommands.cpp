@@ -301,6 +301,8 @@ void sendToAlliance(Visit& visit)
         const PlayerState* player = at.realm.find(member.id);
         if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none
             continue;
+        if (hasBlocked(*player, at.player))
+            continue;
         mail.receiver = player->name;
         post(at.realm, *player, mail);
     }

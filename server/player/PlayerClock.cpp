@@ -156,8 +156,10 @@ void PlayerState::finishOrders(int now)
             building.orders.erase(building.orders.begin());
             orderHelp.erase(site);
             if (building.isA("technologyBuilding")) {
-                ++building.researched[order.sid];
+                const int before = building.researched[order.sid]++;
                 ++deeds[static_cast<int>(Deed::Research)];
+                if (const Template* technology = Catalog::shipped().find("technologyFactory", order.sid))
+                    addExp(technology->at("expRewardArray", before));
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
                 if (building.sid != BuildingState::RefitYard) // whose ships were built before

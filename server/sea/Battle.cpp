@@ -174,21 +174,32 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kin
     m_events.writeByte(m_winner);
 }
 
-void Battle::enter(Side side)
+// The ships of one fleet, as they come
+std::vector<Battle::Stack> Battle::stacksOf(Side side, std::size_t fleet) const
 {
     const BattleSide& owner = m_sides[side];
-    if (m_fleets[side] >= owner.fleets.size())
-        return;
-    for (const ShipStack& ships : owner.fleets[m_fleets[side]]) {
+    std::vector<Stack> stacks;
+    for (const ShipStack& ships : owner.fleets[fleet]) {
         const Template* data = Catalog::shipped().find("propFactory", ships.sid);
         if (!data || ships.count <= 0)
             continue;
-        Stack stack { static_cast<int>(m_stacks.size()) + 1, side, m_fleets[side], ships, ships.count };
+        Stack stack { 0, side, fleet, ships, ships.count };
         stack.data = data;
         auto life = static_cast<std::int64_t>(ships.life ? ships.life : owner.lifeOf(*data));
         life += life * (owner.moreLife + owner.bonusOf(*data, ships.slot, Life)) / 100;
         stack.lifeOfOne = std::clamp<std::int64_t>(life, 1, std::numeric_limits<int>::max() / ships.count);
         stack.life = stack.lifeOfOne * ships.count;
+        stacks.push_back(stack);
+    }
+    return stacks;
+}
+
+void Battle::enter(Side side)
+{
+    if (m_fleets[side] >= m_sides[side].fleets.size())
+        return;
+    for (Stack& stack : stacksOf(side, m_fleets[side])) {
+        stack.uid = static_cast<int>(m_stacks.size()) + 1;
         m_stacks.push_back(stack);
     }
     ++m_fleets[side];
@@ -372,9 +383,12 @@ int Battle::stars() const
 {
     if (!attackerWins())
         return 0;
+    std::vector<Stack> stacks = m_stacks;
+    for (std::size_t waiting = m_fleets[Attacker]; waiting < m_sides[Attacker].fleets.size(); ++waiting)
+        std::ranges::copy(stacksOf(Attacker, waiting), std::back_inserter(stacks)); // which have all come home
     std::int64_t all = 0;
     std::int64_t left = 0;
-    for (const Stack& stack : m_stacks)
+    for (const Stack& stack : stacks)
         if (stack.side == Attacker) {
             all += stack.lifeOfOne * stack.ships.count;
             left += stack.life;

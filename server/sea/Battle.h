@@ -89,6 +89,7 @@ private:
         const Template* data = nullptr;
     };
 
+    std::vector<Stack> stacksOf(Side side, std::size_t fleet) const;
     void enter(Side side);
     void fight();
     void blowUp();

@@ -2,7 +2,9 @@
 #include "client/TcpConnectProducer.h"
 #include "engine/file/Settings.h"
 #include "game/core/OSUidKit.h"
+#include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
@@ -83,6 +85,39 @@ TEST_F(RealLoginSceneTest, ARefusedAccountIsNotTriedAgain)
     pass(1);
     tapOn("Set sail");
     EXPECT_EQ(nextScreen(), "M"); // as a guest
+}
+
+TEST_F(RealLoginSceneTest, GoesOnWithTheNewPasswordOfItsAccount)
+{
+    constexpr const char* address = "ann@harbour.sea";
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    game.server.addAccount(address, "forgotten", { "Ann" });
+    LastLogin::setAccount(address, "guess");
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    make<AccountHandler>()->mailCode(address);
+    ASSERT_TRUE(runUntil([&] { return !game.server.mailedCode(address).empty(); }));
+    make<AccountHandler>()->setPassword(address, "stronger", game.server.mailedCode(address));
+    ASSERT_TRUE(runUntil([] { return LastLogin::get().password == "stronger"; }));
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M");
+    EXPECT_EQ(Global::player->getName(), "Ann");
+}
+
+TEST_F(RealLoginSceneTest, TellsInWordsWhatAServerRefusesWithoutAny)
+{
+    const std::string words = Global::translate("not_now");
+    openLogin();
+    for (const char* reason : { "", "a_reason_of_another_server" }) {
+        auto refusal = make<client::ServerException>(reason);
+        Global::globalListenerList->changeO(nullptr, LoginHandle::eventFailed, refusal);
+        ASSERT_TRUE(waitFor(words));
+        pass(1);
+        tapOn("Confirm");
+        pass(1);
+    }
+    LoginRoad::returnLoginScene("a_reason_of_another_server");
+    EXPECT_TRUE(waitFor(words));
 }
 
 TEST_F(RealLoginSceneTest, FindsAServerThatHasMoved)

@@ -59,6 +59,21 @@ TEST(BattleTest, TheStrongerFleetWinsTheFirstChapter)
     }
 }
 
+TEST(BattleTest, FleetsThatNeedNotFightCountAsWholeInItsStars)
+{
+    const BattleSide::Fleet fleet { { 0, battleship, 20 } };
+    const BattleSide corsairs { "Corsairs", 1, { { { 0, battleship, 17 } } } };
+    int closeFights = 0;
+    for (unsigned seed = 0; seed < battles; ++seed) {
+        const int alone = Battle({ "Anna", 1, { fleet } }, corsairs, seed).stars();
+        if (alone == 0)
+            continue;
+        closeFights += alone < 3;
+        EXPECT_EQ(Battle({ "Anna", 1, { fleet, fleet, fleet } }, corsairs, seed).stars(), 3);
+    }
+    EXPECT_GT(closeFights, 0);
+}
+
 TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
 {
     constexpr int tenLevels = 10;

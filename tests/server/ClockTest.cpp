@@ -44,6 +44,22 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
     }
 }
 
+TEST(ClockTest, ResearchBringsTheExperienceOfItsLevel)
+{
+    constexpr int start = 1'000'000'007, centre = 2, technology = 1100;
+    for (int reached : { 0, 4 }) {
+        PlayerState player = PlayerState::settled(start);
+        player.advance(start);
+        player.exp = 0;
+        player.buildings[centre].researched[technology] = reached;
+        player.buildings[centre].orders = { { technology, 1, 60, start + 60 } };
+        player.advance(start + 60);
+        EXPECT_EQ(player.buildings[centre].researched[technology], reached + 1);
+        EXPECT_GT(player.exp, 0);
+        EXPECT_EQ(player.exp, Catalog::shipped().find("technologyFactory", technology)->at("expRewardArray", reached));
+    }
+}
+
 TEST(ClockTest, TheHarbourMasterLeavesNoCrewIdle)
 {
     constexpr int start = 1'000'000'007, automaticBuilding = 501;

@@ -117,6 +117,7 @@ TEST_F(TwoDevicesTest, AnAccountPlaysOnOneOfThem)
 {
     logIn();
     SecondGame other(game.server, "anna");
-    EXPECT_THAT(nextScreen(), StartsWith("R(Someone else has logged in with your account."));
+    EXPECT_EQ(nextScreen(), "R");
+    EXPECT_THAT(texts(), Contains(StartsWith("Someone else has logged in with your account.")));
     EXPECT_TRUE(other.waitFor("Anna"));
 }

@@ -19,7 +19,11 @@ void notice(const Notice& notice)
 
 void cancelNotice(int id) { exthelper::cancelPushMessage(id); }
 
-void cancelAllNotice() { exthelper::cancelAllNotice(); }
+void cancelAllNotice()
+{
+    engine::logInfo("all notices dropped");
+    exthelper::cancelAllNotice();
+}
 
 std::string getDeviceInfo()
 {

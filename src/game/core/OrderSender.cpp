@@ -34,6 +34,8 @@ public:
     {
         end(); // before the answer, upon which the same may be ordered again
         bool isUnanswered = event.errorMessage() == "time out";
+        if (isUnanswered && m_playerId != 0 && (!Global::player || Global::player->getId() != m_playerId))
+            return; // no news for the next player on this device
         if (isUnanswered)
             event.setParameter(make<client::ServerException>(OrderSender::unanswered));
         m_sender->action(event);
@@ -60,6 +62,7 @@ private:
     OrderKey m_key;
     Ref<client::DataAccessCallBack> m_sender;
     Weak<Player> m_player { Global::player.get() };
+    const int m_playerId = Global::player ? Global::player->getId() : 0; // stays, while each login makes another object
 };
 
 } // namespace

@@ -126,14 +126,14 @@ Ref<EquipmentManager> EquipmentManager::equipmentManager;
 EquipmentManager::EquipmentManager() { Global::globalListenerList->addListener(this); }
 EquipmentManager::~EquipmentManager() { Global::globalListenerList->removeListener(this); }
 
-std::string EquipmentManager::markKey()
+std::string EquipmentManager::markKey(const std::string& role)
 {
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + Global::player->getName() + "_equipmentEvent";
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + role + "_equipmentEvent";
 }
 
 int EquipmentManager::getMark()
 {
-    return std::max({ Settings::instance().getInteger(markKey()), Global::player->getPlayerEquipmentMark(), 1 });
+    return std::max({ Settings::instance().getInteger(markKey(Global::player->getName())), Global::player->getPlayerEquipmentMark(), 1 });
 }
 
 int EquipmentManager::getEventNum()
@@ -185,7 +185,7 @@ void EquipmentManager::begin()
 
 void EquipmentManager::saveEquipmentIndex(int index, bool finished)
 {
-    Settings::instance().setInteger(markKey(), index);
+    Settings::instance().setInteger(markKey(Global::player->getName()), index);
     Settings::instance().flush();
     make<ProgressReport>()->send(index, finished);
 }

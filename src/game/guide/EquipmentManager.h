@@ -24,6 +24,8 @@ public:
     static bool isGuide() { return equipmentManager != nullptr; }
     // In place of an order; false where no tutorial runs, and the order is to be sent.
     static bool practise(Lesson lesson);
+    // Where the device keeps how far a role is
+    static std::string markKey(const std::string& role);
 
     EquipmentManager();
     ~EquipmentManager() override;
@@ -36,7 +38,6 @@ protected:
     void lost() override { begin(); }
 
 private:
-    static std::string markKey();
     static int getMark();
     static int getEventNum();
     static void saveEquipmentIndex(int index, bool finished);

@@ -23,6 +23,13 @@ namespace {
 constexpr const char* chain = "lotto_";
 constexpr int drawStep = 2, pickStep = 4;
 
+// Whether it comes before the draw, or asks for it
+bool leadsToDraw(const LottoEvent& step)
+{
+    const std::string draw = chain + std::to_string(drawStep);
+    return step.getId() == draw || step.getNextId() == draw;
+}
+
 // Tells the server how far the player is.
 class ProgressReport : public Object, public OrderSender {
 public:
@@ -53,12 +60,15 @@ Ref<LottoManager> LottoManager::lottoManager;
 LottoManager::LottoManager() { Global::globalListenerList->addListener(this); }
 LottoManager::~LottoManager() { Global::globalListenerList->removeListener(this); }
 
-std::string LottoManager::markKey()
+std::string LottoManager::markKey(const std::string& role)
 {
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_ADDRESS) + "_" + Global::player->getName() + "_lottoEvent";
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_ADDRESS) + "_" + role + "_lottoEvent";
 }
 
-int LottoManager::getMark() { return std::max(Settings::instance().getInteger(markKey()), Global::player->getPlayerLottoMark()); }
+int LottoManager::getMark()
+{
+    return std::max(Settings::instance().getInteger(markKey(Global::player->getName())), Global::player->getPlayerLottoMark());
+}
 
 int LottoManager::getEventNum()
 {
@@ -108,7 +118,7 @@ void LottoManager::begin()
 
 void LottoManager::saveLottoIndex(int index, bool finished)
 {
-    Settings::instance().setInteger(markKey(), index);
+    Settings::instance().setInteger(markKey(Global::player->getName()), index);
     Settings::instance().flush();
     make<ProgressReport>()->send(index, finished);
 }
@@ -146,4 +156,6 @@ void LottoManager::change(Object*, int code)
     const auto* step = getStep<LottoEvent>();
     if (code == DailyRewardHandler::eventDrawn && step && !step->getIsClickNext())
         nextGuide();
+    else if (code == LoginHandle::eventPlayerReplaced && step && leadsToDraw(*step) && !LottoHandler::isFree(LottoHandler::Low))
+        leave(); // he has drawn on another device
 }

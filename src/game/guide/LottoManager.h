@@ -14,6 +14,8 @@ public:
     static bool isFinish();
     static void leave() { lottoManager = nullptr; }
     static bool isLeading() { return lottoManager != nullptr; }
+    // Where the device keeps how far a role is
+    static std::string markKey(const std::string& role);
 
     LottoManager();
     ~LottoManager() override;
@@ -25,7 +27,6 @@ protected:
     void lost() override { begin(); }
 
 private:
-    static std::string markKey();
     static int getMark();
     static int getEventNum();
     static int firstStep();

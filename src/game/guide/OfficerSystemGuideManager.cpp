@@ -48,9 +48,9 @@ Ref<OfficerSystemGuideManager> OfficerSystemGuideManager::officerSystemGuideMana
 OfficerSystemGuideManager::OfficerSystemGuideManager() { Global::globalListenerList->addListener(this); }
 OfficerSystemGuideManager::~OfficerSystemGuideManager() { Global::globalListenerList->removeListener(this); }
 
-std::string OfficerSystemGuideManager::markKey()
+std::string OfficerSystemGuideManager::markKey(const std::string& role)
 {
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + Global::player->getName() + "_officerSystemMark";
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + role + "_officerSystemMark";
 }
 
 int OfficerSystemGuideManager::getLastIndex()
@@ -63,7 +63,8 @@ int OfficerSystemGuideManager::currentMark()
 {
     if (officers().getIsOfficerSystemSkipGuide())
         return getLastIndex();
-    return std::max({ Settings::instance().getInteger(markKey()), officers().getOfficerSystemGuideMark(), firstStep });
+    return std::max(
+        { Settings::instance().getInteger(markKey(Global::player->getName())), officers().getOfficerSystemGuideMark(), firstStep });
 }
 
 bool OfficerSystemGuideManager::checkGuide() { return !Global::player || isLast(currentMark()); }
@@ -85,7 +86,7 @@ bool OfficerSystemGuideManager::guideAction()
 
 void OfficerSystemGuideManager::saveGuideIndex(int index, bool finished)
 {
-    Settings::instance().setInteger(markKey(), index);
+    Settings::instance().setInteger(markKey(Global::player->getName()), index);
     Settings::instance().flush();
     make<OfficerHandler>()->finishOfficerGuide(index, finished);
 }

@@ -13,6 +13,8 @@ public:
     static bool guideAction();
     // It has closed. The next visit goes on there.
     static void leave() { officerSystemGuideManager = nullptr; }
+    // Where the device keeps how far a role is
+    static std::string markKey(const std::string& role);
 
     OfficerSystemGuideManager();
     ~OfficerSystemGuideManager() override;
@@ -27,7 +29,6 @@ protected:
     void sureSkipGuide() override;
 
 private:
-    static std::string markKey();
     static int currentMark();
     static int getLastIndex();
     static void saveGuideIndex(int index, bool finished);

@@ -5,10 +5,14 @@
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Notice.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/core/TempPlayer.h"
+#include "game/guide/EquipmentManager.h"
+#include "game/guide/LottoManager.h"
+#include "game/guide/OfficerSystemGuideManager.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
@@ -31,12 +35,24 @@ constexpr int actionClear = 51;
 constexpr int isBound = 8;
 constexpr int isFull = 4;
 
+// All that the device keeps by the role's name, which the next one may take.
+void forgetRole(const std::string& role)
+{
+    Settings& settings = Settings::instance();
+    for (const char* choice : { "prompt_keys", "islandTips", "build_tip" }) // see Global::roleKey
+        settings.remove(settings.getText(LoginHandle::LAST_SERVER_KEY) + role + choice);
+    for (const std::string& lessons :
+        { LottoManager::markKey(role), EquipmentManager::markKey(role), OfficerSystemGuideManager::markKey(role) })
+        settings.remove(lessons);
+    RoleStore::forget(role);
+}
+
 void forgetRoles()
 {
     if (Global::player)
-        RoleStore::forget(Global::player->getName()); // who may have another name since his login
+        forgetRole(Global::player->getName()); // who may have another name since his login
     for (const Ref<TempPlayer>& role : Global::playersInfo)
-        RoleStore::forget(role->name);
+        forgetRole(role->name);
 }
 
 } // namespace
@@ -97,6 +113,8 @@ void AccountHandler::mailCode(const std::string& address)
 
 void AccountHandler::setPassword(const std::string& address, const std::string& password, const std::string& code)
 {
+    m_account = address;
+    m_password = password;
     client::IoBuffer request = command(2);
     request.writeUtf(address);
     request.writeUtf(client::md5(password));
@@ -150,13 +168,18 @@ void AccountHandler::action(client::ActionEvent& event)
         return fire(eventPasswordChanged, this);
     case actionClear:
         forgetRoles();
+        cancelAllNotice();
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
         return LoginRoad::returnLoginScene("clear_account_success");
     case eventUnlockCodeMailed:
         return fire(eventUnlockCodeMailed, this);
     default:
-        Global::globalListenerList->changeI(this, event.actionId(), answer->readByte());
+        const int result = answer->readByte();
+        const std::string last = LastLogin::get().account;
+        if (event.actionId() == eventPasswordSet && result == Set && client::strlwr(last) == client::strlwr(m_account))
+            LastLogin::setAccount(last, m_password);
+        Global::globalListenerList->changeI(this, event.actionId(), result);
     }
 }
 

@@ -40,7 +40,7 @@ constexpr int shortestPause = 1000;
 constexpr std::size_t roleToBind = 5; // in the handshake's result
 constexpr const char* guestName = "guest"; // begins the names that the server gives to guests
 
-int forgottenRole = 0; // still plays, though the server has forgotten his login
+int forgottenRole = 0; // still plays, though his login is gone or he asks for a fresh one
 
 bool isTimeOut(const Object* exception)
 {
@@ -139,6 +139,7 @@ void LoginHandle::login()
     if (now < m_nextLogin)
         return;
     m_nextLogin = now + shortestPause;
+    forgottenRole = m_roleId;
     client::IoBuffer request;
     request.writeUtf(m_sid);
     request.writeInt(m_roleId);

@@ -1,11 +1,13 @@
 #include "game/login/LoginRoad.h"
 
 #include "client/ActionEvent.h"
+#include "client/BuiltInPorts.h"
 #include "client/TcpConnectProducer.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/core/Notice.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
@@ -86,6 +88,10 @@ void LoginRoad::change(Object*, int code)
 void LoginRoad::changeO(Object*, int code, Object* parameter)
 {
     auto* failure = as<client::ServerException>(parameter);
+    if (code == client::LoginCollisionPort::eventCollision) {
+        returnLoginScene(); // nothing could be done here any more
+        return showDialog("idCollision", textOf(parameter));
+    }
     if (code == LoginHandle::eventRolesToBind)
         arrive("BindRoleBorder", parameter);
     else if (failure && (code == LoginHandle::eventFailed || code == LoginHandle::eventRefused))
@@ -116,6 +122,7 @@ void LoginRoad::enterGame()
     LottoManager::leave();
     OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
+    cancelAllNotice(); // of whoever has played here before
     if (!GuideManager::guideAction())
         openScreen("MainScene");
 }
@@ -137,7 +144,7 @@ void LoginRoad::fail(int event, const std::string& reason)
     } else if (event == LoginHandle::eventFailed) {
         return;
     }
-    showDialog(reason);
+    showDialogText(refusalText(reason));
 }
 
 void LoginRoad::returnLoginScene(const std::string& message)

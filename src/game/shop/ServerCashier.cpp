@@ -98,7 +98,7 @@ private:
         if (reason == "not_logged_in") // but about to
             return;
         if (reason != unanswered)
-            return showDialog(reason.c_str());
+            return showDialogText(refusalText(reason));
         if (m_player.lock() == Global::player)
             return showDialog("cost_fail");
         PayHelper::Services().ComplateOrder(); // there was a login, but this check kept the same one from being sent

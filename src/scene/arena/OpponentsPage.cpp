@@ -10,6 +10,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/core/Command.h"
 #include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -94,6 +95,7 @@ MenuItem::Handler OpponentsPage::onResolveCCBCCMenuItemSelector(std::string_view
 void OpponentsPage::flush()
 {
     const Arena& arena = Arena::instance();
+    m_place = arena.getRank();
     if (m_own)
         m_own->removeFromParent();
     m_own = createRow(*RankInfoItem::create(arena.getRank(), player().getName(), player().getLevel(), 0));
@@ -190,6 +192,13 @@ void OpponentsPage::action(client::ActionEvent& event)
     showRankAwards(Arena::instance().getRank(), AwardObj::bytesReadAwards(event.reply()), Global::translate("challenge_award_info"));
 }
 
+void OpponentsPage::tellRise() const
+{
+    const int place = Arena::instance().getRank();
+    if (place > 0 && place < m_place) // he reads it once the doors have opened again
+        PromptManager::instance()->addMsg(Global::translate("challenge_scene_new_place", place), PromptManager::timeToRead);
+}
+
 void OpponentsPage::change(Object*, int code)
 {
     switch (code) {
@@ -205,6 +214,8 @@ void OpponentsPage::change(Object*, int code)
             return;
         [[fallthrough]];
     case FightScene::eventStarsChanged:
+        if (code == FightScene::eventStarsChanged)
+            tellRise();
         flush();
     }
 }

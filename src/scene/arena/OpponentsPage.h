@@ -28,9 +28,11 @@ private:
     void attackPlayer(const std::string& name);
     void accelerated();
     void awardInfo();
+    void tellRise() const;
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_own;
     engine::Ref<BuildScrollView> m_list;
     bool m_canAttack = false; // as the list shows it
+    int m_place = 0; // as his own row shows it
 };

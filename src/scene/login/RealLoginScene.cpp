@@ -17,6 +17,7 @@
 #include "game/core/OSUidKit.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
+#include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
@@ -90,7 +91,7 @@ void RealLoginScene::open(Object* reason)
         return;
     auto scene = Scene::createWith(Ref<RealLoginScene>(this));
     if (std::string text = textOf(reason); !text.empty())
-        scene->addChild(PromptDialogLayer::create({}, Global::translate(text)), DialogBase::zOrder);
+        scene->addChild(PromptDialogLayer::create({}, refusalText(text)), DialogBase::zOrder);
     Director::instance().replaceScene(scene);
 }
 
@@ -308,6 +309,8 @@ void RealLoginScene::change(Object* source, int code)
 
 void RealLoginScene::changeI(Object*, int code, int value)
 {
+    if (code == AccountHandler::eventPasswordSet && value == AccountHandler::Set)
+        return useLastAccount(); // whose password it may be
     if (code != ServerListGetter::eventFailed)
         return;
     if (value == ServerListGetter::failedBestServer && m_target.server.name.empty()) {
@@ -335,7 +338,7 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
     if (failure->message == timeOut)
         return recover();
     useLastAccount(); // not the one that was refused
-    showDialog(failure->message);
+    showDialogText(refusalText(failure->message));
 }
 
 // Perhaps the server has moved.

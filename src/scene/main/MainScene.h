@@ -128,7 +128,6 @@ private:
     void showVip();
     void recommendBinding(const std::string& text, const char* button, bool isOnlyChoice);
     void openBindAcount();
-    void leaveAsLoggedInElsewhere(const std::string& who);
     void createReinforcements(bool isFirst);
     void showGuideAwardTips();
 

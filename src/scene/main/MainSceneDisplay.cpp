@@ -23,6 +23,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/port/ProsperousScene.h"
+#include "scene/social/PlayerInfoScene.h"
 #include "ui/BobbingMark.h"
 
 using namespace engine;
@@ -142,9 +143,7 @@ void MainScene::flushActive()
 
 void MainScene::flushExp()
 {
-    auto needed = static_cast<float>(Global::player->getExpRequire());
-    float share = needed > 0 ? static_cast<float>(Global::player->getExp()) * 100 / needed : 100;
-    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, expBar })->setPercentage(share);
+    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, expBar })->setPercentage(PlayerInfoScene::getExpShare());
 }
 
 void MainScene::showVipLevel()

@@ -1,6 +1,5 @@
 // What the rest of the game asks of the main screen over the event bus.
 
-#include "client/BuiltInPorts.h"
 #include "client/IoBuffer.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
@@ -347,8 +346,6 @@ void MainScene::changeO(Object* source, int code, Object* object)
         return openScreen(found->second, source);
     auto* building = as<Building>(object);
     switch (code) {
-    case client::LoginCollisionPort::eventCollision:
-        return leaveAsLoggedInElsewhere(textOf(object));
     case Building::eventFinished:
         if (building) {
             Global::cancelBuildNotice(building);

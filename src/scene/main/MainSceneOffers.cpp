@@ -3,7 +3,6 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/login/LoginRoad.h"
 #include "game/main/BuildQueueHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -108,9 +107,6 @@ void MainScene::openBindAcount()
     else
         exthelper::OpenURL(Global::linkUtf);
 }
-
-// The reason stands on the login screen: nothing could be done here any more.
-void MainScene::leaveAsLoggedInElsewhere(const std::string& who) { LoginRoad::returnLoginScene(Global::translate("idCollision", who)); }
 
 void MainScene::createReinforcements(bool isFirst)
 {

@@ -214,9 +214,8 @@ void showPlayer(const Node& head)
     set(11, std::to_string(player.getHonorScore()));
     constexpr float roomForHonour = 74; // up to its "?"
     fit(*head.getChildByTag<Label>(11), roomForHonour);
-    const bool isHighest = player.getLevel() >= static_cast<int>(Player::getExpArray().size());
-    const float share = isHighest ? 100 : static_cast<float>(player.getExp()) * 100 / static_cast<float>(player.getExpRequire());
-    set(6, isHighest ? Global::translate("MaxLevel") : std::to_string(static_cast<int>(share)) + "%");
+    const float share = PlayerInfoScene::getExpShare();
+    set(6, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
     int wait = player.getEnergyTime() - client::currentTimeSeconds();
     bool isFull = player.getEnergy() >= Player::getMaxEnergy();
     set(7,
@@ -276,6 +275,14 @@ Ref<Node> makeRow(const Ref<Row>& shown)
 }
 
 } // namespace
+
+float PlayerInfoScene::getExpShare()
+{
+    const Player& player = *Global::player;
+    const auto needed = static_cast<float>(player.getExpRequire());
+    const bool isHighest = player.getLevel() >= static_cast<int>(Player::getExpArray().size());
+    return isHighest || needed <= 0 ? 100 : static_cast<float>(player.getExp()) * 100 / needed;
+}
 
 Ref<PlayerInfoScene> PlayerInfoScene::createWithSkills()
 {

@@ -10,6 +10,8 @@ public:
     enum Start { Commander, Skills, Social, Commended }; // the last one shows new faces among the friends
 
     static engine::Ref<PlayerInfoScene> create() { return engine::createNode<PlayerInfoScene>(); }
+    // How much of the way to his next level he has come, in percent; all of it at the last one
+    static float getExpShare();
     // On the page of his skills
     static engine::Ref<PlayerInfoScene> createWithSkills();
     // Gets where it begins, as an Integer.

@@ -1,7 +1,9 @@
 #include "game/login/LoginRoad.h"
+#include "client/BuiltInPorts.h"
 #include "client/TcpConnectProducer.h"
 #include "game/core/ServerPort.h"
 #include "game/core/TempPlayer.h"
+#include "game/login/AccountHandler.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
@@ -145,6 +147,56 @@ TEST_F(LoginRoadTest, WhoComesBackAsAnotherRoleBeginsAnew)
     EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(Global::player->getName(), "Ann");
     EXPECT_TRUE(EmailPort::reportEmailArray.empty());
+}
+
+TEST_F(LoginRoadTest, AFreshLoginOfTheSamePlayerKeepsWhatOnlyTheDeviceKnows)
+{
+    ASSERT_EQ(follow(targetOn(0)), "M");
+    auto report = engine::make<Email>();
+    report->setFightReportType(Email::Scout);
+    EmailPort::reportEmailArray = { report };
+    LoginHandle::instance().login(); // as the workshop's lesson ends
+    EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
+    EXPECT_EQ(EmailPort::reportEmailArray.size(), 1u);
+}
+
+TEST_F(LoginRoadTest, WhoIsShownOutByAnotherDeviceIsToldWhereverHeIs)
+{
+    game.server.addAccount("ann", "secret", {});
+    for (const LoginTarget& target : { targetOn(0), targetOn(0, "ann", "secret") }) {
+        follow(target); // to the main screen, and to where he names a commander
+        engine::String who("Device 7");
+        Global::globalListenerList->changeO(nullptr, client::LoginCollisionPort::eventCollision, &who);
+        EXPECT_EQ(nextScreen(), "R");
+        EXPECT_TRUE(waitFor(Global::translate("idCollision", "Device 7")));
+        EXPECT_FALSE(Global::connect);
+        tapOn("Confirm");
+        pass(1);
+    }
+}
+
+TEST_F(LoginRoadTest, OnlyWhoGaveAnOrderHearsThatNobodyHasAnswered)
+{
+    game.server.addAccount("ann", "secret");
+    for (bool isSame : { false, true }) {
+        ASSERT_EQ(follow(targetOn(0)), "M");
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::account);
+        engine::make<AccountHandler>()->changePassword("old", "new");
+        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        LoginRoad::logIn(isSame ? targetOn(0) : targetOn(0, "ann", "secret"));
+        pass(11);
+        ASSERT_EQ(nextScreen(), "M");
+        EXPECT_EQ(std::ranges::count(texts(), Global::translate(OrderSender::unanswered)), isSame);
+    }
+}
+
+TEST_F(LoginRoadTest, TheNextPlayerHearsNoneOfTheLastOnesNotices)
+{
+    ASSERT_EQ(follow(targetOn(0)), "M");
+    const auto dropped = std::ranges::find(log.lines, "all notices dropped");
+    ASSERT_NE(dropped, log.lines.end());
+    auto isNotice = [](const std::string& line) { return line.starts_with("notice "); };
+    EXPECT_GT(std::count_if(dropped, log.lines.end(), isNotice), 0) << "his own come afterwards";
 }
 
 TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)

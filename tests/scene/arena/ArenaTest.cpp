@@ -112,8 +112,13 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
 
     int fights = 0;
     for (const char* name : { "Dan", "Cleo", "Bob" }) {
-        beat(name);
+        make<ArenaHandler>()->attackPlayer(name);
+        skipFight();
+        pass(1);
+        tapOn("Continue");
         ++fights;
+        EXPECT_TRUE(waitFor(Global::translate("challenge_scene_new_place", 4 - fights)));
+        settle(2);
         EXPECT_THAT(texts(), Contains(HasSubstr("Next fight in")));
         checkState(4 - fights, fights);
         if (fights < 3) {

@@ -1,8 +1,8 @@
 #include "scene/main/MainScene.h"
 #include "classLoad/ClassLoader.h"
-#include "client/BuiltInPorts.h"
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
+#include "engine/draw/ProgressBar.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -411,12 +411,15 @@ TEST_F(MainSceneTest, SwitchesBetweenTheViews)
     EXPECT_THAT(texts(), AllOf(Contains("Port"), Not(Contains("World")), Contains("Anna")));
 }
 
-TEST_F(MainSceneTest, EndsAtTheLoginWhenSomeoneElseHasLoggedIn)
+TEST_F(MainSceneTest, TheBarOfExperienceIsFullAtTheLastLevel)
 {
-    engine::String who("Device 7");
-    Global::globalListenerList->changeO(nullptr, client::LoginCollisionPort::eventCollision, &who);
-    EXPECT_EQ(nextScreen(), "R(Someone else has logged in with your account. Their address: Device 7)");
-    EXPECT_FALSE(Global::connect);
+    const int last = static_cast<int>(Player::getExpArray().size());
+    for (auto [level, share] : { std::pair(last - 1, 0), { last, 100 } }) {
+        player().setLevel(level);
+        player().setExp(0);
+        fire(Player::eventChanged);
+        EXPECT_EQ(display().getChildByPath<engine::ProgressBar>({ 1, 2, 5 })->getPercentage(), share);
+    }
 }
 
 TEST_F(MainSceneTest, AddsUpThePowerThatIsShownLater)

@@ -1,10 +1,10 @@
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/ClientPort.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"
@@ -384,7 +384,7 @@ TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
         state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
     });
     openScreen("WorldBossTip");
-    ASSERT_TRUE(waitFor("Terrors of the deep: 1. At sea, tap Map and then their marks."));
+    ASSERT_TRUE(waitFor(Global::translate("world_Boss_tip_Text", 1)));
     EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 40, column + 1, row + 1)));
 }
 

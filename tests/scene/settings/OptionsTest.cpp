@@ -1,5 +1,9 @@
+#include "engine/file/Settings.h"
 #include "game/core/RoleStore.h"
 #include "game/core/ServerPort.h"
+#include "game/guide/EquipmentManager.h"
+#include "game/guide/LottoManager.h"
+#include "game/guide/OfficerSystemGuideManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/settings/OptionHandler.h"
@@ -92,6 +96,11 @@ TEST_F(OptionsTest, ADeletedAccountLeadsToTheLogin)
     logIn("ann", "secret");
     const RoleStore seen("seen");
     seen.add(7);
+    const std::string& name = Global::player->getName();
+    const std::string kept[] { Global::roleKey("prompt_keys"), Global::roleKey("islandTips"), Global::roleKey("build_tip"),
+        LottoManager::markKey(name), EquipmentManager::markKey(name), OfficerSystemGuideManager::markKey(name) };
+    for (const std::string& key : kept)
+        engine::Settings::instance().setInteger(key, 1);
     open();
     tapOn("Delete account");
     pass(0.5f);
@@ -99,6 +108,8 @@ TEST_F(OptionsTest, ADeletedAccountLeadsToTheLogin)
     EXPECT_EQ(nextScreen(), "R(clear_account_success)");
     EXPECT_TRUE(LastLogin::get().isGuest());
     EXPECT_FALSE(seen.has(7)); // the next one can take the same name
+    for (const std::string& key : kept)
+        EXPECT_EQ(engine::Settings::instance().getInteger(key), 0) << key;
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });
     EXPECT_EQ(nextScreen(), "R(account_or_password_wrong)");
 }

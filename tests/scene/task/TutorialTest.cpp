@@ -433,6 +433,17 @@ TEST_P(LottoTutorialTest, GoesOnWhereThePlayerLeftIt)
     EXPECT_EQ(Global::player->getFreeLottoCount(), 1);
 }
 
+TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
+{
+    ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "lotto_1"; }));
+    logInAnew([this] {
+        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.welfare.freeDraws = 1; });
+        game.server.dropConnections();
+    });
+    EXPECT_FALSE(LottoManager::isLeading());
+    EXPECT_FALSE(GuideLayer::isOnStage());
+}
+
 TEST_P(LottoTutorialTest, ComesAnotherTimeWhereNoDrawIsFree)
 {
     LottoManager::leave();
