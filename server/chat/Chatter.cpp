@@ -53,8 +53,8 @@ const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
     "The cook is ringing the bell, I'm off. A mail always finds me!" };
 const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, NAME!", "Welcome aboard, NAME. The soup is warm.",
-    "NAME has dropped anchor here! Say hello, everybody.", "Make room at the quay, here comes NAME!",
-    "Welcome, NAME! If the gulls steal your lunch, that's how they say hello.", "Good to have you here, NAME. Ask if you need a hand." };
+    "NAME has dropped anchor here! Say hello, everybody.", "Make room at the quay, here comes NAME!", "Welcome, NAME! Mind the gulls.",
+    "Good to have you here, NAME." };
 
 // Each line by somebody else
 using Conversations = std::vector<std::vector<const char*>>;
