@@ -110,6 +110,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     std::ostringstream text;
     text << std::ifstream(folder.path + "players.json").rdbuf();
     std::string before = text.str();
+    EXPECT_EQ(std::ranges::count(before, '\n'), 0) << "it would be twice as large";
     replace(before, "\"quartermaster\"", "\"unknown\"");
     replace(before, "\"past\"", "\"unknownPast\"");
     std::ofstream(folder.path + "players.json") << before;
