@@ -41,6 +41,7 @@ constexpr int speedUpItem = 156;
 constexpr int recallItem = 157;
 constexpr int infoItem = 158;
 constexpr int homewardMark = 2000;
+constexpr float stateRoom = 226;
 constexpr float headHeight = 176;
 constexpr float listBottom = 12;
 // What a fleet does, as a mark on its cell
@@ -75,7 +76,7 @@ std::string stateOf(const AttackEvent& event)
 {
     const auto* stay = dynamic_cast<const StayEvent*>(&event);
     if (!stay) {
-        std::string time = str_kit::getTimeString(event.getEventTime());
+        std::string time = SpeedUp::describe(event.getEventTime(), SpeedUp::Fleets);
         return Global::translate(event.getType() == PlayerEvent::Return ? "returnarrivade" : "attckarrivade", time);
     }
     if (event.getIslandSid() <= 0)
@@ -194,7 +195,9 @@ void DispatchPage::flushCell(Node& cell, const AttackEvent& event)
     for (int mark : { Sailing, Gathering, Returning, Covering, SailingToCover })
         cell.getChildByTag(mark)->setVisible(mark == markOf(event));
     showHomeward(cell, isStay && dynamic_cast<const StayEvent&>(event).isAutoReturn());
-    cell.getChildByTag<Label>(stateLabel)->setString(stateOf(event));
+    auto* state = cell.getChildByTag<Label>(stateLabel);
+    state->setString(stateOf(event));
+    fit(*state, stateRoom);
     cell.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(event.schedule(client::currentTimeSeconds())));
 }
 
