@@ -63,15 +63,22 @@ void PromptDialogLayer::ask(const std::string& text, std::string_view button, co
 Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
-    Global::currentIndex = kind; // the dialog takes it over
-    if (!Global::checkNeedPrompt()) {
-        auto question = create({}, text, { Global::translate(button), yes });
-        question->show();
-        return question;
+    if (isOff(kind)) {
+        yes(nullptr);
+        return nullptr;
     }
-    Global::currentIndex = -1;
-    yes(nullptr);
-    return nullptr;
+    Global::currentIndex = kind; // the dialog takes it over
+    auto question = create({}, text, { Global::translate(button), yes });
+    question->show();
+    return question;
+}
+
+bool PromptDialogLayer::isOff(int kind)
+{
+    const int before = std::exchange(Global::currentIndex, kind);
+    const bool isOff = Global::checkNeedPrompt();
+    Global::currentIndex = before;
+    return isOff;
 }
 
 void PromptDialogLayer::toggleBox() { setTicked(box, !isTicked(box)); }

@@ -17,6 +17,7 @@ public:
     // A question that the player can switch off, by its kind ("don't ask again"). Null where he has: it is done at once.
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
+    static bool isOff(int kind);
 
     void showSingleButton() { keepOneButton(); }
     // Whether a button closes the dialog after its callback.

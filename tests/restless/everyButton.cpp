@@ -26,6 +26,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "server/RealmState.h"
+#include "server/lottery/LotteryState.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Duel.h"
 #include "stage/Buttons.h"
@@ -245,7 +246,8 @@ protected:
 
     void open(const std::string& screen)
     {
-        openScreen(screen);
+        const auto price = make<Integer>(practice::luckyPrice); // which the activity's door tells it
+        openScreen(screen, screen == "LuckyLottoScene" ? price.get() : nullptr);
         live(1);
         isAnswered();
         m_road = { { {}, screen } };

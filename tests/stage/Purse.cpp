@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/SlidingScreen.h"
 
 #include <cctype>
 
@@ -17,6 +18,8 @@ void collect(const Node& node, std::string& texts)
 {
     if (!node.isVisible())
         return;
+    if (as<const SlidingScreen>(&node) && node.getPosition().y == 0) // it has slid in, and covers what lies below
+        texts.clear();
     if (const auto* label = as<const Label>(&node))
         texts += label->getString() + "\n";
     for (const auto& child : node.getChildren())

@@ -5,6 +5,7 @@
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 #include "sample/island/Island.h"
+#include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -43,6 +44,18 @@ const char* objectionOfYards(Island& island)
 }
 
 } // namespace
+
+bool LimitUseHandler::ownsFor(int buildingType)
+{
+    if (buildingType == researchType)
+        return owns(isForResearch);
+    return std::ranges::count(yardTypes, buildingType) > 0 && owns(isForShips);
+}
+
+bool LimitUseHandler::owns(bool (*fits)(int sid))
+{
+    return std::ranges::any_of(Global::player->getPropArray(), [fits](const Ref<Prop>& prop) { return fits(prop->getSid()); });
+}
 
 void LimitUseHandler::use(PropHandler& handler, int count)
 {

@@ -8,6 +8,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideManager.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
@@ -129,8 +130,20 @@ bool AttackEvent::isOf(const Player& player) const { return m_sourceIndex == pla
 
 bool StayEvent::isOf(const Player& player) const { return !isCoverEvent() || getTargetName() != player.getName(); }
 
+bool StayEvent::isAtGems() const
+{
+    constexpr int gemIsland = 11;
+    const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(getIslandSid());
+    return island && island->getType() == gemIsland;
+}
+
 int StayEvent::schedule(int) const
 {
+    if (isAtGems()) { // it comes home by itself, or gets no more for its patience after a day
+        const std::int64_t stayed = std::max(getEventTime(), 0);
+        const std::int64_t left = m_endTime2 > 0 ? m_endTime2 - client::currentRectifiedTimeSeconds() : secondsADay - stayed;
+        return left > 0 ? static_cast<int>(stayed * 100 / (stayed + left)) : 100;
+    }
     double minutes = static_cast<float>(getEventTime()) / secondsAMinute;
     auto gathered = static_cast<std::int64_t>(minutes * m_resIncr) + m_baseAmount;
     return m_carrayLimit <= 0 || gathered >= m_carrayLimit ? 100 : static_cast<int>(gathered * 100 / m_carrayLimit);

@@ -16,6 +16,8 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     bool isOf(const Player& player) const override;
     bool isCoverEvent() const override;
+    // There it gathers gems, which fill no holds.
+    bool isAtGems() const;
     static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
 
     int getCarrayLimit() const { return m_carrayLimit; }

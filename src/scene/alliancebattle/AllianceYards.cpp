@@ -97,6 +97,7 @@ protected:
     }
     const char* tipName() const override { return "alliance_ship_tip.ccbi"; }
     bool canFriendsHelp() const override { return false; }
+    SpeedUp::Kind getSpeedUpKind() const override { return SpeedUp::NoKind; }
     std::string countOf(int sid) const override
     {
         const AllianceFight* fight = AllianceFight::own();
@@ -124,7 +125,7 @@ protected:
     void hurry(const Ref<Product>& order) override
     {
         if (checkOffice())
-            SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, SpeedUp::NoKind,
+            SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, getSpeedUpKind(),
                 [place = place(), order] { make<AllianceFightHandler>()->produceGemConsumer(place, order); });
     }
     void cancel(const Ref<Product>&) override { queueToast("can_not_cancel"); }

@@ -117,7 +117,7 @@ void BuildBoard::upgradeProgressTime()
         return;
     Node* progress = m_root->getChildByTag(Progress);
     showJobProgress(*progress->getChildByTag<ProgressBar>(barTag), *progress->getChildByTag<Label>(1013), building->getBuildCompleteTime(),
-        building->getBuildTime());
+        building->getBuildTime(), SpeedUp::Buildings);
 }
 
 void BuildBoard::startBuild() { make<BuildHandler>(buildingFor(m_site, m_type)->getSid(), m_site)->startBuild(); }
@@ -135,8 +135,11 @@ void BuildBoard::immediateBuild()
     auto handler = make<BuildHandler>(m_type, m_site);
     if (!handler->checkImmediateUpgrade())
         return;
-    int price = buildingFor(m_site, m_type)->getGemConsume();
-    SpeedUp::askForGems(price, "immediatePromptInfo", "confirm", SpeedUp::AtOnce, [handler] { handler->immediateUpgradeBuild(); });
+    auto price = [site = m_site] {
+        Ref<Building> building = buildingOn(site);
+        return building && !building->isUpgrading() ? building->getGemConsume() : 0;
+    };
+    SpeedUp::askForNow(price, "immediatePromptInfo", "confirm", SpeedUp::AtOnce, [handler] { handler->immediateUpgradeBuild(); });
 }
 
 void BuildBoard::removeBuild()

@@ -4,6 +4,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/shop/LimitUseHandler.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -47,7 +48,7 @@ void JobQuestions::hurry(int site)
                 Building* job = runningOn(site);
                 return job && job->getLevel() == level ? job->getBuildCompleteTime() - client::currentTimeSeconds() : 0;
             },
-            SpeedUp::Buildings, whileItRuns(*building, &BuildHandler::accelerateBuild));
+            SpeedUp::Buildings, whileItRuns(*building, &BuildHandler::accelerateBuild), LimitUseHandler::ownsForBuilding());
 }
 
 void JobQuestions::ask(const std::string& text, std::function<void()> sure)

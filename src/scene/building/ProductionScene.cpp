@@ -8,6 +8,7 @@
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideManager.h"
+#include "game/shop/LimitUseHandler.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/Consumer.h"
@@ -301,7 +302,8 @@ void ProductionScene::showProgress()
         return;
     const Product& order = *queue.front();
     Node* part = m_runningCell->getChildByTag(5);
-    showJobProgress(*part->getChildByTag<ProgressBar>(barTag), *part->getChildByTag<Label>(1), order.finishTime, order.produceTime);
+    showJobProgress(
+        *part->getChildByTag<ProgressBar>(barTag), *part->getChildByTag<Label>(1), order.finishTime, order.produceTime, getSpeedUpKind());
 }
 
 void ProductionScene::produce(int sid, int count) { make<ProduceHandler>(getSite())->produce(getKind(), sid, count); }
@@ -309,7 +311,8 @@ void ProductionScene::produce(int sid, int count) { make<ProduceHandler>(getSite
 void ProductionScene::hurry(const Ref<Product>& order)
 {
     SpeedUp::ask([order] { return order->finishTime - client::currentTimeSeconds(); }, getSpeedUpKind(),
-        [site = getSite(), order] { make<ProduceHandler>(site)->produceGemConsumer(order); });
+        [site = getSite(), order] { make<ProduceHandler>(site)->produceGemConsumer(order); },
+        LimitUseHandler::ownsFor(getBuilding()->getType()));
 }
 
 void ProductionScene::cancel(const Ref<Product>& order)

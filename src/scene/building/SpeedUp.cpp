@@ -1,7 +1,9 @@
 #include "scene/building/SpeedUp.h"
 
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
+#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
@@ -56,20 +58,39 @@ Ref<PromptDialogLayer> askOnce(
     return question;
 }
 
+int priceToSkip(int seconds)
+{
+    constexpr int minute = 60;
+    return Global::gemConsume((std::max(seconds, 0) + minute - 1) / minute);
+}
+
+// Of a job. Its last seconds aren't for sale: on a slow line the server may have ended it, and would finish the next one.
+int priceToFinish(int secondsLeft)
+{
+    constexpr int last = 3;
+    return secondsLeft > last ? priceToSkip(secondsLeft) : 0;
+}
+
 } // namespace
 
-void SpeedUp::ask(const SecondsLeft& left, Kind kind, std::function<void()> finish)
+std::string SpeedUp::describe(int secondsLeft, Kind kind)
 {
-    askToSkip(left, "speedUp", "speedUpButton", kind, std::move(finish));
+    std::string time = str_kit::getTimeString(secondsLeft);
+    const int price = PromptDialogLayer::isOff(kind) ? priceToFinish(secondsLeft) : 0;
+    return price > 0 ? Global::translate("timeAndPrice", time, price) : time;
+}
+
+void SpeedUp::ask(const SecondsLeft& left, Kind kind, std::function<void()> finish, bool ownsItems)
+{
+    auto price = [left] { return priceToFinish(left()); };
+    if (price() == 0)
+        return toast("production_finish");
+    askForNow(price, ownsItems ? "speedUpOrUseItems" : "speedUp", "speedUpButton", kind, std::move(finish));
 }
 
 void SpeedUp::askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)
 {
-    auto price = [left] {
-        constexpr int minute = 60;
-        return Global::gemConsume((std::max(left(), 0) + minute - 1) / minute);
-    };
-    askForNow(price, textKey, buttonKey, kind, std::move(pay));
+    askForNow([left] { return priceToSkip(left()); }, textKey, buttonKey, kind, std::move(pay));
 }
 
 void SpeedUp::askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay)

@@ -30,8 +30,10 @@ public:
     using Price = std::function<int()>;
     using SecondsLeft = std::function<int()>;
 
-    // A job that takes so many seconds more
-    static void ask(const SecondsLeft& left, Kind kind, std::function<void()> finish);
+    // How long a job takes, with the price of finishing it at once where a tap takes that without a question
+    static std::string describe(int secondsLeft, Kind kind);
+    // A job that takes so many seconds more. Items that the player owns may shorten it, too.
+    static void ask(const SecondsLeft& left, Kind kind, std::function<void()> finish, bool ownsItems = false);
     static void askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
     static void askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
 

@@ -140,7 +140,7 @@ void ChioceShipScene::sureEscort()
         return showDialog("escortMaterial_escort_no_choice");
     auto send = [isHigh = m_isHigh, type = m_isHigh ? m_chosen : convoys().getGoodsType()](
                     const FleetPreset& fleets) { make<ChargeDartHandler>()->chargeDart(fleets, isHigh, type); };
-    Ref<EscortFightSetting> fleets = EscortFightSetting::create(EscortFightSetting::Escort, send);
+    Ref<EscortFightSetting> fleets = EscortFightSetting::create(EscortFightSetting::Escort, send, m_isHigh ? highPrice(m_chosen) : 0);
     fleets->show();
     m_fleets = fleets;
 }

@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/fleet/FleetHandler.h"
+#include "game/fleet/GemBonus.h"
 #include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -17,6 +18,7 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/EmptySign.h"
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
@@ -39,6 +41,7 @@ constexpr int speedUpItem = 156;
 constexpr int recallItem = 157;
 constexpr int infoItem = 158;
 constexpr int homewardMark = 2000;
+constexpr float stateRoom = 226;
 constexpr float headHeight = 176;
 constexpr float listBottom = 12;
 // What a fleet does, as a mark on its cell
@@ -71,13 +74,18 @@ Mark markOf(const AttackEvent& event)
 
 std::string stateOf(const AttackEvent& event)
 {
-    std::string time = str_kit::getTimeString(event.getEventTime());
     const auto* stay = dynamic_cast<const StayEvent*>(&event);
-    if (!stay)
+    if (!stay) {
+        std::string time = SpeedUp::describe(event.getEventTime(), SpeedUp::Fleets);
         return Global::translate(event.getType() == PlayerEvent::Return ? "returnarrivade" : "attckarrivade", time);
+    }
     if (event.getIslandSid() <= 0)
         return Global::translate("covering");
     auto gathered = static_cast<int>(event.getEventTime() / 60.f * stay->getResIncr() + stay->getBaseAmount());
+    if (stay->isAtGems()) {
+        const Service* bonus = gemBonus(*stay);
+        return Global::translate("stayForGems", gathered + (bonus ? gathered * bonus->getValue() / 100 : 0));
+    }
     return Global::translate("stayForResource", str_kit::getNumString(std::min(gathered, stay->getCarrayLimit())),
         str_kit::getNumString(stay->getCarrayLimit()));
 }
@@ -187,7 +195,9 @@ void DispatchPage::flushCell(Node& cell, const AttackEvent& event)
     for (int mark : { Sailing, Gathering, Returning, Covering, SailingToCover })
         cell.getChildByTag(mark)->setVisible(mark == markOf(event));
     showHomeward(cell, isStay && dynamic_cast<const StayEvent&>(event).isAutoReturn());
-    cell.getChildByTag<Label>(stateLabel)->setString(stateOf(event));
+    auto* state = cell.getChildByTag<Label>(stateLabel);
+    state->setString(stateOf(event));
+    fit(*state, stateRoom);
     cell.getChildByTag<ProgressBar>(barTag)->setPercentage(static_cast<float>(event.schedule(client::currentTimeSeconds())));
 }
 
@@ -199,7 +209,8 @@ void DispatchPage::back(int eventId)
     auto recall = [eventId](Object*) { make<FleetHandler>()->recall(eventId); };
     if (event->isCoverEvent() || event->schedule(0) > 99)
         return recall(nullptr);
-    PromptDialogLayer::ask(Global::translate("fleetStaying"), "confirm", recall);
+    const bool isAtGems = dynamic_cast<const StayEvent&>(*event).isAtGems();
+    PromptDialogLayer::ask(Global::translate(isAtGems ? "fleetStayingForGems" : "fleetStaying"), "confirm", recall);
 }
 
 void DispatchPage::speedUp(int eventId)

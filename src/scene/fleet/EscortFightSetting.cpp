@@ -4,13 +4,14 @@
 #include "game/core/Global.h"
 #include "game/escort/ChargeDartHandler.h"
 
-bool EscortFightSetting::init(Kind kind, const Send& send)
+bool EscortFightSetting::init(Kind kind, const Send& send, int price)
 {
     m_kind = kind;
     m_send = send;
     if (!FleetSetting::init())
         return false;
-    setDescription(Global::translate(kind == Plunder ? "escort_attack_description" : "escort_defence_description"));
+    setDescription(price > 0 ? Global::translate("escort_defence_description_high", price)
+                             : Global::translate(kind == Plunder ? "escort_attack_description" : "escort_defence_description"));
     if (StorySceneRules::isInStoryScene) {
         choicer().fillFrom(StorySceneRules::fleetDeploy);
         slots().flushFleetNode();

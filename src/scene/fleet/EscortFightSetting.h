@@ -11,11 +11,12 @@ public:
     // Sends the fleets; the screen stays until the server has agreed.
     using Send = std::function<void(const FleetPreset& fleets)>;
 
-    static engine::Ref<EscortFightSetting> create(Kind kind, const Send& send)
+    // Gems, if sending takes some
+    static engine::Ref<EscortFightSetting> create(Kind kind, const Send& send, int price = 0)
     {
-        return engine::createNode<EscortFightSetting>(kind, send);
+        return engine::createNode<EscortFightSetting>(kind, send, price);
     }
-    bool init(Kind kind, const Send& send);
+    bool init(Kind kind, const Send& send, int price);
     using FleetSetting::init;
     void change(engine::Object* source, int code) override;
 

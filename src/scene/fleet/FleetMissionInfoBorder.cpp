@@ -6,14 +6,12 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "game/fleet/GemBonus.h"
 #include "game/fleet/ShipsHolds.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "parser/Factories.h"
-#include "parser/XmlContext.h"
 #include "sample/island/Fleet.h"
 #include "sample/island/Island.h"
-#include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
@@ -35,25 +33,7 @@ constexpr int loadLabel = 24;
 constexpr int bonusLabel = 27;
 constexpr int gemBonusLabel = 28;
 constexpr int firstName = 100;
-constexpr int gemIsland = 11;
 constexpr float pictureWidth = 110;
-
-// The longer a fleet stays at an island of gems, the more it gets.
-std::string gemBonus(int stayed)
-{
-    XmlContext context;
-    context.parse("config/playerInfoScene.xml");
-    std::vector<int> steps; // hours and services
-    if (const std::string* text = context.getText("gemIsland_buff"))
-        str_kit::setIntArrayContent(steps, *text, ",");
-    for (std::size_t i = 0; i + 1 < steps.size(); i += 2) {
-        if (steps[i] * secondsAnHour >= stayed)
-            continue;
-        const auto* service = ServiceFactory::instance()->getSample<Service>(steps[i + 1]);
-        return service ? Global::translate(service->getName()) + std::to_string(service->getValue()) + "%" : "";
-    }
-    return {};
-}
 
 // Nobody knows what enlarges the holds of others.
 std::int64_t holdsOf(const Fleet& fleet, bool isOwn)
@@ -143,18 +123,17 @@ void FleetMissionInfoBorder::showStay()
     else
         setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
 
-    const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
-    if (!island || island->getType() != gemIsland)
+    if (!stay.isAtGems())
         return;
-    int now = client::currentRectifiedTimeSeconds();
-    int rest = std::max(stay.getEndTime2(), 0) - now;
+    int rest = std::max(stay.getEndTime2(), 0) - client::currentRectifiedTimeSeconds();
     Node* time = m_root->getChildByTag(timeLabel);
     time->setVisible(rest > 0);
     if (rest <= 0)
         m_root->getChildByTag(gemBonusLabel)->setPosition(time->getPosition());
     setText(timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
     m_root->getChildByTag(gemBonusLabel)->setVisible(true);
-    setText(gemBonusLabel, gemBonus(now - std::max(stay.getStartTime2(), 0)));
+    const Service* bonus = gemBonus(stay);
+    setText(gemBonusLabel, bonus ? Global::translate(bonus->getName()) + std::to_string(bonus->getValue()) + "%" : "");
 }
 
 void FleetMissionInfoBorder::showShips()

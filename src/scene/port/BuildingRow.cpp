@@ -53,7 +53,7 @@ void flushRow(Node& row, int site)
     row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
     if (isRunning)
         showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, 2 }),
-            building->getBuildCompleteTime(), building->getBuildTime());
+            building->getBuildCompleteTime(), building->getBuildTime(), SpeedUp::Buildings);
 }
 
 void showCosts(Object* button, int site)

@@ -11,6 +11,7 @@
 #include "game/settings/OptionHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 
@@ -55,13 +56,6 @@ const DeviceOption* deviceOption(int option)
     auto found = std::ranges::find(deviceOptions, option, &DeviceOption::option);
     return found == std::end(deviceOptions) ? nullptr : found;
 }
-
-// The kind of question that Global's two functions are about
-class CurrentKind {
-public:
-    explicit CurrentKind(int kind) { Global::currentIndex = kind; }
-    ~CurrentKind() { Global::currentIndex = -1; }
-};
 
 } // namespace
 
@@ -164,10 +158,6 @@ bool OptPurchaseScene::init()
     return OptNoticeScene::init("purshase_notice", "purshase_about", rows);
 }
 
-bool OptPurchaseScene::isOn(int kind) const
-{
-    CurrentKind current(kind);
-    return !Global::checkNeedPrompt();
-}
+bool OptPurchaseScene::isOn(int kind) const { return !PromptDialogLayer::isOff(kind); }
 
 void OptPurchaseScene::switchSetting(int kind, bool isOn) { Global::setNeedPrompt(kind, !isOn); }

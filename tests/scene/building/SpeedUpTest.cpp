@@ -1,3 +1,4 @@
+#include "scene/building/SpeedUp.h"
 #include "client/ClientHelpers.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
@@ -30,8 +31,10 @@ class SpeedUpTest : public FightStage<PlayerStage> {
 protected:
     struct Kind {
         const char* name;
-        void (SpeedUpTest::*ask)();
+        void (SpeedUpTest::*show)();
+        const char* button; // null for that of the first order
         const char* yes;
+        SpeedUp::Kind question = SpeedUp::NoKind; // that can be switched off
     };
     static const Kind kinds[];
 
@@ -86,30 +89,35 @@ protected:
         hearNews();
         pass(0.1f);
     }
-    // By the question; 0 without one
+    void open(const Kind& kind)
+    {
+        (this->*kind.show)();
+        settle();
+    }
+    void press(const Kind& kind)
+    {
+        kind.button ? tapOn(kind.button) : tap(buttonOfFirstOrder);
+        settle();
+    }
+    // By the question, or beside the time; 0 without either
     int toldPrice() const
     {
-        static const std::regex price(R"(for\s(\d+)\sgems?)");
+        static const std::regex price(R"((?:for|,)\s(\d+)\sgems?)");
         for (const std::string& text : texts())
             if (std::smatch found; std::regex_search(text, found, price))
                 return std::stoi(found[1]);
         return 0;
     }
 
-    void askForBuilding()
-    {
-        openSite("ResourceScene", tradeHouse, 5);
-        tapOn("Speed up");
-    }
-    void askForShips()
+    void showBuilding() { openSite("ResourceScene", tradeHouse, 5); }
+    void showShips()
     {
         make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // which the button offers first
         ASSERT_TRUE(runUntil([] { return player().getPropIsRequest(shipyard); }));
         openSite("ChuanWuScene", shipyard, 6);
         choose("Orders");
-        tap(buttonOfFirstOrder);
     }
-    void askForFleet()
+    void showFleet()
     {
         constexpr int oilIsland = 201;
         int target = player().getIsLandIndex() + 1;
@@ -124,35 +132,20 @@ protected:
             "anna", [this](practice::PlayerState& anna) { anna.voyages.front().endsAt = client::currentTimeSeconds() + m_seconds; });
         logInAnew();
         director.getRunningScene()->addChild(DefenceFleetSetting::create<FleetSetting::DispatchTab>(nullptr));
-        settle();
-        tapOn("@BuildScrollView");
     }
-    void askForArena()
+    void showArena()
     {
         openScreen("ChallengeScene");
         settle();
         choose("Opponents");
-        tapOn("Skip");
     }
-    void askForCrown()
-    {
-        openScreen("KingOfServerChallengeScene");
-        settle();
-        tapOn("Skip");
-    }
-    void askForBoss()
+    void showCrown() { openScreen("KingOfServerChallengeScene"); }
+    void showBoss()
     {
         make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo();
         ASSERT_TRUE(waitFor("The Leviathan"));
-        settle();
-        tapOn("Strike now");
     }
-    void askForProsperity()
-    {
-        director.getRunningScene()->addChild(ProsperousScene::create());
-        settle();
-        tapOn("Restore");
-    }
+    void showProsperity() { director.getRunningScene()->addChild(ProsperousScene::create()); }
 
 private:
     static constexpr int mostMissing = 40;
@@ -168,13 +161,13 @@ private:
 };
 
 const SpeedUpTest::Kind SpeedUpTest::kinds[] {
-    { "a building", &SpeedUpTest::askForBuilding, "Skip" },
-    { "an order of ships", &SpeedUpTest::askForShips, "Skip" },
-    { "a fleet", &SpeedUpTest::askForFleet, "Skip" },
-    { "the arena", &SpeedUpTest::askForArena, "Confirm" },
-    { "the crown", &SpeedUpTest::askForCrown, "Confirm" },
-    { "the port's prosperity", &SpeedUpTest::askForProsperity, "Confirm" },
-    { "the Leviathan", &SpeedUpTest::askForBoss, "Confirm" },
+    { "a building", &SpeedUpTest::showBuilding, "Speed up", "Skip", SpeedUp::Buildings },
+    { "an order of ships", &SpeedUpTest::showShips, nullptr, "Skip", SpeedUp::Ships },
+    { "a fleet", &SpeedUpTest::showFleet, "@BuildScrollView", "Skip", SpeedUp::Fleets },
+    { "the arena", &SpeedUpTest::showArena, "Skip", "Confirm" },
+    { "the crown", &SpeedUpTest::showCrown, "Skip", "Confirm" },
+    { "the port's prosperity", &SpeedUpTest::showProsperity, "Restore", "Confirm" },
+    { "the Leviathan", &SpeedUpTest::showBoss, "Strike now", "Confirm" },
 };
 
 } // namespace
@@ -184,8 +177,8 @@ TEST_F(SpeedUpTest, WhatIsToldIsTakenHoweverLongThePlayerThinks)
     for (const Kind& kind : kinds) {
         SCOPED_TRACE(kind.name);
         begin(345);
-        (this->*kind.ask)();
-        settle();
+        open(kind);
+        press(kind);
         const int first = toldPrice();
         wait(60);
         const int last = toldPrice();
@@ -206,13 +199,70 @@ TEST_F(SpeedUpTest, TheQuestionGoesWithTheWait)
     for (const Kind& kind : kinds) {
         SCOPED_TRACE(kind.name);
         begin(40);
-        (this->*kind.ask)();
-        settle();
+        open(kind);
+        press(kind);
         EXPECT_GT(toldPrice(), 0);
         const std::int64_t gems = player().getGemNum();
         wait(45);
         EXPECT_EQ(toldPrice(), 0);
         EXPECT_EQ(player().getGemNum(), gems);
+        leave();
+    }
+}
+
+TEST_F(SpeedUpTest, WithoutAQuestionThePageTellsThePrice)
+{
+    for (const Kind& kind : kinds) {
+        if (kind.question == SpeedUp::NoKind)
+            continue;
+        SCOPED_TRACE(kind.name);
+        begin(345);
+        open(kind);
+        EXPECT_EQ(toldPrice(), 0);
+        Global::setNeedPrompt(kind.question, true);
+        pass(1.1f);
+        const int price = toldPrice();
+        const std::int64_t gems = player().getGemNum();
+        press(kind);
+        EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
+        EXPECT_EQ(player().getGemNum(), gems - price);
+        leave();
+    }
+}
+
+// On a slow line the server may have ended the job already.
+TEST_F(SpeedUpTest, TheLastSecondsOfAJobArentForSale)
+{
+    int left = 65;
+    auto ask = [&] { SpeedUp::ask([&] { return left; }, SpeedUp::Buildings, [] { FAIL() << "paid"; }); };
+    ask();
+    settle();
+    EXPECT_EQ(toldPrice(), 4);
+    left = 3;
+    settle();
+    EXPECT_EQ(toldPrice(), 0);
+    Global::setNeedPrompt(SpeedUp::Buildings, true);
+    ask();
+    EXPECT_TRUE(waitFor("That's already done."));
+}
+
+TEST_F(SpeedUpTest, TheQuestionRemindsOfItemsThatSaveTheGems)
+{
+    auto hasReminder = [this] {
+        return std::ranges::any_of(texts(), [](const std::string& text) { return text.find("see Items") != std::string::npos; });
+    };
+    constexpr int forShips = 2044, forBuildings = 2018;
+    for (int item : { forShips, forBuildings }) {
+        begin(345);
+        game.server.edit("anna", [item](practice::PlayerState& anna) { anna.props = { { item, 1 } }; });
+        logInAnew();
+        open(kinds[0]);
+        press(kinds[0]);
+        EXPECT_EQ(hasReminder(), item == forBuildings);
+        const int price = toldPrice();
+        wait(60);
+        EXPECT_LT(toldPrice(), price);
+        EXPECT_EQ(hasReminder(), item == forBuildings);
         leave();
     }
 }

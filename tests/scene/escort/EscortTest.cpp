@@ -265,6 +265,9 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     tapOn("Choose fleet");
     settle();
     ASSERT_THAT(texts(), Contains("Choose your ships"));
+    // The liner, which lies above the others
+    const std::string price = "Setting out costs " + std::to_string(5 * ChargeDartDataManager::getHighPrice(5)) + " gem";
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr(price)));
 
     client::IoBuffer push;
     for (int byte : { 1, 0, 3, 0 }) // its state: three escorts are used up

@@ -470,6 +470,38 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
     EXPECT_TRUE(runUntil([&] { return island().getShipsNumBySid(small) == ships; }));
 }
 
+TEST_F(FleetSettingTest, AtGemsTheTimeCountsAndNotTheHolds)
+{
+    constexpr int gemIsland = 1101, hours = 18;
+    int target = player().getIsLandIndex() + 1;
+    while (practice::Sea::islandOn(target) != gemIsland)
+        ++target;
+    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
+    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    auto fleet = [&] { return island().getActionFleet().front(); };
+    make<FleetHandler>()->hurry(fleet()->getId());
+    ASSERT_TRUE(runUntil([&] { return fleet()->getType() == PlayerEvent::Stay; }));
+    for (int returnsAt : { 100, 0 }) { // after a day, or when it is called
+        game.server.edit("anna", [&](practice::PlayerState& anna) {
+            anna.voyages.front().startsAt = client::currentTimeSeconds() - hours * 3600;
+            anna.voyages.front().returnsAt = returnsAt;
+        });
+        logInAnew();
+        EXPECT_NEAR(fleet()->schedule(0), 75, 1);
+    }
+    openFleets<FleetSetting::DispatchTab>();
+    std::string holds;
+    for (const std::string& text : texts())
+        if (text.starts_with("Holds: "))
+            holds = text;
+    make<FleetHandler>()->recall(fleet()->getId());
+    ASSERT_TRUE(runUntil([&] { return fleet()->getType() == PlayerEvent::Return; }));
+    const std::int64_t gems = player().getGemNum();
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.voyages.front().endsAt = client::currentTimeSeconds(); });
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));
+    EXPECT_EQ(holds, "Holds: " + std::to_string(player().getGemNum() - gems) + " gems");
+}
+
 TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
 {
     int energy = player().getEnergy();
