@@ -1,10 +1,10 @@
-#include "game/core/DataAccessAtReturnHandle.h"
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/ClientPort.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/map/BookMarkHandler.h"
@@ -202,6 +202,7 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     settle();
     tap(columnBox);
     pass(1);
+    engine::TextInput::instance().openNext(); // there is none to be seen
     engine::TextInput::instance().type("45");
     engine::TextInput::instance().enter();
     world->flushWorldScene();
