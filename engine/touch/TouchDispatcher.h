@@ -22,7 +22,6 @@ public:
 
     // All other handlers that have claimed the touch lose it and get touch-cancelled.
     void takeFromOthers(Touch& touch, const TouchHandler* keeper);
-    bool isTouched() const { return !m_touches.empty(); } // by any finger
     // Every touch that is down gets cancelled; whoever waits for its end would wait for good.
     void forgetTouches();
 

@@ -6,6 +6,8 @@
 #include "scene/AnimationLayer.h"
 #include "scene/DialogBase.h"
 #include "scene/GlassPane.h"
+#include "scene/PopupScreen.h"
+#include "scene/SlidingScreen.h"
 #include "scene/main/MainScene.h"
 #include "ui/GuideLayer.h"
 
@@ -15,9 +17,18 @@ using namespace engine;
 
 namespace {
 
+// Before anything has moved, too
+bool isClosing(Node& screen)
+{
+    auto* page = as<SlidingScreen>(&screen);
+    auto* popup = as<PopupScreen>(&screen);
+    return (page && page->isClosing()) || (popup && popup->isClosing());
+}
+
 bool isScreen(const Ref<Node>& node)
 {
-    return as<Layer>(node) && !as<GlassPane>(node) && !as<DialogBase>(node) && !as<AnimationLayer>(node) && !as<GuideLayer>(node);
+    return as<Layer>(node) && !isClosing(*node) && !as<GlassPane>(node) && !as<DialogBase>(node) && !as<AnimationLayer>(node)
+        && !as<GuideLayer>(node);
 }
 
 Node* highestScreen(const Node& stage, int lowest)
@@ -46,5 +57,9 @@ Asker::Asker()
 {
 }
 
-// One that sinks is on its way out.
-bool Asker::isThere() const { return m_screen && m_screen->isRunning() && m_screen->getPositionY() >= m_height; }
+// One that sinks is on its way out, and so is one that the back key was pressed for.
+bool Asker::isThere() const
+{
+    Ref<Node> screen = m_screen.lock();
+    return screen && screen->isRunning() && screen->getPositionY() >= m_height && !isClosing(*screen) && !CustomLayer::isLeaving(*screen);
+}

@@ -50,9 +50,8 @@ bool CustomLayer::init()
 
 void CustomLayer::keyBackClicked()
 {
-    auto isWaiting = [](const CustomLayer* layer) { return layer->isScheduled(&CustomLayer::onClick); };
-    if (!isWaiting(this)) {
-        std::erase_if(pressed, std::not_fn(isWaiting)); // what a double press has left
+    if (!isWaiting()) {
+        std::erase_if(pressed, std::not_fn(&CustomLayer::isWaiting)); // what a double press has left
         scheduleOnce(&CustomLayer::onClick, doublePressTime);
         pressed.insert(std::ranges::find_if(pressed, [this](const CustomLayer* other) { return isAbove(this, other); }), this);
         return;
@@ -83,6 +82,14 @@ void CustomLayer::onClick(float)
         if (!passesOn)
             return;
     }
+}
+
+bool CustomLayer::isLeaving(const Node& screen)
+{
+    const Node* node = pressed.empty() || !pressed.front()->isWaiting() ? nullptr : pressed.front();
+    while (node && node != &screen)
+        node = node->getParent();
+    return node;
 }
 
 void CustomLayer::onExit()

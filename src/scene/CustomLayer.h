@@ -22,7 +22,11 @@ public:
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
     void onExit() override;
 
+    // Whether a press that might still become a double one is for that screen or for something in it.
+    static bool isLeaving(const engine::Node& screen);
+
 private:
+    bool isWaiting() const { return isScheduled(&CustomLayer::onClick); }
     void onClick(float);
 
     static std::vector<CustomLayer*> pressed; // that wait for a second press, the topmost first

@@ -16,12 +16,12 @@ public:
     void show(engine::Node* parent = nullptr, int zOrder = 100);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
+    bool isClosing() const { return m_isClosing; }
 
 protected:
     bool init(const char* document);
     // Does something else as the panel has gone.
     void closeThen(std::function<void()> next);
-    bool isClosing() const { return m_isClosing; }
     template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
     void setText(int label, const std::string& text) const;
     void setShown(std::initializer_list<int> tags, bool isShown) const;

@@ -10,8 +10,6 @@ public:
     void slideIn(int zOrder = 100, const NodeTranslator::Done& done = {});
     virtual void close();
     void keyBackSingleClicked() override { close(); }
-
-protected:
     bool isClosing() const { return m_isClosing; }
 
 private:

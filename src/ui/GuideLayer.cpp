@@ -13,14 +13,20 @@ bool GuideLayer::init()
     return Layer::init();
 }
 
+void GuideLayer::setRect(const Rect& hole)
+{
+    forgetTouch();
+    m_hole = hole;
+}
+
 bool GuideLayer::ccTouchBegan(Touch& touch)
 {
     setTouchSwallowing(true);
-    if (!m_isTouchEnable || m_touch)
+    if (!m_isTouchEnable || isHoleTouched())
         return true;
     m_touch = &touch;
     m_startPoint = touch.getLocation();
-    if (!m_hole.contains(m_startPoint))
+    if (!isHoleTouched())
         return true;
     // The button below gets the touch, too, and a slight drag doesn't take it away.
     CCScrollMenu::setIsMoved(false);

@@ -12,10 +12,11 @@ public:
     static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }
     bool init() override;
 
-    void setRect(const engine::Rect& hole) { m_hole = hole; } // in world space
+    void setRect(const engine::Rect& hole); // in world space; no finger that lies there already is meant
     const engine::Rect& getRect() const { return m_hole; }
     bool isTouchEnable() const { return m_isTouchEnable; }
     bool isFullTouch() const { return m_isFullTouch; }
+    bool isHoleTouched() const { return m_touch && m_hole.contains(m_startPoint); }
     // While off, every touch is taken and nothing is told.
     void setIsTouchEnable(bool enabled) { m_isTouchEnable = enabled; }
     // A tap anywhere counts.
@@ -40,6 +41,6 @@ private:
     bool m_isFullTouch = true;
     engine::Rect m_hole;
     engine::Callback<> m_listener;
-    engine::Ref<engine::Touch> m_touch; // the one that counts; all others are only taken
+    engine::Ref<engine::Touch> m_touch; // the one that counts: outside the hole, it gives way to the next one
     engine::Point m_startPoint;
 };

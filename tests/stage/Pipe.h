@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <fcntl.h>
+#include <poll.h>
 #include <string>
 #include <unistd.h>
 #include <vector>
@@ -29,6 +30,12 @@ public:
             std::fwrite(word.c_str(), 1, word.size() + 1, m_to);
         std::fputc('\0', m_to);
         std::fflush(m_to);
+    }
+    // Whether hear() would find something, or the end
+    bool hasNews() const
+    {
+        pollfd from { fileno(m_from), POLLIN, 0 };
+        return poll(&from, 1, 0) != 0;
     }
     // False when the other side has ended.
     bool hear(std::vector<std::string>& words)

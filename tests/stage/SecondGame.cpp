@@ -4,6 +4,7 @@
 #include "server/PracticeServer.h"
 #include "stage/Answers.h"
 #include "stage/ClockAhead.h"
+#include "stage/Pump.h"
 
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -49,6 +50,8 @@ std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
 {
     order.insert(order.begin(), std::to_string(clockAhead()));
     m_pipe->say(order);
+    while (!pumpUntil([this] { return m_pipe->hasNews(); })) // or the test's own game would find its server silent, and log in anew
+        ;
     std::vector<std::string> answer;
     EXPECT_TRUE(m_pipe->hear(answer)) << "the second game has ended";
     return answer;

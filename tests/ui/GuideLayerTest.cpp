@@ -59,6 +59,23 @@ TEST_F(GuideLayerTest, OnlyTheHoleCanBeTapped)
     EXPECT_EQ(touch(inHole, inHole), nothing);
 }
 
+TEST_F(GuideLayerTest, AThumbThatRestsBesideTheHoleGivesWay)
+{
+    constexpr int thumb = 1;
+    for (bool countsAnywhere : { false, true }) {
+        guide->setFullTouch(countsAnywhere);
+        touches.began(thumb, outside);
+        EXPECT_EQ(touch(inHole, inHole), std::pair(1, 1));
+        touches.ended(thumb, outside);
+        EXPECT_EQ(told, 1);
+    }
+    touches.began(thumb, outside);
+    guide->setRect({ outside, { 80, 40 } });
+    EXPECT_FALSE(guide->isHoleTouched()) << "he hasn't seen that one yet";
+    touches.ended(thumb, outside);
+    EXPECT_EQ(told, 1);
+}
+
 TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)
 {
     struct Case {

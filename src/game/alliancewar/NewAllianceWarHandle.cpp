@@ -136,7 +136,9 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
         return fire(Manager::eventRanks);
     case Report:
     case SharedReport:
-        return showReport(reply, action == SharedReport);
+        if (m_asker.isThere())
+            showReport(reply, action == SharedReport);
+        return;
     case Remaining:
         war.theEnemyAlliance.setRemainingPlayerNum(reply.readInt());
         war.setRemainingPlayerNum(reply.readInt());

@@ -2,6 +2,7 @@
 
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
+#include "scene/Asker.h"
 
 // Questions and orders about the alliances' war. One object each: make<NewAllianceWarHandle>()->getRankData(). The answers
 // change the NewAllianceWarManager, which names their events.
@@ -26,5 +27,6 @@ private:
     void askUnseen(int command, int action);
     void answered(int action, client::IoBuffer& reply);
 
+    Asker m_asker;
     int m_round = 0;
 };

@@ -186,7 +186,7 @@ void PersonalBossHandler::takeInfo(IoBuffer& reply) const
         return dropHelpRequest(manager().theBossInfo->getBossID());
     }
     dropRequestOfWreck(*manager().theBossInfo);
-    if (m_opensScreen)
+    if (m_opensScreen && m_asker.isThere())
         openScreen("PersonalBossScene");
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
+#include "scene/Asker.h"
 
 // One request about a boss, the player's own or a friend's: make<PersonalBossHandler>(bossId)->Attack(). What comes back
 // changes the PersonalBossDataManager.
@@ -46,6 +47,7 @@ private:
 
     int m_bossId;
     bool m_opensScreen = true;
+    Asker m_asker;
     FleetPreset m_fleets; // that are saved
     double m_share = 0; // of the boss's life, in percent, that the replayed fight took
 };

@@ -15,12 +15,13 @@ void DataAccessCallBack_::clear()
 void DataAccessCallBack_::access(int serverPort, const client::IoBuffer& payload, int action)
 {
     if (isAskingQuietly())
-        client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, engine::make<QuietAction>(action));
+        askQuietly(serverPort, payload, action);
     else
         Global::handle->access(Global::connect.get(), serverPort, &payload, this, action);
 }
 
 void DataAccessCallBack_::askQuietly(int serverPort, const client::IoBuffer& payload, int action)
 {
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, action);
+    engine::Ref<engine::Integer> number = isAskingQuietly() ? engine::make<QuietAction>(action) : engine::make<engine::Integer>(action);
+    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, number);
 }

@@ -11,7 +11,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
-#include "engine/touch/TouchDispatcher.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
 #include "kit/TransMaker.h"
@@ -140,8 +139,7 @@ bool GuideDisplay::ccTouchBegan(Touch& touch)
 void GuideDisplay::update(float seconds)
 {
     // A button grows under the finger, and hasn't moved all the same.
-    const bool isTouched = Director::instance().getTouchDispatcher().isTouched();
-    const bool isBusy = isTouched || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
+    const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture) // nor does it hide that the player has to wait

@@ -377,7 +377,12 @@ void SpyHandler::requestFightReport(int reportId, int kind) { Request(Report).nu
 void SpyHandler::takeReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyFightScene"); }
 
 void SpyHandler::requestChatFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this, SharedReport); }
-void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyChatFightScene"); }
+
+void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply)
+{
+    if (m_chat.isThere())
+        showReport(reply, "spyChatFightScene");
+}
 
 void SpyHandler::deleteFightReport(int reportId) { Request(DeleteReport).number(reportId).order(*this); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "game/core/OrderSender.h"
+#include "scene/Asker.h"
 
 #include <string>
 #include <vector>
@@ -72,5 +73,6 @@ private:
     void takeReset(spySystem& spies, client::IoBuffer& reply);
 
     engine::Weak<engine::Node> m_asker;
+    Asker m_chat; // where a shared report was tapped
     int m_spyId = 0;
 };

@@ -10,6 +10,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/PropHandler.h"
@@ -169,7 +170,7 @@ void AllianceChallengeScene::change(Object*, int code)
         return showNumbers();
     case Alliance::eventChallenges:
         if (challenge()->getProgress() != m_progress)
-            askForNumbers();
+            quietly([this] { askForNumbers(); });
     }
 }
 

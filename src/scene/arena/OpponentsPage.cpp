@@ -11,6 +11,7 @@
 #include "game/core/Command.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -80,6 +81,11 @@ bool OpponentsPage::init()
 void OpponentsPage::onEnter()
 {
     GameScreen::onEnter();
+    askForOpponents();
+}
+
+void OpponentsPage::askForOpponents()
+{
     if (!player().getChallengeFleetArray().empty())
         make<ArenaHandler>()->getPlayerChallengeInfo();
 }
@@ -203,10 +209,9 @@ void OpponentsPage::change(Object*, int code)
 {
     switch (code) {
     case LoginHandle::eventLoaded: // nothing is known any more
+        return askForOpponents();
     case EmailPort::eventChanged: // perhaps the report of a fight that has cost him his place
-        if (!player().getChallengeFleetArray().empty())
-            make<ArenaHandler>()->getPlayerChallengeInfo();
-        return;
+        return quietly(&OpponentsPage::askForOpponents);
     case Arena::eventChanged:
     case LoginHandle::eventPlayerReplaced:
     case Player::eventVipLevel: // brings more fights

@@ -20,6 +20,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
+    static void askForOpponents();
     void flush();
     void flushAward() const;
     void flashChallengeInterval();

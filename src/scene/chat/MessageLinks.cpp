@@ -9,6 +9,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/task/Achievement.h"
+#include "scene/Asker.h"
 #include "scene/ShowTips.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/task/AchievementPage.h"
@@ -88,7 +89,10 @@ void MessageLinks::open(const Ref<Message>& message)
             openScreen("OfficerInfoScene", message->officer.get());
         return;
     case MessageKind::Report:
-        return make<EmailHandler>()->getFightReport(message->emailId, showReport);
+        return make<EmailHandler>()->getFightReport(message->emailId, [asker = Asker()](const Ref<Email>& report) {
+            if (asker.isThere())
+                showReport(report);
+        });
     case MessageKind::SpyReport:
         return make<SpyHandler>()->requestChatFightReport(message->emailId, 0);
     case MessageKind::WarReport:

@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Questions.h"
+#include "game/core/Tell.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/escort/ChargeDartHandler.h"
 #include "game/login/LoginHandle.h"
@@ -166,7 +167,10 @@ void MailList::askAnew()
 void MailList::setVisible(bool isVisible)
 {
     ReturningPage::setVisible(isVisible);
-    if (!isVisible && !m_ticked.empty()) {
+    if (isVisible)
+        return;
+    m_hasLostTicks = false;
+    if (!m_ticked.empty()) {
         m_ticked.clear();
         show();
     }
@@ -342,6 +346,7 @@ void MailList::openMail(const Ref<Email>& mail)
 
 void MailList::tick(int id)
 {
+    m_hasLostTicks = false;
     if (!m_ticked.erase(id))
         m_ticked.insert(id);
     show();
@@ -391,6 +396,7 @@ void MailList::markType(MenuItem& item, int type) const
 
 void MailList::tickType(int type)
 {
+    m_hasLostTicks = false;
     std::set<int> ids = idsOf(type);
     if (std::ranges::includes(m_ticked, ids))
         std::erase_if(m_ticked, [&ids](int id) { return ids.contains(id); });
@@ -401,6 +407,8 @@ void MailList::tickType(int type)
 
 void MailList::askToDelete()
 {
+    if (std::exchange(m_hasLostTicks, false)) // or he would be asked about all of them
+        return toast("email_ticks_gone");
     std::vector<int> ids(m_ticked.begin(), m_ticked.end());
     auto sure = [ids, list = m_kind->list](Object*) {
         if (ids.empty())
@@ -434,6 +442,7 @@ void MailList::change(Object*, int code)
 {
     switch (code) {
     case LoginHandle::eventLoaded: // the lists are empty now
+        m_hasLostTicks |= !m_ticked.empty();
         m_ticked.clear();
         show();
         return load();

@@ -59,6 +59,7 @@ private:
     engine::Ref<engine::Node> m_bar;
     engine::Ref<engine::Node> m_emptySign;
     std::set<int> m_ticked; // ids
+    bool m_hasLostTicks = false; // by a new login, and the player hasn't been told yet
     std::set<int> m_first; // ids of those that were unread when the player opened the list, or when mail came last
     bool m_isLoading = false; // a page is on its way
 };

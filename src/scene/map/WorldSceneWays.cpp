@@ -35,7 +35,6 @@ constexpr struct {
 constexpr Color3 captionColor { 147, 205, 221 };
 constexpr Size inputSize { 90, 56 };
 constexpr int inputFont = 30;
-constexpr Point offScreen { -612, 0 };
 constexpr int markTag = 3007;
 
 } // namespace
@@ -61,7 +60,7 @@ void WorldScene::makeBorder()
 
     for (Ref<CoordinateField>* field : { &m_inputBoxX, &m_inputBoxY }) {
         *field = CoordinateField::create(inputSize, inputFont);
-        (*field)->setPosition(offScreen);
+        (*field)->setVisible(false); // or the Tab key would find it
         addChild(*field, 10000);
     }
     showCoordinates(Global::player->getIsLandIndex());
@@ -101,6 +100,7 @@ void WorldScene::typeCoordinate(CoordinateField& field, int label, Point place)
 {
     m_border->getChildByTag(label)->setVisible(false);
     field.setPosition(TransMaker::transPoint(place, 1));
+    field.setVisible(true);
     field.openIME();
 }
 

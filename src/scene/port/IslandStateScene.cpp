@@ -10,6 +10,7 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/EmptySign.h"
 #include "scene/port/BuildingRow.h"
 #include "scene/port/PropOffer.h"
@@ -19,6 +20,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 using namespace engine;
 
@@ -127,6 +129,7 @@ Ref<Node> IslandStateScene::makePage(Page page)
     node->addChild(list);
     if (page == ThirdPage) {
         m_buildings = list;
+        m_rows = items;
         m_allBuiltSign = addEmptySign(*node, "maxBuildLevel", { 17 + size.width / 2, size.height * 0.6f });
         showWhetherAllIsBuilt(items.empty());
     }
@@ -183,6 +186,10 @@ void IslandStateScene::resetBuildScrollView()
     const ListItems items = sortBuilding();
     m_buildings->reset(items, this);
     showWhetherAllIsBuilt(items.empty());
+    auto siteOf = [](const Ref<Object>& row) { return as<Item>(row)->value; };
+    const bool isMoved = !std::ranges::equal(std::exchange(m_rows, items), items, {}, siteOf, siteOf);
+    if (isMoved && getPage() == ThirdPage) // or his next tap would upgrade another building
+        AnimationLayer::instance()->increaseCountWithTime(0.5f);
 }
 
 void IslandStateScene::showWhetherAllIsBuilt(bool isAllBuilt)

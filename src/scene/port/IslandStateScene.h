@@ -35,6 +35,7 @@ private:
 
     std::vector<std::vector<int>> m_offers; // props by resource, from metal on
     engine::Ref<BuildScrollView> m_buildings;
+    ListItems m_rows; // of that list
     engine::Ref<engine::Node> m_allBuiltSign;
     engine::Ref<AutoBuilding> m_autoBuilding;
 };

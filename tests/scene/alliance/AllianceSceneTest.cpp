@@ -7,6 +7,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/ClientPort.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
@@ -19,6 +20,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -200,16 +202,27 @@ TEST_F(AllianceSceneTest, WhoComesBackToTheLogFindsTheNewest)
 
 TEST_F(AllianceSceneTest, WhatHappensMeanwhileNeitherHoldsThePlayerUpNorFails)
 {
+    constexpr int stage = 12001;
     open();
     choose("News");
-    hearNews();
+    AllianceChallengeScene::create(stage)->slideIn();
+    settle();
+    Alliance::own()->getChallenge(stage)->setProgress(1); // another member has fought there
     const int waits = countEvents(DataAccessAtReturnHandle::eventStarted);
-    game.server.misbehave(practice::Fault::Refuse, 2, 1016);
-    for (int code : { Alliance::eventTexts, Alliance::eventLevel, Alliance::eventWars })
-        fire(code);
-    hearNews();
-    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventStarted), waits);
-    EXPECT_THAT(texts(), Not(Contains("Confirm")));
+    const struct {
+        int port;
+        std::vector<int> news;
+    } refusals[] = { { ServerPort::alliance, { Alliance::eventTexts, Alliance::eventLevel, Alliance::eventWars } },
+        { ServerPort::stage, { Alliance::eventChallenges } } };
+    for (const auto& [port, news] : refusals) {
+        game.server.misbehave(practice::Fault::Refuse, 1, port);
+        for (int code : news)
+            fire(code);
+        hearNews();
+        EXPECT_EQ(game.server.countFaultsLeft(), 0u);
+        EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventStarted), waits);
+        EXPECT_THAT(texts(), Not(Contains("Confirm")));
+    }
 }
 
 TEST_F(AllianceSceneTest, WhatIsAskedForOpensNothingOnceTheScreenIsLeft)
@@ -223,12 +236,21 @@ TEST_F(AllianceSceneTest, WhatIsAskedForOpensNothingOnceTheScreenIsLeft)
     for (const auto& ask : questions) {
         const std::size_t before = director.getRunningScene()->getChildren().size();
         open();
-        game.server.misbehave(practice::Fault::DelayReply);
-        ask();
-        director.getKeyDispatcher().back();
+        askAndLeave(game.server, ask);
         settle();
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << &ask - questions;
     }
+}
+
+// A double press closes nothing there.
+TEST_F(AllianceSceneTest, TapsGoOnOpeningThingsAfterADoublePress)
+{
+    open();
+    openMembers();
+    director.getKeyDispatcher().back();
+    director.getKeyDispatcher().back();
+    tapOn(deputy);
+    EXPECT_TRUE(waitFor("Lv.25"));
 }
 
 TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)

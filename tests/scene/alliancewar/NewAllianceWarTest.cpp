@@ -7,10 +7,12 @@
 #include "game/core/Openable.h"
 #include "game/mail/Email.h"
 #include "game/mail/EmailHandler.h"
+#include "scene/chat/MessageLinks.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
+#include "stage/AskAndLeave.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -135,8 +137,14 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     hearNews();
     hearNews();
     ASSERT_FALSE(MessagePort::getAllianceMessageArray().empty());
-    const Message& line = *MessagePort::getAllianceMessageArray().back();
-    EXPECT_EQ(std::tuple(line.emailId, line.rounds, line.crossAllianceId), std::tuple(fight.getFightEmailId(), 1, war().getMyAllianceId()));
+    const Ref<Message> line = MessagePort::getAllianceMessageArray().back();
+    EXPECT_EQ(
+        std::tuple(line->emailId, line->rounds, line->crossAllianceId), std::tuple(fight.getFightEmailId(), 1, war().getMyAllianceId()));
+    openScreen("MessageScene");
+    settle();
+    askAndLeave(game.server, [&line] { MessageLinks::open(line); });
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Officers"))) << "he has left the chat";
 
     logInAnew();
     hearNews();

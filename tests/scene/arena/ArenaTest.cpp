@@ -4,6 +4,7 @@
 #include "game/arena/ArenaHandler.h"
 #include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
+#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
@@ -164,6 +165,10 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
     tapOn("Opponents");
     settle();
     ASSERT_EQ(Arena::instance().getRank(), 4);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::arena);
+    fire(EmailPort::eventChanged);
+    hearNews();
+    EXPECT_THAT(texts(), Not(Contains("Confirm"))) << "nobody has asked for that";
     game.server.edit("anna", [](practice::PlayerState& state) {
         std::ranges::reverse(state.realm->arena.places);
         state.deliver({ .type = Email::ArenaReport, .sentAt = client::currentTimeSeconds(), .fightType = 12, .target = "Bob" });

@@ -3,10 +3,12 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/ClientPort.h"
+#include "game/core/Openable.h"
 #include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
 #include "stage/FightStage.h"
@@ -251,6 +253,15 @@ TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
     edit([](practice::LeviathanState& leviathan, practice::PlayerState&) { leviathan.endsAt = 1; });
     make<PersonalBossHandler>(m_id)->getTheBossInfo();
     ASSERT_TRUE(runUntil([] { return player().getFriendEventList().empty(); }));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("The Leviathan")));
+}
+
+TEST_F(PersonalBossTest, WhoLeavesTheRequestsBeforeTheLeviathanComesSeesNone)
+{
+    openScreen("FriendEventScene");
+    settle();
+    askAndLeave(game.server, [this] { make<PersonalBossHandler>(m_id)->getTheBossInfo(); });
     settle();
     EXPECT_THAT(texts(), Not(Contains("The Leviathan")));
 }

@@ -19,6 +19,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/sea/BattleReport.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
@@ -265,7 +266,12 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
     settle();
     logIn("captain");
     ASSERT_TRUE(runUntil([] { return !MessagePort::getWorldMessageArray().empty(); }));
-    MessageLinks::open(MessagePort::getWorldMessageArray().back());
+    auto openReport = [] { MessageLinks::open(MessagePort::getWorldMessageArray().back()); };
+    open();
+    askAndLeave(game.server, openReport);
+    settle();
+    EXPECT_FALSE(isShown("Battle report")) << "he has left the chat";
+    openReport();
     EXPECT_TRUE(waitFor("Battle report"));
     settle();
     std::string shown;

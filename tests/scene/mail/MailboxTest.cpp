@@ -355,6 +355,33 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
     }
 }
 
+TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
+{
+    const engine::Point box { 585, 765 };
+    const engine::Point bin { 588, 40 };
+    const std::string news = Global::translate("email_ticks_gone"), question = Global::translate("email_clear_confirm");
+    for (bool ticksAgain : { false, true }) {
+        openMailbox();
+        ASSERT_TRUE(waitFor("Ahoy!"));
+        settle();
+        tap(box);
+        logInAnew();
+        settle();
+        if (ticksAgain)
+            tap(box), tap(box);
+        tap(bin);
+        pass(0.5f);
+        EXPECT_EQ(isShown(news), !ticksAgain);
+        EXPECT_EQ(isShown(question), ticksAgain);
+        if (!ticksAgain)
+            tap(bin);
+        pass(0.5f);
+        EXPECT_TRUE(isShown(question));
+        tapOn("Cancel");
+        settle(5);
+    }
+}
+
 TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
 {
     const engine::Point bin { 588, 40 };

@@ -202,6 +202,7 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     settle();
     tap(columnBox);
     pass(1);
+    engine::TextInput::instance().openNext(); // there is none to be seen
     engine::TextInput::instance().type("45");
     engine::TextInput::instance().enter();
     world->flushWorldScene();

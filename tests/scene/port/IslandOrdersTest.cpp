@@ -133,6 +133,27 @@ TEST_F(IslandOrdersTest, TheBuildingListSaysWhatKeepsABuildingFromGrowing)
     EXPECT_EQ(lack(), "Needs Command Centre Lv." + std::to_string(mine->getLevel() + 1));
 }
 
+// Or the next tap would be for the building that has come under his finger.
+TEST_F(IslandOrdersTest, TheBuildingListHoldsTapsWhileItsOrderIsNew)
+{
+    constexpr engine::Point secondUpgrade { 470, 659 };
+    auto scene = IslandStateScene::create();
+    scene->choiceBuilding();
+    show(scene);
+    make<BuildHandler>(Building::Warehouse, 3)->upgradeBuild();
+    ASSERT_TRUE(runUntil([] { return player().getIsland()->getBuildingByIndex(3)->isUpgrading(); }));
+    auto countUpgrades = [] {
+        return std::ranges::count_if(
+            player().getIsland()->getBuildingArray(), [](const auto& building) { return building->isUpgrading(); });
+    };
+    for (int upgrades : { 1, 2 }) {
+        tap(secondUpgrade);
+        hearNews();
+        EXPECT_EQ(countUpgrades(), upgrades);
+        pass(1);
+    }
+}
+
 TEST_F(IslandOrdersTest, TheBuildingListShowsWhatIsInWorkFirst)
 {
     auto scene = IslandStateScene::create();

@@ -11,6 +11,7 @@
 #include "scene/map/CityInfoScene.h"
 #include "scene/spy/SpyOrder.h"
 #include "server/PlayerState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/PlayerStage.h"
@@ -302,7 +303,12 @@ TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
     settle();
     EXPECT_THAT(texts(), Contains("No duels yet"));
 
-    MessageLinks::open(MessagePort::getWorldMessageArray().back());
+    auto openReport = [] { MessageLinks::open(MessagePort::getWorldMessageArray().back()); };
+    open("MessageScene");
+    askAndLeave(game.server, openReport);
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Winner"))) << "he has left the chat";
+    openReport();
     settle();
     EXPECT_THAT(texts(), Contains("Winner"));
 }

@@ -290,6 +290,17 @@ TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
     EXPECT_TRUE(comesTo("guide_27", sooner));
 }
 
+TEST_P(TutorialBreakTest, AThumbThatRestsOnTheScreenHoldsNobodyUp)
+{
+    constexpr int thumb = 1;
+    resumeAt(campaign);
+    ASSERT_TRUE(comesTo("guide_26"));
+    touches.began(thumb, { 4, 500 });
+    followGuide();
+    EXPECT_TRUE(comesTo("guide_27"));
+    touches.ended(thumb, { 4, 500 });
+}
+
 TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
 {
     constexpr int firstPoint = 1101;
