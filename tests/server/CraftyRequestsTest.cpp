@@ -206,6 +206,22 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     EXPECT_EQ(carl.ask(ServerPort::tournament, bytesOf(std::get<Block>(requests(most + 1)[5]))), "");
 }
 
+TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
+{
+    constexpr int medal = 2022, medals = 100;
+    ServerGuest carl(world, "carl", PlayerState::veteran);
+    PlayerState& player = carl.player();
+    player.ships[battleship] = 100'000;
+    give(player, medal, medals);
+    const int count = bestFleet(player).front().count + 10 * medals;
+    const int later = player.clock + 1000;
+    player.realm->crown = { .king = bob.player().id, .fleets = { { battleship, 1, 0 } }, .contest = 1, .endsAt = later, .rivalAt = later };
+    EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(1, medals, 1, 0).s(battleship, count))), "not_now");
+    EXPECT_EQ(carl.ask(ServerPort::arena, bytesOf(Block().b(30).t("bob").b(0, medals, 1, 0).s(battleship, count))), "not_now");
+    EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(3).i(bob.player().cell).b(medals, 1, 0).s(battleship, count).b(0, 0))), "");
+    EXPECT_EQ(player.props[medal], 0);
+}
+
 TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 {
     FriendsState& friends = anna.player().friends;
