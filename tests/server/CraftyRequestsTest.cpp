@@ -234,14 +234,22 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
         giveUpAccount(world, "carl", carl.player().clock);
     }
     EXPECT_EQ(friends.blocked.size(), before);
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // his game still lists him
 
     befriend(anna.player(), bob.player());
+    ChatState& chat = anna.player().realm->chat;
+    ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy!"))), "");
+    ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(4).t("For you alone").t("bob"))), "");
+    chat.reports.push_back({ .line = { .target = "bob" } });
     addStrangers(world);
     RealmState& realm = *anna.player().realm;
     realm.advance(realm.clock + 1);
     realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
+    EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
+    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // or whoever has his name next reads it
+    EXPECT_TRUE(chat.reports.empty());
     EXPECT_TRUE(realm.find(realm.crown.king));
     EXPECT_FALSE(realm.crown.fleets.empty());
 }
