@@ -225,7 +225,7 @@ struct News {
     std::set<int> newTasks;
     std::set<int> achievements;
     std::set<int> chapterBuffs;
-    std::vector<std::string> alarms; // texts that tell who sails to attack
+    std::map<int, std::string> alarms; // texts that tell who sails to attack, by the fleet's id
     std::set<int> reports; // mails
 };
 

@@ -62,7 +62,7 @@ struct World {
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
     std::map<std::string, std::string> logins; // the login name, by the id that the login was given
-    std::set<std::string> bannedDevices; // until the server ends
+    std::multimap<std::string, int> bannedDevices; // until the server ends; each with the role that was banned there
     bool isKept = false; // in a file
     std::vector<int> newGuests; // when they have come, within a minute
     bool isTeaching = false; // new guests begin with the tutorial

@@ -14,6 +14,7 @@
 #include <cstring>
 #include <exception>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 
 namespace {
 
@@ -38,6 +39,16 @@ template <int level> practice::PlayerState seasoned(int now)
     practice::PlayerState player = practice::PlayerState::ofLevel(level, now);
     player.past = practice::Past::Settled;
     return player;
+}
+
+// The usual thousand is soon used up by many players, and then nobody gets in, nor can the players be saved.
+void raiseFileLimit()
+{
+    rlimit files {};
+    if (getrlimit(RLIMIT_NOFILE, &files) != 0)
+        return;
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
 }
 
 } // namespace
@@ -70,6 +81,7 @@ int main(int argc, char** argv)
         sigaddset(&ends, signal);
     sigprocmask(SIG_BLOCK, &ends, nullptr);
     prctl(PR_SET_PDEATHSIG, SIGTERM);
+    raiseFileLimit();
     try {
         practice::PracticeServer server(options);
         server.setTeaching(true);

@@ -102,6 +102,15 @@ void follow(RealmState& realm, const Renaming& renaming)
         renaming.follow(report.line.target);
 }
 
+// Or whoever takes his name next reads them.
+void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
+{
+    auto isToHim = [&player](const LineState& line) { return line.target == player.name; };
+    std::erase_if(realm.chat.lines, isToHim);
+    std::erase_if(realm.chat.coming, isToHim);
+    std::erase_if(realm.chat.reports, [&](const SharedReportState& report) { return isToHim(report.line); });
+}
+
 } // namespace
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
@@ -182,6 +191,7 @@ const Area chatArea {
     .name = "chat",
     .commands = chatCommands(),
     .realm = { .kept = kept<&RealmState::chat>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat, .renamed = follow },
+    .gone = dropWhispersTo,
 };
 
 } // namespace practice

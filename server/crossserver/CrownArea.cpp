@@ -166,6 +166,20 @@ void rewardDefence(PlayerState& king, const std::string& rival)
     king.realm->push(king, runningNews(rival + " wanted your crown, and lost. It earns you " + std::to_string(forDefence) + " points."));
 }
 
+// Whatever it brings the king, an invented one has no use for it.
+void endFight(RealmState& realm, const PlayerState& rival, const std::vector<FleetState>& fleets, const Battle& battle, int time)
+{
+    const PlayerState& king = *kingOf(realm);
+    const bool isPlayed = king.past != Past::Stranger;
+    if (isPlayed)
+        countDuel(realm.meet(king), battle, Battle::Defender);
+    if (battle.attackerWins())
+        return crownPlayer(realm, rival, fleets, time);
+    weakenKing(realm, battle, time);
+    if (isPlayed)
+        rewardDefence(realm.meet(king), rival.name);
+}
+
 void sendRival(RealmState& realm, int time)
 {
     CrownState& crown = realm.crown;
@@ -174,12 +188,8 @@ void sendRival(RealmState& realm, int time)
     crown.rivalAt = time + secondsBetweenRivals;
     if (!king || !rival || king->past == Past::Stranger) // among themselves they keep the peace
         return;
-    Battle battle(duelist(*rival, fullFleetOf(*rival)), duelist(*king, crown.fleets), static_cast<unsigned>(time));
-    countDuel(realm.meet(*king), battle, Battle::Defender);
-    if (battle.attackerWins())
-        return crownPlayer(realm, *rival, fullFleetOf(*rival), time);
-    weakenKing(realm, battle, time);
-    rewardDefence(realm.meet(*king), rival->name);
+    const std::vector<FleetState> fleets = fullFleetOf(*rival);
+    endFight(realm, *rival, fleets, Battle(duelist(*rival, fleets), duelist(*king, crown.fleets), static_cast<unsigned>(time)), time);
 }
 
 void passCrown(RealmState& realm, const PlayerState& player, int time)
@@ -302,10 +312,7 @@ void challenge(Visit& visit)
     visit.reply.writeByte(hasSupport ? supportValue : 0);
     visit.reply.writeByte(hurt);
     battle.write(visit.reply, BattleKind::King);
-    if (battle.attackerWins())
-        crownPlayer(visit.realm(), player, fleets, now());
-    else
-        weakenKing(visit.realm(), battle, now());
+    endFight(visit.realm(), player, fleets, battle, now());
 }
 
 void skipWait(Visit& visit)

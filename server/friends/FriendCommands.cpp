@@ -120,7 +120,13 @@ void block(Visit& visit)
     visit.reply.writeUtf(other.name);
 }
 
-void unblock(Visit& visit) { visit.player().friends.blocked.erase(otherPlayer(visit).id); }
+// Who has given up his account is still on the game's list, which drops him now.
+void unblock(Visit& visit)
+{
+    PlayerState& player = visit.player();
+    if (const PlayerState* other = visit.realm().find(visit.request.readUtf()))
+        player.friends.blocked.erase(other->id);
+}
 
 void recommend(Visit& visit)
 {

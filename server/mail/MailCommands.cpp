@@ -5,7 +5,6 @@
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Wars.h"
-#include "server/login/Accounts.h"
 #include "server/mail/Bulletins.h"
 #include "server/sea/Neighbours.h"
 
@@ -145,16 +144,15 @@ void tellWhetherMailWaits(Visit& visit)
         player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
 }
 
-void deliver(PlayerState& receiver, Session* session, const MailState& mail)
+void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
-    const MailState& arrived = receiver.addMail(mail);
-    if (!session)
+    if (reader.past == Past::Stranger) // they read none
         return;
-    IoBuffer push;
-    push.writeByte(NewMails);
-    push.writeByte(1);
-    arrived.writeHead(push);
-    session->push(ClientPort::mail, push);
+    const MailState& arrived = realm.meet(reader).addMail(mail);
+    realm.push(reader, pushOf(ClientPort::mail, NewMails, [&](IoBuffer& push) {
+        push.writeByte(1);
+        arrived.writeHead(push);
+    }));
 }
 
 // Someone who always writes back
@@ -179,21 +177,7 @@ constexpr Answer othersAnswers[] {
 void answer(Visit& visit, const MailState& mail, std::span<const Answer> answers)
 {
     const auto& [title, text] = answers[static_cast<std::size_t>(mail.id) % answers.size()];
-    deliver(visit.player(), visit.session.get(), { .title = title, .sender = mail.receiver, .text = text, .sentAt = mail.sentAt });
-}
-
-bool deliverToPlayer(Visit& visit, const MailState& mail)
-{
-    for (auto& [loginName, account] : visit.world.accounts)
-        for (auto& [id, role] : account.roles) {
-            if (role.realm != visit.session->realm || role.state.name != mail.receiver)
-                continue;
-            auto session = account.session.lock();
-            bool isPlayed = roleOn(account, role.realm) == &role.state;
-            deliver(role.state, isPlayed ? session.get() : nullptr, mail);
-            return true;
-        }
-    return visit.realm().find(mail.receiver) != nullptr; // nobody reads the mails of strangers
+    post(visit.realm(), visit.player(), { .title = title, .sender = mail.receiver, .text = text, .sentAt = mail.sentAt });
 }
 
 void sendMail(Visit& visit)
@@ -213,8 +197,10 @@ void sendMail(Visit& visit)
         mail.receiver = other->name; // perhaps a new one
     }
     bool isNeighbour = mail.receiver == neighbour;
-    if (!isNeighbour && !deliverToPlayer(visit, mail))
+    if (!isNeighbour && !other)
         throw Refusal("email_no_such_player");
+    if (other)
+        post(visit.realm(), *other, mail);
     mail.isSent = true;
     mail.isRead = true;
     mail.id = sender.addMail(mail).id;
@@ -281,15 +267,6 @@ void takeRewards(Visit& visit)
         player.give(reward);
 }
 
-void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
-{
-    const MailState& arrived = realm.meet(reader).addMail(mail);
-    realm.push(reader, pushOf(ClientPort::mail, NewMails, [&](IoBuffer& push) {
-        push.writeByte(1);
-        arrived.writeHead(push);
-    }));
-}
-
 // The sender keeps one, too.
 void sendToAlliance(Visit& visit)
 {
@@ -299,7 +276,7 @@ void sendToAlliance(Visit& visit)
     mail.text = readText(visit.request, lettersOfMail);
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
-        if (!player || player->past == Past::Stranger || member.id == at.player.id) // they read none
+        if (!player || member.id == at.player.id)
             continue;
         if (hasBlocked(*player, at.player))
             continue;

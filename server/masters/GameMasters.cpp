@@ -7,6 +7,8 @@
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
+#include <map>
+#include <optional>
 
 namespace practice {
 
@@ -36,11 +38,33 @@ std::string textOf(const std::string& form, const std::string& name)
     return text;
 }
 
-bool hasRight(const World& world, const std::string& form)
+// Null where somebody only says that he is one.
+const Account* masterOf(const World& world, const std::string& form)
 {
     auto account = world.accounts.find(textOf(form, "gmusername"));
-    return account != world.accounts.end() && account->second.secret == client::md5(textOf(form, "gmpassword"))
+    const bool hasRight = account != world.accounts.end() && account->second.secret == client::md5(textOf(form, "gmpassword"))
         && std::ranges::any_of(account->second.roles, [](const auto& role) { return isMaster(role.second.state); });
+    return hasRight ? &account->second : nullptr;
+}
+
+struct Judged {
+    std::string loginName;
+    Account& account;
+    PlayerState& player;
+};
+
+// Each game server can have a player of that name: a master who plays means the one where he is.
+std::optional<Judged> judgedBy(const Account& master, World& world, const std::string& name)
+{
+    std::map<std::size_t, Judged> found; // by game server
+    for (auto& [loginName, account] : world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.state.name == name)
+                found.try_emplace(role.realm, Judged { loginName, account, role.state });
+    auto session = master.session.lock();
+    if (auto here = session ? found.find(session->realm) : found.end(); here != found.end())
+        return here->second;
+    return found.size() == 1 ? std::optional(found.begin()->second) : std::nullopt;
 }
 
 } // namespace
@@ -50,30 +74,26 @@ std::string answerGameMaster(World& world, const std::string& form)
     constexpr std::int64_t hour = 3600;
     constexpr int devices = 37;
     std::lock_guard lock(world.mutex);
-    if (!hasRight(world, form))
+    const Account* master = masterOf(world, form);
+    std::optional<Judged> judged = master ? judgedBy(*master, world, textOf(form, "playerName")) : std::nullopt;
+    if (!judged)
         return failure;
-    const std::string name = textOf(form, "playerName");
-    for (auto& [loginName, account] : world.accounts)
-        for (auto& [id, role] : account.roles) {
-            if (role.state.name != name)
-                continue;
-            if (fieldOf(form, "banned") != "true") {
-                const std::string hours = fieldOf(form, "mutime");
-                if (hours == "0") { // all is forgiven
-                    role.state.sentence = {};
-                    world.bannedDevices.erase(account.device);
-                } else
-                    role.state.sentence.silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
-                return "ok";
-            }
-            if (std::atoi(fieldOf(form, "table_type").c_str()) == devices)
-                world.bannedDevices.insert(account.device);
-            else
-                role.state.sentence.isBanned = true;
-            logOut(world, loginName);
-            return "ok";
-        }
-    return failure;
+    auto& [loginName, account, player] = *judged;
+    if (fieldOf(form, "banned") != "true") {
+        const std::string hours = fieldOf(form, "mutime");
+        if (hours == "0") { // all is forgiven
+            player.sentence = {};
+            std::erase_if(world.bannedDevices, [id = player.id](const auto& ban) { return ban.second == id; });
+        } else
+            player.sentence.silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
+        return "ok";
+    }
+    if (std::atoi(fieldOf(form, "table_type").c_str()) == devices)
+        world.bannedDevices.emplace(account.device, player.id);
+    else
+        player.sentence.isBanned = true;
+    logOut(world, loginName);
+    return "ok";
 }
 
 const Area gameMastersArea {

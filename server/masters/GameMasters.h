@@ -14,8 +14,8 @@ struct SentenceState {
     bool isBanned = false;
 };
 
-// Their forms come over HTTP, with the name and password of an account that plays one of them. "fail" where that is wrong, or
-// nobody has the player's name.
+// Their forms come over HTTP, with the name and password of an account that plays one of them. "fail" where that is wrong, nobody
+// has the player's name, or somebody on each game server and the master is on none.
 std::string answerGameMaster(World& world, const std::string& form);
 
 } // namespace practice

@@ -26,7 +26,7 @@ constexpr int echoPort = 1; // what is sent there comes back; pings use it
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
-constexpr int longestFrame = 1 << 20;
+constexpr int longestFrame = 1 << 20, longestOfStranger = 1 << 16; // or many lines fill the memory without a login
 
 } // namespace
 
@@ -48,7 +48,7 @@ public:
             IoBuffer header(m_frame);
             int serial = header.readInt();
             int length = header.readInt();
-            if (serial != m_serials.serial() || length < 0 || length > longestFrame) {
+            if (serial != m_serials.serial() || length < 0 || length > (isKnown() ? longestFrame : longestOfStranger)) {
                 engine::logWarning("a client sends frames that aren't its own");
                 return end();
             }

@@ -77,8 +77,9 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeByte(1);
             push.writeInt(id);
         });
-    for (const std::string& alarm : told.alarms)
-        tell(pushAlarm, [&](IoBuffer& push) { push.writeUtf(alarm); });
+    for (const auto& [fleet, alarm] : told.alarms)
+        if (findVoyage(fleet)) // or it has turned back, or the battle is over
+            tell(pushAlarm, [&, alarm = alarm](IoBuffer& push) { push.writeUtf(alarm); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {
             push.writeInt(1);

@@ -12,7 +12,7 @@ struct Deployment {
 
 // These refuse what no player could have sent.
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
-Deployment readDeployment(Visit& visit);
+Deployment readDeployment(Visit& visit, bool takesLeaders = false);
 std::vector<FleetState> readSquadrons(Visit& visit); // without medals
 bool fits(const PlayerState& player, const FleetState& squadron, int leaders = 0);
 void checkSize(const PlayerState& player, const std::vector<FleetState>& squadrons, int leaders = 0);

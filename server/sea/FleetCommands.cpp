@@ -92,7 +92,7 @@ void attack(Visit& visit)
     constexpr int homecoming = 2;
     VoyageState voyage;
     voyage.target = visit.request.readInt();
-    Deployment deployment = readDeployment(visit);
+    Deployment deployment = readDeployment(visit, true);
     bool returns = visit.request.readByte() == homecoming;
     int percent = visit.request.readUnsignedByte();
     Sea sea(visit.world, visit.session->realm);
@@ -306,12 +306,12 @@ void checkSize(const PlayerState& player, const std::vector<FleetState>& squadro
         throw Refusal("squadron_smaller");
 }
 
-Deployment readDeployment(Visit& visit)
+Deployment readDeployment(Visit& visit, bool takesLeaders)
 {
     const PlayerState& player = visit.player();
     Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
     auto owned = player.props.find(leaderProp);
-    if (deployment.leaders > (owned == player.props.end() ? 0 : owned->second))
+    if (deployment.leaders > (owned == player.props.end() || !takesLeaders ? 0 : owned->second))
         throw Refusal("not_now");
     checkSize(player, deployment.fleets, deployment.leaders);
     return deployment;

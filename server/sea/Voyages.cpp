@@ -427,7 +427,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     PlayerState* target
         = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
-        target->news.alarms.push_back(warningOf(voyage));
+        target->news.alarms[voyage.id] = warningOf(voyage);
 }
 
 void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)

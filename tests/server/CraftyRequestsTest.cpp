@@ -206,6 +206,22 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     EXPECT_EQ(carl.ask(ServerPort::tournament, bytesOf(std::get<Block>(requests(most + 1)[5]))), "");
 }
 
+TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
+{
+    constexpr int medal = 2022, medals = 100;
+    ServerGuest carl(world, "carl", PlayerState::veteran);
+    PlayerState& player = carl.player();
+    player.ships[battleship] = 100'000;
+    give(player, medal, medals);
+    const int count = bestFleet(player).front().count + 10 * medals;
+    const int later = player.clock + 1000;
+    player.realm->crown = { .king = bob.player().id, .fleets = { { battleship, 1, 0 } }, .contest = 1, .endsAt = later, .rivalAt = later };
+    EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(1, medals, 1, 0).s(battleship, count))), "not_now");
+    EXPECT_EQ(carl.ask(ServerPort::arena, bytesOf(Block().b(30).t("bob").b(0, medals, 1, 0).s(battleship, count))), "not_now");
+    EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(3).i(bob.player().cell).b(medals, 1, 0).s(battleship, count).b(0, 0))), "");
+    EXPECT_EQ(player.props[medal], 0);
+}
+
 TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 {
     FriendsState& friends = anna.player().friends;
@@ -218,8 +234,13 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
         giveUpAccount(world, "carl", carl.player().clock);
     }
     EXPECT_EQ(friends.blocked.size(), before);
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // his game still lists him
 
     befriend(anna.player(), bob.player());
+    ChatState& chat = anna.player().realm->chat;
+    ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy!"))), "");
+    ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(4).t("For you alone").t("bob"))), "");
+    chat.reports.push_back({ .line = { .target = "bob" } });
     addStrangers(world);
     RealmState& realm = *anna.player().realm;
     realm.advance(realm.clock + 1);
@@ -228,6 +249,9 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own }; // one from before they were taken out
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
+    EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
+    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // or whoever has his name next reads it
+    EXPECT_TRUE(chat.reports.empty());
     EXPECT_TRUE(realm.find(realm.crown.king));
     EXPECT_FALSE(realm.crown.fleets.empty());
     EXPECT_EQ(places, std::vector({ gone, own }));

@@ -1,6 +1,8 @@
 #include "client/IoBuffer.h"
 #include "engine/net/HttpClient.h"
 #include "server/PracticeServer.h"
+#include "server/login/Accounts.h"
+#include "server/masters/GameMasters.h"
 #include "stage/Device.h"
 #include "stage/Pump.h"
 #include "stage/TemporaryFolder.h"
@@ -67,6 +69,40 @@ TEST(PracticeHttp, OnlyTheHostAppointsAGameMasterWhoCanForgive)
     server.stop();
     server.start();
     EXPECT_EQ(judge(ban), "fail");
+}
+
+TEST(PracticeHttp, ABanMeetsWhomTheGameMasterMeansAndIsLiftedWhole)
+{
+    using namespace practice;
+    World world;
+    const int now = client::currentTimeSeconds();
+    Account &vera = world.accounts["vera"], &here = world.accounts["here"], &there = world.accounts["there"];
+    vera.secret = client::md5("chosen");
+    addRole(world, vera, 0, "Vera", PlayerState::settled(now)).past = Past::GameMaster;
+    const PlayerState& bobHere = addRole(world, here, 0, "Bob", PlayerState::settled(now));
+    const PlayerState& bobThere = addRole(world, there, 1, "Bob", PlayerState::settled(now));
+    addRole(world, there, 1, "Carl", PlayerState::settled(now));
+    auto judge
+        = [&](const std::string& sentence) { return answerGameMaster(world, "gmusername=vera&gmpassword=chosen&playerName=" + sentence); };
+    EXPECT_EQ(judge("Bob&banned=true"), "fail") << "there are two";
+    struct Line : Session {
+        void push(int, const IoBuffer&) override { }
+    };
+    auto line = std::make_shared<Line>();
+    line->realm = 1;
+    enter(vera, line);
+    EXPECT_EQ(judge("Bob&banned=true"), "ok");
+    EXPECT_TRUE(bobThere.sentence.isBanned);
+    EXPECT_FALSE(bobHere.sentence.isBanned);
+    line->realm = 0;
+    EXPECT_EQ(judge("Carl&banned=true"), "ok") << "he is only there";
+
+    here.device = "phone";
+    EXPECT_EQ(judge("Bob&banned=true&table_type=37"), "ok");
+    EXPECT_TRUE(world.bannedDevices.contains("phone"));
+    here.device = "tablet";
+    EXPECT_EQ(judge("Bob&banned=false&mutime=0"), "ok");
+    EXPECT_TRUE(world.bannedDevices.empty());
 }
 
 TEST(PracticeHttp, MisbehavesAsItIsTold)

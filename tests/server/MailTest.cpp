@@ -10,18 +10,49 @@
 
 using namespace practice;
 
-TEST(MailTest, WhoeverIsLeftToTheServerWritesBack)
+namespace {
+
+struct Line : Session {
+    void push(int clientPort, const client::IoBuffer& payload) override { pushLater(clientPort, payload); }
+};
+
+void write(ServedPlayer& sender, const std::string& receiver)
 {
     constexpr int send = 0;
+    sender.ask(ServerPort::mail, Block().b(send).t("Ahoy").t(receiver).t("How are you?").buffer);
+}
+
+} // namespace
+
+TEST(MailTest, WhoeverIsLeftToTheServerWritesBack)
+{
     ServedPlayer anna("anna", PlayerState::settled);
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    const std::string stranger = (*std::ranges::find(everybody, Past::Stranger, &PlayerState::past))->name;
-    for (const std::string& receiver : { stranger, std::string("Barnaby") }) {
-        anna.ask(ServerPort::mail, Block().b(send).t("Ahoy").t(receiver).t("How are you?").buffer);
+    const PlayerState& stranger = anna.realm().meet(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
+    for (const std::string& receiver : { stranger.name, std::string("Barnaby") }) {
+        write(anna, receiver);
         EXPECT_EQ(anna.refusal, "");
         EXPECT_EQ(anna.state().mails.back().sender, receiver);
         EXPECT_FALSE(anna.state().mails.back().isSent);
     }
+    EXPECT_TRUE(stranger.mails.empty()) << "nobody reads them";
+}
+
+TEST(MailTest, WhoPlaysOnTheOtherServerHearsOfALetterOnceHeIsBack)
+{
+    ServedPlayer anna("anna", PlayerState::settled);
+    Account& account = anna.world.accounts["bob"];
+    const PlayerState& here = addRole(anna.world, account, 0, "Bob", PlayerState::settled(client::currentTimeSeconds()));
+    const PlayerState& there = addRole(anna.world, account, 1, "Bobby", PlayerState::settled(client::currentTimeSeconds()));
+    auto line = std::make_shared<Line>();
+    account.session = line;
+    for (std::size_t realm : { 1, 0 }) {
+        line->realm = realm;
+        write(anna, "Bob");
+        EXPECT_EQ(line->later.size(), realm == 0);
+    }
+    EXPECT_EQ(std::ranges::count(here.mails, "Anna", &MailState::sender), 2);
+    EXPECT_EQ(std::ranges::count(there.mails, "Anna", &MailState::sender), 0);
 }
 
 TEST(MailTest, ALetterToAllMembersSparesThoseWhoHaveBlockedItsWriter)

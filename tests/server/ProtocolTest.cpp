@@ -14,6 +14,7 @@
 #include <poll.h>
 #include <sys/resource.h>
 
+#include <stdexcept>
 #include <thread>
 
 using boost::asio::ip::tcp;
@@ -75,15 +76,18 @@ public:
     }
 
 private:
-    // Fewer where the connection ends or nothing comes for ten seconds.
+    // Fewer where the connection ends
     std::string readBytes(std::size_t count)
     {
         std::string bytes(count, '\0');
         std::size_t have = 0;
         boost::system::error_code error;
         pollfd readable { m_socket.native_handle(), POLLIN, 0 };
-        while (have < count && !error && poll(&readable, 1, 10000) == 1)
+        while (have < count && !error) {
+            if (poll(&readable, 1, 10000) != 1)
+                throw std::runtime_error("the server says nothing, and doesn't end the connection either");
             have += m_socket.read_some(boost::asio::buffer(bytes.data() + have, count - have), error);
+        }
         bytes.resize(have);
         return bytes;
     }
@@ -266,6 +270,8 @@ TEST_F(ProtocolTest, LeavesWhoNeverReads)
 {
     constexpr int megabytes = 64;
     RawClient client(server);
+    client.login("anna", digest); // or it may send no such frames
+    client.result();
     const std::string frame = bytesOf({ 0x00010002 }) + std::string((1 << 20) - 4, 'x');
     auto sendAll = [&] {
         for (int i = 0; i < megabytes; ++i)
@@ -278,7 +284,8 @@ TEST_F(ProtocolTest, LeavesWhoSendsDamagedFrames)
 {
     LogCapture log;
     int serial = client::NormalSerialNumHandle().serial();
-    for (const std::string& header : { bytesOf({ serial + 1, 8 }), bytesOf({ serial, -1 }), bytesOf({ serial, 1 << 30 }) }) {
+    const int tooLong = (1 << 16) + 1; // for whoever hasn't logged in
+    for (const std::string& header : { bytesOf({ serial + 1, 8 }), bytesOf({ serial, -1 }), bytesOf({ serial, tooLong }) }) {
         RawClient client(server);
         client.sendBytes(header);
         EXPECT_EQ(client.read().first, connectionEnded);

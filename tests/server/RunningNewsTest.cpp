@@ -2,9 +2,11 @@
 #include "game/core/ClientPort.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
+#include "stage/Block.h"
 #include "stage/ServedPlayer.h"
+#include "stage/ServerGuest.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <set>
@@ -95,4 +97,14 @@ TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)
         news, [](const std::string& line) { return line.ends_with(" wanted your crown, and lost. It earns you 40 points."); }));
     EXPECT_EQ(anna.state().crownFighter.points, 40);
     EXPECT_LT(crown.fleets.front().count, 30'000) << "what he has sunk stays sunk";
+
+    ServerGuest bob(anna.world, "bob");
+    bob.player().ships[10001] = 10;
+    const std::int64_t sunk = anna.state().timesOf(Deed::Sinking);
+    const Block challenge = Block().b(30).t("Anna").b(0, 0, 1, 0).s(10001, 10);
+    linesTo(anna);
+    EXPECT_EQ(bob.ask(ServerPort::arena, challenge.buffer.unread()), "");
+    EXPECT_THAT(linesTo(anna), testing::Contains("bob wanted your crown, and lost. It earns you 40 points."));
+    EXPECT_EQ(anna.state().crownFighter.points, 80);
+    EXPECT_EQ(anna.state().timesOf(Deed::Sinking), sunk + 10);
 }

@@ -114,7 +114,8 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     voyages.settle(anna.voyages.front().endsAt);
     EXPECT_LT(reed.prosperity, reed.mostProsperity);
     EXPECT_EQ(anna.mails.back().target, reed.name);
-    EXPECT_EQ(anna.news.alarms, std::vector<std::string> { "Commodore Reed's other ships are on their way to attack you!" });
+    ASSERT_EQ(anna.news.alarms.size(), 1u);
+    EXPECT_EQ(anna.news.alarms.begin()->second, "Commodore Reed's other ships are on their way to attack you!");
 
     PlayersFile(folder.path).save(world);
     World later;

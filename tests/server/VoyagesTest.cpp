@@ -79,6 +79,23 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     EXPECT_EQ(anna.coverFleet, 0);
 }
 
+TEST_F(VoyagesTest, NobodyIsWarnedOfAFleetThatComesNoMore)
+{
+    auto isWarned = [&] {
+        constexpr int pushAlarm = 20;
+        std::vector<Push> news = anna.takeNews(now);
+        return std::ranges::any_of(news, [](Push& push) { return push.payload.readByte() == pushAlarm; });
+    };
+    const VoyageState attack { .target = anna.cell, .targetName = anna.name, .fleets = { { ship, 1, 0 } } };
+    voyages.send(bob, attack, now);
+    EXPECT_TRUE(isWarned());
+    voyages.send(bob, attack, now);
+    voyages.callBack(bob, bob.voyages.back(), now + 1);
+    EXPECT_FALSE(isWarned());
+    sail(carl, anna, 1); // the battle is over
+    EXPECT_FALSE(isWarned());
+}
+
 TEST_F(VoyagesTest, OnlyWhoComesToFightIsDrawnAsAnEnemy)
 {
     VoyageState voyage;
