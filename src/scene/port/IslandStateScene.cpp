@@ -131,7 +131,7 @@ Ref<Node> IslandStateScene::makePage(Page page)
         m_buildings = list;
         m_rows = items;
         m_allBuiltSign = addEmptySign(*node, "maxBuildLevel", { 17 + size.width / 2, size.height * 0.6f });
-        showWhetherAllIsBuilt(items.empty());
+        showWhetherAllIsBuilt();
     }
     return node;
 }
@@ -185,18 +185,19 @@ void IslandStateScene::resetBuildScrollView()
         return;
     const ListItems items = sortBuilding();
     m_buildings->reset(items, this);
-    showWhetherAllIsBuilt(items.empty());
+    showWhetherAllIsBuilt();
     auto siteOf = [](const Ref<Object>& row) { return as<Item>(row)->value; };
     const bool isMoved = !std::ranges::equal(std::exchange(m_rows, items), items, {}, siteOf, siteOf);
     if (isMoved && getPage() == ThirdPage) // or his next tap would upgrade another building
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
 }
 
-void IslandStateScene::showWhetherAllIsBuilt(bool isAllBuilt)
+void IslandStateScene::showWhetherAllIsBuilt()
 {
-    m_allBuiltSign->setVisible(isAllBuilt);
+    const bool canGrow = Global::player->getIsland()->canGrow();
+    m_allBuiltSign->setVisible(!canGrow);
     if (m_autoBuilding)
-        m_autoBuilding->setVisible(!isAllBuilt);
+        m_autoBuilding->setVisible(canGrow);
 }
 
 void IslandStateScene::change(Object*, int code)
