@@ -31,6 +31,12 @@ using namespace engine;
 
 namespace {
 
+enum Part { NewMark = 2, Icon = 4, Subject, People, SentAt, BoxMenu, KeptFor = 10, Waiting, Tick = 100, Box };
+enum OfBar { Total = 1, Unread, Buttons = 9 };
+enum Button { Delete = 1, Write, Select };
+constexpr int more = 1; // the text of the last row
+constexpr int types = 1, firstType = 2; // the menu by which all of one type are ticked
+
 constexpr float barHeight = 84;
 constexpr int pageLength = 10;
 
@@ -141,9 +147,9 @@ bool MailList::init(EmailHandler::List list, Size size)
     m_list->setPosition((size.width - 606) / 2, barHeight);
     addChild(m_list);
     m_bar = LayoutReader::read("email_bar.ccbi", this).root;
-    m_bar->getChildByPath({ 9, 1 })->setVisible(list != EmailHandler::Escorts);
-    m_bar->getChildByPath({ 9, 2 })->setVisible(list != EmailHandler::System && !isOfDuels(list));
-    m_bar->getChildByPath({ 9, 3 })->setVisible(list == EmailHandler::System);
+    m_bar->getChildByPath({ Buttons, Delete })->setVisible(list != EmailHandler::Escorts);
+    m_bar->getChildByPath({ Buttons, Write })->setVisible(list != EmailHandler::System && !isOfDuels(list));
+    m_bar->getChildByPath({ Buttons, Select })->setVisible(list == EmailHandler::System);
     addChild(m_bar);
     m_emptySign = addEmptySign(*this, m_kind->emptyText, { size.width / 2, size.height / 2 + 40 });
     show();
@@ -247,12 +253,12 @@ void MailList::show()
 void MailList::showBar() const
 {
     int total = std::max(getTotal(), static_cast<int>(m_kind->mails().size()));
-    m_bar->getChildByTag<Label>(1)->setVisible(isCounted());
-    m_bar->getChildByTag<Label>(1)->setString(Global::translate("email_total_num", total));
-    auto* unread = m_bar->getChildByTag<Label>(2);
+    m_bar->getChildByTag<Label>(Total)->setVisible(isCounted());
+    m_bar->getChildByTag<Label>(Total)->setString(Global::translate("email_total_num", total));
+    auto* unread = m_bar->getChildByTag<Label>(Unread);
     unread->setVisible(m_kind->read && isCounted());
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
-    m_bar->getChildByPath<MenuItem>({ 9, 1 })->setEnabled(total > 0);
+    m_bar->getChildByPath<MenuItem>({ Buttons, Delete })->setEnabled(total > 0);
     m_emptySign->setVisible(total == 0 && isCounted());
     if (m_kind->total)
         return;
@@ -266,14 +272,14 @@ Ref<Node> MailList::createInfoNode(Object* item)
     Ref<Node> cell = LayoutReader::read(mail ? "email_item.ccbi" : "email_more.ccbi").root;
     BuildScrollView::createMenuItem(cell.get());
     if (!mail) {
-        cell->getChildByTag<Label>(1)->setString(Global::translate("showMore"));
+        cell->getChildByTag<Label>(more)->setString(Global::translate("showMore"));
         return cell;
     }
     cell->setUserObject(mail);
     if (m_kind->list == EmailHandler::Escorts) {
         constexpr float right = 586; // where others have their box
-        cell->getChildByTag(101)->setVisible(false);
-        cell->getChildByTag(7)->setPositionX(right);
+        cell->getChildByTag(Box)->setVisible(false);
+        cell->getChildByTag(SentAt)->setPositionX(right);
         fillCell(*cell, *mail);
         return cell;
     }
@@ -281,7 +287,7 @@ Ref<Node> MailList::createInfoNode(Object* item)
     box->setContentSize(84, cell->getContentSize().height);
     box->setAnchorPoint(1, 0);
     box->setPosition(cell->getContentSize().width, 0);
-    cell->getChildByTag(8)->addChild(box);
+    cell->getChildByTag(BoxMenu)->addChild(box);
     fillCell(*cell, *mail);
     return cell;
 }
@@ -297,25 +303,25 @@ void MailList::flashNode(Object* item, Node* cell)
 void MailList::fillCell(Node& cell, const Email& mail) const
 {
     auto setText = [&cell](int tag, const std::string& text) { cell.getChildByTag<Label>(tag)->setString(text); };
-    cell.getChildByTag<Sprite>(4)->setSpriteFrame(iconOf(mail));
-    cell.getChildByTag(2)->setVisible(mail.getState() == 0);
-    cell.getChildByTag(100)->setVisible(m_ticked.contains(mail.getId()));
-    setText(5, Letter::subjectOf(mail) + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
+    cell.getChildByTag<Sprite>(Icon)->setSpriteFrame(iconOf(mail));
+    cell.getChildByTag(NewMark)->setVisible(mail.getState() == 0);
+    cell.getChildByTag(Tick)->setVisible(m_ticked.contains(mail.getId()));
+    setText(Subject, Letter::subjectOf(mail) + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
     bool isOwn = mail.getSender() == Global::player->getName();
-    setText(6, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
-    setText(7, Letter::timeText(mail.getSendTime()));
+    setText(People, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
+    setText(SentAt, Letter::timeText(mail.getSendTime()));
     if (mail.getType() == Email::PlunderReport) {
-        setText(6, resultOf(mail));
-        cell.getChildByTag(6)->setColor(mail.getFightResult() ? Global::globalGreen : Global::globalRed);
-        return setText(10, "");
+        setText(People, resultOf(mail));
+        cell.getChildByTag(People)->setColor(mail.getFightResult() ? Global::globalGreen : Global::globalRed);
+        return setText(KeptFor, "");
     }
     bool isKeptHere = mail.getFightReportType() == Email::Scout;
-    setText(10, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
+    setText(KeptFor, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
     bool isWaiting = !mail.getAwardObjArray().empty() && !mail.getAwardState();
-    setText(11, isWaiting ? Global::translate("email_unclaimed") : "");
+    setText(Waiting, isWaiting ? Global::translate("email_unclaimed") : "");
     constexpr float gap = 10;
-    const Node* keepingTime = cell.getChildByTag(10);
-    cell.getChildByTag(11)->setPositionX(keepingTime->getPositionX() - keepingTime->getContentSize().width - gap);
+    const Node* keepingTime = cell.getChildByTag(KeptFor);
+    cell.getChildByTag(Waiting)->setPositionX(keepingTime->getPositionX() - keepingTime->getContentSize().width - gap);
 }
 
 void MailList::tapCell(Object* item)
@@ -360,16 +366,16 @@ void MailList::tickByType()
     constexpr struct {
         int type;
         const char* caption;
-    } types[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" },
+    } kinds[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" },
         { Email::SystemMail, "bulletin_notice_type" } };
     for (int i = 0; i < 3; ++i) {
-        choice->getChildByTag<Label>(i + 2)->setString(Global::translate(types[i].caption));
-        auto* item = choice->getChildByPath<MenuItem>({ 1, i + 2 });
-        item->setHandler([this, type = types[i].type](Object* tapped) {
+        choice->getChildByTag<Label>(firstType + i)->setString(Global::translate(kinds[i].caption));
+        auto* item = choice->getChildByPath<MenuItem>({ types, firstType + i });
+        item->setHandler([this, type = kinds[i].type](Object* tapped) {
             tickType(type);
             markType(*as<MenuItem>(tapped), type);
         });
-        markType(*item, types[i].type);
+        markType(*item, kinds[i].type);
     }
     Director::instance().getRunningScene()->addChild(pane, 9999);
 }

@@ -42,9 +42,12 @@ Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
 constexpr int skillPoint = 2021;
 constexpr int leadershipOrder = 2022;
-constexpr int badgeTag = 5;
+enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 };
+enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 };
+enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
+enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
+enum OfFoot { Points = 1, FootMenu }; // below a page
 constexpr float badgeWidth = 84;
-constexpr int priceLabel = 7;
 
 // Something that can rise: its picture explains it, its button raises it.
 struct Row : Object {
@@ -67,12 +70,12 @@ struct Row : Object {
 
 void tell(const Node& row, const std::string& badge, const std::string& name, const std::string& text)
 {
-    auto* picture = row.getChildByTag<Sprite>(badgeTag);
+    auto* picture = row.getChildByTag<Sprite>(Badge);
     picture->setSpriteFrame(badge);
     picture->setScale(badgeWidth / std::max(picture->getContentSize().width, 1.f));
-    row.getChildByTag<Label>(1)->setString(name);
-    row.getChildByTag<Label>(2)->setString(text);
-    row.getChildByTag<Label>(priceLabel)->setString({});
+    row.getChildByTag<Label>(Name)->setString(name);
+    row.getChildByTag<Label>(Text)->setString(text);
+    row.getChildByTag<Label>(Price)->setString({});
 }
 
 // Under the button: the level that is still missing, or else the price
@@ -80,7 +83,7 @@ void tellPrice(const Node& row, int level, const std::string& price, bool canPay
 {
     constexpr Color3 plain { 255, 224, 138 }, lacking { 255, 120, 100 };
     bool isReady = Global::player->getLevel() >= level;
-    auto* label = row.getChildByTag<Label>(priceLabel);
+    auto* label = row.getChildByTag<Label>(Price);
     label->setString(isReady ? price : Global::translate("tip_levelRequire", level));
     label->setColor(isReady && canPay ? plain : lacking);
 }
@@ -95,7 +98,7 @@ void showTitle(const Node& row, MenuItem&, int)
     tell(row, formatText("tittle_medal_%d.png", title ? title->getQuality() : 0),
         Global::translate(title ? title->getTittleName() : "tittle_system_not_setting"),
         Global::translate(title ? title->getBuffDes() : "tittle_tip_des"));
-    auto* name = row.getChildByTag<Label>(1);
+    auto* name = row.getChildByTag<Label>(Name);
     name->setColor(plain);
     if (title)
         TittleSystemScene::setTittleLabelColor(*name, title->getQuality());
@@ -120,11 +123,10 @@ void showRank(const Node& row, MenuItem& button, int)
 // What the leadership adds, behind the squadron's size
 void tellBonus(const Node& row, int ships)
 {
-    constexpr int bonusTag = 1005;
     constexpr float gap = 8;
-    const auto* size = row.getChildByTag<Label>(2);
+    const auto* size = row.getChildByTag<Label>(Text);
     auto line = Label::create(size->getString(), size->getFontName(), size->getFontSize());
-    auto* bonus = row.getChildByTag<Label>(bonusTag);
+    auto* bonus = row.getChildByTag<Label>(Bonus);
     bonus->setVisible(ships > 0);
     bonus->setString("+" + std::to_string(ships));
     bonus->setPosition(size->getPositionX() + line->getContentSize().width + gap, size->getPositionY());
@@ -205,72 +207,72 @@ void showPlayer(const Node& head)
 {
     const Player& player = *Global::player;
     auto set = [&head](int tag, const std::string& text) { head.getChildByTag<Label>(tag)->setString(text); };
-    set(2, player.getName());
-    set(4, "Lv." + std::to_string(player.getLevel()));
-    auto* name = head.getChildByTag<Label>(2);
-    const Node* level = head.getChildByTag(4);
+    set(HeadName, player.getName());
+    set(Level, "Lv." + std::to_string(player.getLevel()));
+    auto* name = head.getChildByTag<Label>(HeadName);
+    const Node* level = head.getChildByTag(Level);
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
-    set(21, std::to_string(player.getFightScore()));
-    set(11, std::to_string(player.getHonorScore()));
+    set(Power, std::to_string(player.getFightScore()));
+    set(Honour, std::to_string(player.getHonorScore()));
     constexpr float roomForHonour = 74; // up to its "?"
-    fit(*head.getChildByTag<Label>(11), roomForHonour);
+    fit(*head.getChildByTag<Label>(Honour), roomForHonour);
     const float share = PlayerInfoScene::getExpShare();
-    set(6, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
+    set(Experience, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
     int wait = player.getEnergyTime() - client::currentTimeSeconds();
     bool isFull = player.getEnergy() >= Player::getMaxEnergy();
-    set(7,
+    set(Energy,
         std::to_string(player.getEnergy()) + "/" + std::to_string(Player::getMaxEnergy())
             + (isFull || wait <= 0 ? std::string() : " (" + str_kit::getTimeString(wait) + ")"));
-    head.getChildByTag(7)->setColor(player.getEnergy() > 0 ? Color3 { 255, 255, 255 } : Color3 { 255, 0, 0 });
-    head.getChildByTag<ProgressBar>(1002)->setPercentage(share);
-    head.getChildByTag<ProgressBar>(1003)->setPercentage(
+    head.getChildByTag(Energy)->setColor(player.getEnergy() > 0 ? Color3 { 255, 255, 255 } : Color3 { 255, 0, 0 });
+    head.getChildByTag<ProgressBar>(ExperienceBar)->setPercentage(share);
+    head.getChildByTag<ProgressBar>(EnergyBar)->setPercentage(
         static_cast<float>(player.getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
 }
 
 void showPicture(Node& head)
 {
-    constexpr int pictureTag = 1001;
     const Player& player = *Global::player;
     auto picture = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 120, 120 });
     picture->setPosition(140, 158); // its pictures lie to the lower left
-    head.removeChildByTag(pictureTag);
-    head.addChild(picture, 0, pictureTag);
+    head.removeChildByTag(Picture);
+    head.addChild(picture, 0, Picture);
 }
 
 Ref<Node> makeHead()
 {
     Ref<Node> head = LayoutReader::read("player_info_item.ccbi").root;
     showPicture(*head);
-    for (auto [frame, tag, mark] : { std::tuple("player_info_label_1.png", 1002, 31), { "player_info_label_2.png", 1003, 32 } }) {
+    for (auto [frame, tag, mark] :
+        { std::tuple("player_info_label_1.png", ExperienceBar, ExperiencePlace), { "player_info_label_2.png", EnergyBar, EnergyPlace } }) {
         auto bar = ProgressBar::createWithSpriteFrameName(frame);
         bar->setPosition(head->getChildByTag(mark)->getPosition());
         head->addChild(bar, 0, tag);
     }
-    head->getChildByPath<MenuItem>({ 3, 1 })->setHandler([](Object*) { FleetSetting::buyEnergy(); });
-    head->getChildByPath<MenuItem>({ 3, 2 })->setHandler([](Object*) { openScreen("HeadSettingScene"); });
-    ShowTips::attach(*head->getChildByPath({ 3, 3 }), "powerHonor.ccbi");
+    head->getChildByPath<MenuItem>({ HeadMenu, BuyEnergy })->setHandler([](Object*) { FleetSetting::buyEnergy(); });
+    head->getChildByPath<MenuItem>({ HeadMenu, ChooseHead })->setHandler([](Object*) { openScreen("HeadSettingScene"); });
+    ShowTips::attach(*head->getChildByPath({ HeadMenu, TellPower }), "powerHonor.ccbi");
     keepFresh(head, [](Node& shown) { showPlayer(shown); });
     return head;
 }
 
 void showRow(const Node& node, const Row& row)
 {
-    auto* button = node.getChildByPath<MenuItem>({ 4, 1 });
+    auto* button = node.getChildByPath<MenuItem>({ RowMenu, 1 });
     row.fill(node, *button, row.sid);
-    node.getChildByTag(6)->setVisible(button->isVisible());
+    node.getChildByTag(Caption)->setVisible(button->isVisible());
 }
 
 Ref<Node> makeRow(const Ref<Row>& shown)
 {
     const Row& row = *shown;
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
-    node->getChildByTag<Label>(6)->setString(Global::translate(row.caption));
-    auto* button = node->getChildByPath<MenuItemSprite>({ 4, 1 });
+    node->getChildByTag<Label>(Caption)->setString(Global::translate(row.caption));
+    auto* button = node->getChildByPath<MenuItemSprite>({ RowMenu, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
     node->setUserObject(shown);
     keepFresh(node, [shown](Node& node) { showRow(node, *shown); });
-    ShowTips::attach(*node->getChildByTag(badgeTag), row.tip, make<Integer>(row.sid));
+    ShowTips::attach(*node->getChildByTag(Badge), row.tip, make<Integer>(row.sid));
     return node;
 }
 
@@ -353,17 +355,17 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
         if (Global::playersInfo.size() < 2)
             return nullptr;
         Ref<Node> roles = LayoutReader::read("player_change_role.ccbi").root;
-        roles->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { openScreen("ChangePlayerBorder"); });
+        roles->getChildByPath<MenuItem>({ FootMenu, 1 })->setHandler([](Object*) { openScreen("ChangePlayerBorder"); });
         return roles;
     }
     Ref<Node> points = LayoutReader::read("player_skill_points.ccbi").root;
-    points->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { forgetSkills(); });
-    points->getChildByPath<MenuItem>({ 2, 2 })->setHandler([](Object*) {
+    points->getChildByPath<MenuItem>({ FootMenu, 1 })->setHandler([](Object*) { forgetSkills(); });
+    points->getChildByPath<MenuItem>({ FootMenu, 2 })->setHandler([](Object*) {
         auto tab = make<Integer>(PropScene::Market);
         openScreen("PropScene", tab.get());
     });
     keepFresh(points, [](Node& shown) {
-        shown.getChildByTag<Label>(1)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
+        shown.getChildByTag<Label>(Points)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
     });
     return points;
 }
