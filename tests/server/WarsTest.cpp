@@ -77,7 +77,9 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
         }
     }
     EXPECT_EQ(std::vector(own.front().numbers.begin(), own.front().numbers.begin() + 2), std::vector({ victories, points }));
-    EXPECT_NE(own.front().type, others.front().type) << "one has won";
+    const std::vector<int>& result = own.front().numbers; // each side's victories and points
+    const bool isDraw = result.at(1) == result.at(3);
+    EXPECT_EQ(own.front().type == others.front().type, isDraw) << "one has won, but for a draw";
     ASSERT_FALSE(bob->mails.empty());
     EXPECT_EQ(!bob->mails.back().rewards.empty(), own.front().type == WarReportState::WonWar) << "spoils for the winner";
 }
