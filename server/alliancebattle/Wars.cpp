@@ -284,8 +284,11 @@ void advance(RealmState& realm, WarState& war, int now)
     case WarState::Ready:
         return enter(realm, war, WarState::Fighting, now);
     case WarState::Fighting:
-        if (war.endsAt + longestWait < now) // the server was off
-            return enter(realm, war, WarState::Fighting, now);
+        // The server was off. What was left then still is: with a new half hour, whoever plays less a day would see no end.
+        if (const int late = now - war.nextAt; late > longestWait) {
+            war.endsAt += late;
+            tellBoth(realm, war.alliances, now);
+        }
         if (war.endsAt > now) {
             war.nextAt = std::min(now + pause, war.endsAt);
             return sendMembers(realm, war, now);

@@ -77,7 +77,9 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
         }
     }
     EXPECT_EQ(std::vector(own.front().numbers.begin(), own.front().numbers.begin() + 2), std::vector({ victories, points }));
-    EXPECT_NE(own.front().type, others.front().type) << "one has won";
+    const std::vector<int>& result = own.front().numbers; // each side's victories and points
+    const bool isDraw = result.at(1) == result.at(3);
+    EXPECT_EQ(own.front().type == others.front().type, isDraw) << "one has won, but for a draw";
     ASSERT_FALSE(bob->mails.empty());
     EXPECT_EQ(!bob->mails.back().rewards.empty(), own.front().type == WarReportState::WonWar) << "spoils for the winner";
 }
@@ -196,19 +198,21 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
 
 TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
 {
-    constexpr int hour = 3600;
+    constexpr int hour = 3600, mostLost = 150; // up to the next battle, and as the pause ends
     declareWar(realm, *home, *rival, time);
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);
-    const std::array<int, 2> points = realm.allianceBattles.wars.front().points;
+    const WarState before = realm.allianceBattles.wars.front();
     const std::int64_t pause = 1000LL * (time + hour - client::currentTimeSeconds());
     client::advanceClock(pause);
     const int now = client::currentTimeSeconds();
     Voyages(world, 0).settle(now);
     client::advanceClock(-pause);
     ASSERT_EQ(phase(), WarState::Fighting);
-    EXPECT_EQ(realm.allianceBattles.wars.front().points, points);
-    EXPECT_GT(realm.allianceBattles.wars.front().endsAt, now + 1700) << "it begins anew";
+    const WarState& war = realm.allianceBattles.wars.front();
+    EXPECT_GE(war.points[0], before.points[0]);
+    EXPECT_GE(war.points[1], before.points[1]);
+    EXPECT_NEAR(war.endsAt - now, before.endsAt - time, mostLost) << "what was left";
 }
 
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
