@@ -178,7 +178,8 @@ void PracticeServer::stop()
 {
     m_services.reset();
     m_keptPorts = std::make_unique<KeptPorts>(m_options);
-    m_world->logins.clear();
+    for (auto& [loginName, account] : m_world->accounts)
+        account.logins.clear();
 }
 
 std::string PracticeServer::gameAddress(std::size_t realm) const { return "tcp://127.0.0.1:" + std::to_string(m_options.gamePorts[realm]); }

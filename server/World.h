@@ -11,8 +11,8 @@
 #include <map>
 #include <memory>
 #include <mutex>
-#include <set>
 #include <string>
+#include <vector>
 
 namespace practice {
 
@@ -38,6 +38,12 @@ struct MailedCode {
     std::string lastOrder; // the code that has last set a password, with that password
 };
 
+// A device can come back by its id, without the password.
+struct Login {
+    std::string id;
+    std::string device;
+};
+
 struct Account {
     std::string name; // a guest's begins with "guest"
     std::string secret; // what its credential ends with
@@ -47,6 +53,7 @@ struct Account {
     bool isUnlocked = false; // for another address
     Verification verification;
     MailedCode mail;
+    std::vector<Login> logins; // the oldest first
     std::weak_ptr<Session> session; // where it is played
     int seenAt = 0; // when it last was, since the server has begun
 };
@@ -61,7 +68,6 @@ struct World {
     // Shared with their players
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
-    std::map<std::string, std::string> logins; // the login name, by the id that the login was given
     std::multimap<std::string, int> bannedDevices; // until the server ends; each with the role that was banned there
     bool isKept = false; // in a file
     std::vector<int> newGuests; // when they have come, within a minute

@@ -34,7 +34,7 @@ void bindAddress(Visit& visit, bool mayBind)
         || (mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret));
     if (isBound) {
         visit.account().isUnlocked = false;
-        endLogins(visit.world, visit.loginName(), visit.session->login);
+        endLogins(visit.account(), visit.session->login);
     }
     tellBound(visit, isBound);
 }
@@ -65,10 +65,11 @@ void changePassword(Visit& visit)
     const std::string current = visit.request.readUtf();
     const std::string wanted = visit.request.readUtf();
     std::string& secret = visit.account().secret;
-    if (secret != current && secret != wanted) // it is the new one already where an answer was lost
+    const bool isHis = secret == current || secret == wanted; // it is the new one already where an answer was lost
+    if (!isHis || wanted.size() > longestCredential)
         throw Refusal("account_or_password_wrong");
     secret = wanted;
-    endLogins(visit.world, visit.loginName(), visit.session->login);
+    endLogins(visit.account(), visit.session->login);
     visit.waitsForSave = true;
 }
 
@@ -86,10 +87,16 @@ void setForgottenPassword(Visit& visit)
     std::string address = keptLoginName(visit.world, visit.request.readUtf());
     std::string secret = visit.request.readUtf();
     const std::string code = visit.request.readUtf();
+    if (secret.size() > longestCredential)
+        throw Refusal("account_or_password_wrong");
     auto account = visit.world.accounts.find(address);
-    const int triesLeft = account == visit.world.accounts.end() ? 0 : setPassword(account->second, secret, code);
-    if (triesLeft < 0)
-        logOut(visit.world, address, visit.session.get());
+    int triesLeft = 0;
+    if (account != visit.world.accounts.end()) {
+        const std::string before = account->second.mail.lastOrder;
+        triesLeft = setPassword(account->second, secret, code);
+        if (account->second.mail.lastOrder != before) // or whoever plays by now knows the new password
+            logOut(visit.world, address, visit.session.get());
+    }
     visit.waitsForSave = triesLeft < 0;
     visit.reply.writeByte(triesLeft);
 }

@@ -22,13 +22,6 @@ namespace {
 
 constexpr int minute = 60;
 
-void renameLogins(World& world, const std::string& name, const std::string& newName)
-{
-    for (auto& [id, loginName] : world.logins)
-        if (loginName == name)
-            loginName = newName;
-}
-
 } // namespace
 
 PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state)
@@ -95,6 +88,8 @@ std::string keptLoginName(const World& world, const std::string& typed)
 
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret)
 {
+    if (std::max(newName.size(), secret.size()) > longestCredential)
+        return false;
     if (std::string kept = keptLoginName(world, newName); kept != loginName && world.accounts.contains(kept))
         return false;
     auto node = world.accounts.extract(loginName);
@@ -105,7 +100,6 @@ bool renameAccount(World& world, std::string loginName, const std::string& newNa
     node.mapped().secret = secret;
     node.mapped().mail.code.clear(); // it went to the old address
     world.accounts.insert(std::move(node));
-    renameLogins(world, loginName, newName);
     return true;
 }
 
@@ -122,7 +116,8 @@ bool joinAccounts(World& world, const std::string& loginName, const std::string&
     account->second.chosen.merge(joined->second.chosen);
     if (auto session = joined->second.session.lock())
         enter(account->second, session);
-    renameLogins(world, other, loginName);
+    for (const Login& login : joined->second.logins)
+        addLogin(account->second, login);
     world.accounts.erase(joined);
     return true;
 }
@@ -140,19 +135,26 @@ void giveUpAccount(World& world, const std::string& loginName, int now)
     }
     if (auto session = account.session.lock())
         session->account = nullptr;
-    endLogins(world, loginName); // or whoever has its name next
     world.accounts.erase(node);
 }
 
-void endLogins(World& world, const std::string& loginName, const std::string& spared)
+void addLogin(Account& account, const Login& login)
 {
-    std::erase_if(world.logins, [&](const auto& login) { return login.second == loginName && login.first != spared; });
+    constexpr std::size_t most = 10; // or whoever logs in without end fills the memory
+    account.logins.push_back(login);
+    if (account.logins.size() > most)
+        account.logins.erase(account.logins.begin());
+}
+
+void endLogins(Account& account, const std::string& spared)
+{
+    std::erase_if(account.logins, [&spared](const Login& login) { return login.id != spared; });
 }
 
 void logOut(World& world, const std::string& loginName, const Session* asker)
 {
-    endLogins(world, loginName);
     Account& account = world.accounts.at(loginName);
+    account.logins.clear();
     auto session = account.session.lock();
     account.session.reset();
     if (!session)

@@ -7,8 +7,14 @@ namespace practice {
 inline constexpr const char* guestMark = "@uid@";
 inline constexpr const char* socialMark = "@facebook@";
 
-inline bool isGuest(const std::string& loginName) { return loginName.find(guestMark) != std::string::npos; }
+inline bool isGuest(const std::string& loginName)
+{
+    return loginName.find(guestMark) != std::string::npos && !loginName.starts_with(socialMark);
+}
 inline std::string guestOf(const std::string& device) { return std::string(guestMark) + "|" + device; }
+
+// Of login names, devices and secrets: anybody can send some, and the server keeps them.
+inline constexpr std::size_t longestCredential = 254; // bytes
 
 PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state);
 // Whom the account plays on that server; null where it has nobody there.
@@ -23,15 +29,16 @@ void enter(Account& account, const std::shared_ptr<Session>& session);
 // People write their addresses as they like: this is how that account is kept.
 std::string keptLoginName(const World& world, const std::string& typed);
 
-// These keep an account's roles and whoever plays it. False where the new name belongs to somebody else.
+// These keep an account's roles and whoever plays it. False where the new name belongs to somebody else, or is too long.
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
 // Its players take along what they have at sea.
 void giveUpAccount(World& world, const std::string& loginName, int now);
 
+void addLogin(Account& account, const Login& login);
 // Whoever has logged in has to do so again, but for the login with that id.
-void endLogins(World& world, const std::string& loginName, const std::string& spared = {});
+void endLogins(Account& account, const std::string& spared);
 // All of them, and whoever plays: his line is cut, but for that of whoever asks for this, who still waits for the answer.
 void logOut(World& world, const std::string& loginName, const Session* asker = nullptr);
 

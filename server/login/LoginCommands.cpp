@@ -10,6 +10,7 @@
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
 
+#include <algorithm>
 #include <random>
 
 namespace practice {
@@ -39,12 +40,14 @@ Credential readCredential(Visit& visit)
     if (!seed || colon == std::string::npos)
         throw Refusal("account_or_password_wrong");
     Credential credential { text.substr(0, colon), {}, text.substr(colon + 1) };
-    std::size_t bar = credential.loginName.rfind('|');
-    if (bar == std::string::npos)
-        return credential;
-    credential.device = credential.loginName.substr(bar + 1);
-    if (!isGuest(credential.loginName))
-        credential.loginName = keptLoginName(visit.world, credential.loginName.substr(0, bar));
+    if (std::size_t bar = credential.loginName.rfind('|'); bar != std::string::npos) {
+        credential.device = credential.loginName.substr(bar + 1);
+        if (!isGuest(credential.loginName))
+            credential.loginName = keptLoginName(visit.world, credential.loginName.substr(0, bar));
+    }
+    for (const std::string* part : { &credential.loginName, &credential.device, &credential.secret })
+        if (part->size() > longestCredential)
+            throw Refusal("account_or_password_wrong");
     return credential;
 }
 
@@ -112,7 +115,8 @@ void checkCredential(Visit& visit)
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
     enter(account, visit.session);
     const std::string& login = visit.session->login = to_string(boost::uuids::random_generator()());
-    visit.world.logins[login] = credential.loginName;
+    visit.session->device = credential.device;
+    addLogin(account, { login, credential.device });
 
     client::IoBuffer& reply = visit.reply;
     reply.writeUtf("");
@@ -125,15 +129,22 @@ void checkCredential(Visit& visit)
     writeRoleToBind(roleToBind && roleToBind->isCreated ? roleToBind : nullptr, reply);
 }
 
-// Also on a new connection, without a password.
+// Also on a new connection, without a password. A device that nobody touches does so, too, and throws nobody out.
 void logIn(Visit& visit)
 {
-    auto login = visit.world.logins.find(visit.request.readUtf());
-    auto account = login == visit.world.logins.end() ? visit.world.accounts.end() : visit.world.accounts.find(login->second);
-    if (account == visit.world.accounts.end())
-        throw Refusal("login_expired");
-    enter(account->second, visit.session);
-    visit.session->login = login->first;
+    const std::string id = visit.request.readUtf();
+    for (auto& [loginName, account] : visit.world.accounts) {
+        auto login = std::ranges::find(account.logins, id, &Login::id);
+        if (login == account.logins.end())
+            continue;
+        if (auto other = account.session.lock(); other && other->device != login->device)
+            throw Refusal("login_in_use");
+        enter(account, visit.session);
+        visit.session->login = id;
+        visit.session->device = login->device;
+        return;
+    }
+    throw Refusal("login_expired");
 }
 
 void tellPlayer(Visit& visit)

@@ -25,6 +25,7 @@ public:
     std::size_t realm = 0; // the game server that it is connected to
     std::string address;
     std::string login; // by whose id it can come back
+    std::string device; // that it plays on
     std::optional<int> seed; // for its next credential
     Account* account = nullptr; // once it has logged in
     std::vector<std::pair<int, client::IoBuffer>> later;

@@ -1,3 +1,4 @@
+#include "client/Credential.h"
 #include "game/core/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"
@@ -30,6 +31,12 @@ std::string orderOf(const std::string& product, int role)
 class CraftyRequestsTest : public testing::Test {
 protected:
     static void give(PlayerState& player, int sid, int count) { player.props[sid] += count; }
+    // "account|device:secret"
+    static std::string logIn(ServerGuest& guest, const std::string& credential)
+    {
+        guest.ask(ServerPort::seed, {});
+        return guest.ask(ServerPort::credential, bytesOf(Block().t(client::encodeCredential(credential, guest.reply.readInt()))));
+    }
 
     World world;
     ServerGuest anna { world };
@@ -261,16 +268,55 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 
 TEST_F(CraftyRequestsTest, AChangedPasswordEndsOlderLogins)
 {
-    world.logins = { { "old", "anna" }, { "own", "anna" }, { "bob's", "bob" } };
+    auto loginsOf = [this](const std::string& account) {
+        std::vector<std::string> ids;
+        for (const Login& login : world.accounts.at(account).logins)
+            ids.push_back(login.id);
+        return ids;
+    };
+    world.accounts.at("anna").logins = { { "old" }, { "own" } };
+    world.accounts.at("bob").logins = { { "bob's" } };
     ASSERT_EQ(anna.ask(ServerPort::login, bytesOf(Block().t("own"))), "");
     ASSERT_EQ(anna.ask(ServerPort::account, bytesOf(Block().b(3).t("").t("new"))), "");
-    EXPECT_EQ(world.logins, (std::map<std::string, std::string> { { "own", "anna" }, { "bob's", "bob" } }));
+    EXPECT_EQ(loginsOf("anna"), std::vector<std::string> { "own" });
 
     mailCode(world.accounts.at("anna"), "anna");
-    ASSERT_EQ(
-        bob.ask(ServerPort::forgottenPassword, bytesOf(Block().b(2).t("anna").t("newer").t(world.accounts.at("anna").mail.code))), "");
-    EXPECT_EQ(world.logins, (std::map<std::string, std::string> { { "bob's", "bob" } }));
+    const std::string order = bytesOf(Block().b(2).t("anna").t("newer").t(world.accounts.at("anna").mail.code));
+    ASSERT_EQ(bob.ask(ServerPort::forgottenPassword, order), "");
+    EXPECT_EQ(loginsOf("anna"), std::vector<std::string>());
+    EXPECT_EQ(loginsOf("bob"), std::vector<std::string> { "bob's" });
     EXPECT_FALSE(anna.isPlaying());
+
+    ASSERT_EQ(logIn(anna, "anna|phone:newer"), "");
+    ASSERT_EQ(bob.ask(ServerPort::forgottenPassword, order), ""); // he hasn't heard the answer
+    EXPECT_EQ(bob.reply.readByte(), -1);
+    EXPECT_TRUE(anna.isPlaying());
+}
+
+TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
+{
+    const std::string longest(254, 'x'), tooLong(255, 'x'), wrong = "account_or_password_wrong";
+    ServerGuest carl(world, "carl");
+    for (const std::string& credential : { tooLong + "@uid@|x:x", "@facebook@x|" + tooLong + ":x", "@uid@|x:" + tooLong })
+        EXPECT_EQ(logIn(carl, credential), wrong);
+    EXPECT_EQ(anna.ask(ServerPort::account, bytesOf(Block().b(3).t("").t(tooLong))), wrong);
+    mailCode(world.accounts.at("bob"), "bob");
+    const std::string code = world.accounts.at("bob").mail.code;
+    EXPECT_EQ(anna.ask(ServerPort::forgottenPassword, bytesOf(Block().b(2).t("bob").t(tooLong).t(code))), wrong);
+    EXPECT_FALSE(renameAccount(world, "bob", tooLong, "x"));
+    EXPECT_FALSE(renameAccount(world, "bob", "x", tooLong));
+    EXPECT_TRUE(renameAccount(world, "bob", longest, longest));
+    for (int i = 0; i < 300; ++i)
+        ASSERT_EQ(logIn(carl, longest + "|phone:" + longest), "");
+    EXPECT_EQ(world.accounts.at(longest).logins.size(), 10u);
+}
+
+TEST_F(CraftyRequestsTest, NoLoginNameBecomesAPlayersName)
+{
+    ASSERT_EQ(logIn(anna, "@facebook@\n@uid@|x:x"), "");
+    EXPECT_TRUE(world.accounts.at("@facebook@\n@uid@").roles.empty());
+    ASSERT_EQ(logIn(anna, "\n@uid@|x:x"), "");
+    EXPECT_TRUE(world.accounts.at("\n@uid@|x").roles.begin()->second.state.name.starts_with("guest"));
 }
 
 TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "client/ServerRandom.h"
 #include "game/core/ClientPort.h"
+#include "game/core/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "stage/Bytes.h"
@@ -199,6 +200,32 @@ TEST_F(ProtocolTest, ALoginIsThatOfTheAccountOnEveryDevice)
     EXPECT_EQ(texts.readUtf(), "127.0.0.1");
     phone.ask(accountPort);
     phone.result(500);
+}
+
+TEST_F(ProtocolTest, AnOldLoginThrowsNobodyOutWhoPlaysElsewhere)
+{
+    auto newLogin = [&](RawClient& client, const std::string& device) {
+        client.login("anna|" + device, digest);
+        IoBuffer reply = client.result();
+        reply.readUtf();
+        reply.readUtf();
+        return reply.readUtf();
+    };
+    auto comeBack = [](RawClient& client, const std::string& login, int status) {
+        IoBuffer payload;
+        payload.writeUtf(login);
+        client.ask(ServerPort::login, payload.unread());
+        return client.result(status);
+    };
+    RawClient phone(server), tablet(server), phoneAgain(server), tabletAgain(server);
+    const std::string onPhone = newLogin(phone, "phone"), onTablet = newLogin(tablet, "tablet");
+    newLogin(tablet, "tablet"); // whose answer was lost
+    EXPECT_EQ(comeBack(phoneAgain, onPhone, 500).readUtf(), "login_in_use");
+    tablet.ask(accountPort);
+    EXPECT_EQ(tablet.result().readUtf(), "anna");
+    comeBack(tabletAgain, onTablet, 200); // its old line is still open
+    tabletAgain.ask(accountPort);
+    EXPECT_EQ(tabletAgain.result().readUtf(), "anna");
 }
 
 TEST_F(ProtocolTest, ACredentialCantBeUsedTwice)
