@@ -29,6 +29,7 @@ template <class Archive> void fields(GiantShipState& state, Archive field)
     field("nextAt", state.nextAt);
     field("isFighting", state.isFighting);
     field("bought", state.bought);
+    field("paid", state.paid);
 }
 
 namespace {
@@ -105,7 +106,7 @@ void advance(PlayerState& player, int now)
     if (state.round != round.number) {
         if (isDone(state)) {
             mailRewardsLeft(player, now);
-            state = {};
+            state = { .paid = state.paid };
         }
         state.round = round.number;
         state.challenges = GiantShipState::mostChallenges;
@@ -207,12 +208,14 @@ void beginChallenge(Visit& visit)
         throw Refusal("not_now");
     std::array<bool, GiantShipState::props> props {};
     readProps(visit.request, props);
-    int price = 0; // without what he had bought for a challenge that never took place
+    int price = 0;
+    std::array<bool, GiantShipState::props> paid = state.paid;
     for (int prop = 0; prop < GiantShipState::props; ++prop)
-        if (auto i = static_cast<std::size_t>(prop); props[i] && !(state.isFighting && state.bought[i]))
+        if (auto i = static_cast<std::size_t>(prop); props[i] && !std::exchange(paid[i], true))
             price += rules().at("PropBuffCostArray", prop);
     if (!visit.player().payGems(price))
         throw Refusal("gem_lack");
+    state.paid = paid;
     state.bought = props;
     state.isFighting = true;
     visit.reply.writeInt(state.ship);
@@ -250,6 +253,8 @@ void endChallenge(Visit& visit)
     if (!std::exchange(state.isFighting, false))
         throw Refusal("not_now");
     --state.challenges;
+    for (std::size_t i = 0; i < state.bought.size(); ++i)
+        state.paid[i] &= !state.bought[i];
     Report report { visit.request.readLongLong() };
     std::array<bool, GiantShipState::props> props {};
     readProps(visit.request, props);

@@ -26,6 +26,7 @@ struct GiantShipState {
     int nextAt = 0; // one comes back
     bool isFighting = false;
     std::array<bool, props> bought {}; // for the challenge that is on
+    std::array<bool, props> paid {}; // and not used up: a challenge can break off
 };
 
 } // namespace practice
