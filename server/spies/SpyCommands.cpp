@@ -1,6 +1,7 @@
 #include "server/spies/SpyCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "engine/base/Format.h"
 #include "game/map/MapGrid.h"
 #include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"
@@ -256,8 +257,11 @@ void provoke(const Use& use, const PlayerState& target)
 
 int sabotage(const Use& use)
 {
-    PlayerState& target = use.visit.realm().meet(targetOf(use));
+    const PlayerState& found = targetOf(use);
     int service = use.sid == SpyState::GreatSabotage ? greatDamage : usualDamage;
+    if (found.runningValue(service) != 0 || found.runningValue(greatDamage) != 0)
+        throw Refusal("machines_broken"); // he would pay for little or nothing
+    PlayerState& target = use.visit.realm().meet(found);
     target.services[service] = now() + lengthOf(service);
     target.news.services = true;
     provoke(use, target);
@@ -328,6 +332,9 @@ void useSkill(Visit& visit)
     visit.reply.writeByte(0);
     visit.reply.writeInt(found->cell);
     visit.reply.writeUtf(found->name);
+    const int column = MapGrid::getColByindex(found->cell) + 1, row = MapGrid::getRowByindex(found->cell) + 1;
+    std::string place = engine::formatText("%s lives at %d, %d.", found->name, column, row);
+    player.deliver(MailState::notice("A player found", place, now())); // where the answer gets lost
 }
 
 void dispatch(Visit& visit)

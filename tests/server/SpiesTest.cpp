@@ -1,0 +1,70 @@
+#include "game/core/ServerPort.h"
+#include "server/RealmState.h"
+#include "stage/Block.h"
+#include "stage/ServedPlayer.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+using namespace practice;
+
+namespace {
+
+constexpr int useSkill = 6;
+
+struct SpiesTest : testing::Test {
+    SpyState& spyWith(int skill)
+    {
+        SpyState& spy = anna.state().spies.hired.front();
+        spy.skills.push_back({ skill });
+        return spy;
+    }
+    std::int64_t gems() { return anna.state().resources[PlayerState::Gems]; }
+    const PlayerState& stranger()
+    {
+        const std::vector<const PlayerState*> everybody = anna.realm().everybody();
+        return **std::ranges::find(everybody, Past::Stranger, &PlayerState::past);
+    }
+
+    ServedPlayer anna { "anna", PlayerState::veteran };
+};
+
+} // namespace
+
+TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
+{
+    constexpr int usual = 2031, great = 2044;
+    const struct {
+        int running;
+        int skill;
+        bool isDone;
+    } cases[] {
+        { usual, SpyState::Sabotage, false },
+        { great, SpyState::Sabotage, false },
+        { usual, SpyState::GreatSabotage, true },
+        { great, SpyState::GreatSabotage, false },
+    };
+    PlayerState& target = anna.realm().meet(stranger());
+    for (const auto& [running, skill, isDone] : cases) {
+        SCOPED_TRACE(testing::Message() << skill << " over " << running);
+        SpyState& spy = spyWith(skill);
+        spy.work = SpyState::AtTarget;
+        spy.target = target.id;
+        target.services = { { running, target.clock + 100 } };
+        const auto services = target.services;
+        const std::int64_t before = gems();
+        anna.ask(ServerPort::spy, Block().b(useSkill).i(spy.id).s(skill).buffer);
+        EXPECT_EQ(anna.refusal, isDone ? "" : "machines_broken");
+        EXPECT_EQ(gems() < before, isDone);
+        EXPECT_EQ(target.services != services, isDone);
+    }
+}
+
+TEST_F(SpiesTest, APlaceThatIsPaidForIsMailedToo)
+{
+    const SpyState& spy = spyWith(SpyState::Pinpoint);
+    const std::string& name = stranger().name;
+    anna.ask(ServerPort::spy, Block().b(useSkill).i(spy.id).s(SpyState::Pinpoint).t(name).buffer);
+    EXPECT_THAT(anna.state().mails.back().text, testing::StartsWith(name + " lives at "));
+}
