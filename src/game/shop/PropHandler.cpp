@@ -90,15 +90,22 @@ void PropHandler::sendPlayerInfo(const std::string& name, const std::string& pho
 
 std::string PropHandler::getObjection() const
 {
-    constexpr int firstOutput = 201, lastOutput = 205;
+    constexpr int firstOutput = 201, lastOutput = 205, masterBuilder = 2021;
     const Prop* prop = sampleOf(m_sid);
     const auto* service = prop ? ServiceFactory::instance()->getSample<Service>(prop->getServiceSid()) : nullptr;
-    if (!service || service->getBaseType() < firstOutput || service->getBaseType() > lastOutput)
+    if (!service)
+        return {};
+    const Player& player = *Global::player;
+    const Island& island = *player.getIsland();
+    if ((service->getSid() == AutoBuildHandler::service && !island.canGrow())
+        || (service->getSid() == masterBuilder && island.isComplete()))
+        return Global::translate("all_buildings_highest");
+    if (service->getBaseType() < firstOutput || service->getBaseType() > lastOutput)
         return {};
     const int mine = service->getBaseType() - firstOutput + 1;
-    return Global::player->getIsland()->getBuildingByType(mine).empty()
-        ? Global::translate("output_prop_nul", Global::translate("building_" + std::to_string(mine)))
-        : "";
+    if (island.getBuildingByType(mine).empty())
+        return Global::translate("output_prop_nul", Global::translate("building_" + std::to_string(mine)));
+    return player.getResource(mine) >= player.getResourceLimit(mine) ? Global::translate("output_prop_full") : "";
 }
 
 void PropHandler::useProp(int count)

@@ -33,7 +33,7 @@ public:
     // Where to send a real prize
     void sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address);
 
-    // Why it would bring nothing, such as a foreman without a mine. Empty where nothing speaks against its use.
+    // Why it would bring nothing, such as a foreman without a mine or with a full store. Empty where nothing speaks against its use.
     std::string getObjection() const;
 
     // What each shop says after a purchase

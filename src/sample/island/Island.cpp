@@ -137,6 +137,18 @@ int Island::levelRequireType(int type) const
     return lowest;
 }
 
+bool Island::canGrow() const
+{
+    return std::ranges::any_of(
+        m_buildingArray, [](const Ref<Building>& building) { return building->getLevel() < building->getMaxLevel(); });
+}
+
+bool Island::isComplete() const
+{
+    return !canGrow()
+        && std::ranges::none_of(m_pIndexForBuildType | std::views::join, [this](int type) { return levelRequireType(type) > 0; });
+}
+
 float Island::getRepairRate() const { return static_cast<float>(Global::valueAtIndex(m_fRepairRateArray, getCommandLevel())) / 100; }
 
 int Island::getProduceRateByType(int kind, Player* player) const

@@ -51,6 +51,8 @@ public:
     int getCommandLevel() const; // 0 without a command centre
     int levelRequireIndex(int site) const; // -1 where the site never opens
     int levelRequireType(int type) const; // of the command centre, to build one more; 0 where there is no place left
+    bool canGrow() const; // some building has a next level
+    bool isComplete() const; // none has, nor is there a place for another one
     float getRepairRate() const;
     int getProduceRateByType(int kind, Player* player) const; // in an hour
 

@@ -54,6 +54,8 @@ void offerVipLevels(const std::string& text)
 
 void MainScene::needBuyBuildQueue(const std::string& reason)
 {
+    if (Global::player->getIsland()->isComplete())
+        return showDialog("all_buildings_highest");
     int allowed = Global::valueAtIndex(Player::VIP4BUILD_QUEUE, Global::player->getUser_state());
     int owned = Global::player->getIsland()->getBuildingProcessNum();
     if (owned < allowed) {

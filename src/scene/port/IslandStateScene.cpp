@@ -128,7 +128,7 @@ Ref<Node> IslandStateScene::makePage(Page page)
     if (page == ThirdPage) {
         m_buildings = list;
         m_allBuiltSign = addEmptySign(*node, "maxBuildLevel", { 17 + size.width / 2, size.height * 0.6f });
-        showWhetherAllIsBuilt(items.empty());
+        showWhetherAllIsBuilt();
     }
     return node;
 }
@@ -180,16 +180,16 @@ void IslandStateScene::resetBuildScrollView()
 {
     if (!m_buildings)
         return;
-    const ListItems items = sortBuilding();
-    m_buildings->reset(items, this);
-    showWhetherAllIsBuilt(items.empty());
+    m_buildings->reset(sortBuilding(), this);
+    showWhetherAllIsBuilt();
 }
 
-void IslandStateScene::showWhetherAllIsBuilt(bool isAllBuilt)
+void IslandStateScene::showWhetherAllIsBuilt()
 {
-    m_allBuiltSign->setVisible(isAllBuilt);
+    const bool canGrow = Global::player->getIsland()->canGrow();
+    m_allBuiltSign->setVisible(!canGrow);
     if (m_autoBuilding)
-        m_autoBuilding->setVisible(!isAllBuilt);
+        m_autoBuilding->setVisible(canGrow);
 }
 
 void IslandStateScene::change(Object*, int code)

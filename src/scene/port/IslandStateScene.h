@@ -31,7 +31,7 @@ protected:
 private:
     static void addProtectedAmount(engine::Node& page);
     void resetBuildScrollView();
-    void showWhetherAllIsBuilt(bool isAllBuilt);
+    void showWhetherAllIsBuilt();
 
     std::vector<std::vector<int>> m_offers; // props by resource, from metal on
     engine::Ref<BuildScrollView> m_buildings;

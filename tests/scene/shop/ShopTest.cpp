@@ -183,12 +183,28 @@ TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
     EXPECT_THAT(texts(), Contains(testing::StartsWith("You receive Metal")));
 }
 
-TEST_F(ShopTest, AForemanIsOnlyForWhoHasMines)
+TEST_F(ShopTest, AForemanIsOnlyForWhoHasMinesAndRoomForMore)
 {
     constexpr int metalForeman = 3001, uraniumForeman = 3004;
     EXPECT_EQ(PropHandler(metalForeman).getObjection(), "");
+    player().setMetal(player().getResourceLimit(Building::Metal));
+    EXPECT_EQ(PropHandler(metalForeman).getObjection(), "Your store is full. Spend some first, or this would bring you nothing.");
     make<PropHandler>(uraniumForeman)->useProp(1);
     EXPECT_TRUE(waitFor("Uranium Mine: you have none yet, so this would bring you nothing."));
+}
+
+TEST_F(ShopTest, BuildersAreOnlyForWhoHasSomethingLeftToBuild)
+{
+    constexpr int harbourMaster = 3051, masterBuilder = 3021;
+    const std::string objection = "All your buildings are at their highest level.";
+    auto objections = [] { return std::pair(PropHandler(harbourMaster).getObjection(), PropHandler(masterBuilder).getObjection()); };
+    EXPECT_THAT(objections(), testing::Pair("", ""));
+    for (const Ref<Building>& building : player().getIsland()->getBuildingArray())
+        building->setLevel(building->getMaxLevel());
+    EXPECT_THAT(objections(), testing::Pair(objection, "")) << "there are free places";
+    const auto places = std::exchange(Island::m_pIndexForBuildType, {});
+    EXPECT_THAT(objections(), testing::Pair(objection, objection));
+    Island::m_pIndexForBuildType = places;
 }
 
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
@@ -350,7 +366,8 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     EXPECT_THAT(texts(), Contains("x960"));
     std::int64_t gems = player().getGemNum();
     int books = player().getPropNum(skillBook);
-    hearFromStore(77, "gem.960");
+    game.server.edit("anna", [](practice::PlayerState& state) { state.giftPackEndsAt = state.clock - secondsADay; });
+    hearFromStore(77, "gem.960"); // which she had paid in time
     ASSERT_TRUE(waitFor("Your rewards"));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(skillBook) == books + 10; }));
     hearFromStore(78, "gem.960");
