@@ -50,7 +50,8 @@ void PlayerState::offerGiftPack(int now)
 
 void PlayerState::giveGiftPack(int now)
 {
-    if (giftPack == 0 || giftPackEndsAt <= now)
+    constexpr int forDelivery = 3 * secondsADay; // the game can have been closed since he paid
+    if (giftPack == 0 || giftPackEndsAt + forDelivery <= now)
         return;
     for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
         if (reward.type != RewardType::Gems)
