@@ -16,10 +16,12 @@
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
+#include "scene/TimeToRead.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/crossserver/LadderRanking.h"
 #include "scene/crossserver/ServerWarEnemy.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -71,6 +73,9 @@ bool LadderOpponents::init()
     Node* place = m_root->getChildByTag(List);
     m_list = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 0);
     place->addChild(m_list);
+    keepFresh(Ref<Node>(m_root->getChildByPath({ Board, Power })), [](Node& power) {
+        as<Label>(&power)->setString(Global::translate("alliance_Vertify_tip6") + std::to_string(Global::player->getFightScore()));
+    });
     flush();
     return true;
 }
@@ -93,7 +98,6 @@ void LadderOpponents::flushborad()
     constexpr float roomForName = 390;
     setText({ Board, Name }, Global::player->getName());
     fit(*m_root->getChildByPath<Label>({ Board, Name }), roomForName);
-    setText({ Board, Power }, Global::translate("alliance_Vertify_tip6") + std::to_string(Global::player->getFightScore()));
     setText({ Board, Points }, Global::translate("warefaceScore", ladder().getIntegrate()));
     setText({ Board, Fights },
         Global::translate("challenge_scene_challenge_count", ladder().getCurrentChallengeCount(), ladder().getChallengeCountLimit()));
@@ -115,6 +119,8 @@ void LadderOpponents::flushAndBuyChangeIsEnable()
     for (std::initializer_list<int> button :
         { std::initializer_list<int> { Renewal, Buttons, 1 }, { Board, Buttons, 1 }, { Board, Buttons, 2 } })
         m_root->getChildByPath<MenuItem>(button)->setEnabled(isOpen);
+    if (m_isResting)
+        m_root->getChildByPath<MenuItem>({ Renewal, Buttons, 1 })->setEnabled(false);
     m_list->setVisible(isOpen);
     m_root->getChildByTag(Closed)->setVisible(!isOpen);
 }
@@ -206,9 +212,20 @@ void LadderOpponents::buy()
 void LadderOpponents::flushMenu()
 {
     int price = ladder().getFreeFlushChallengerListCount() > 0 ? 0 : CrossServerChallenge::flushChallengerListGemCost;
+    if (price > 0 && !ladder().isFightLeft())
+        return showDialog("challenge_cout_is_over");
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     make<CrossServerChallengeHandler>()->flushChallengerList();
+}
+
+void LadderOpponents::rest()
+{
+    m_isResting = true;
+    runAction(sequence(delay(timeToRead), call([this](Node*) {
+        m_isResting = false;
+        flushAndBuyChangeIsEnable();
+    })));
 }
 
 MenuItem::Handler LadderOpponents::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -224,9 +241,11 @@ void LadderOpponents::change(Object*, int code)
         if (Ref<ServerWarFleet> popup = m_fleet.lock())
             popup->showSaved();
         return;
+    case CrossServerChallenge::eventOpponents:
+        rest();
+        [[fallthrough]];
     case CrossServerChallenge::eventInfo:
     case CrossServerChallenge::eventCounts:
-    case CrossServerChallenge::eventOpponents:
     case CrossServerChallenge::eventReplaced:
     case CrossServerChallenge::eventLoaded:
     case LoginHandle::eventPlayerReplaced:

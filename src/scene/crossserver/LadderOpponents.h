@@ -27,9 +27,11 @@ private:
     void setAmry();
     static void buy();
     static void flushMenu();
+    void rest();
     void setText(std::initializer_list<int> path, const std::string& text) const;
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Weak<ServerWarFleet> m_fleet; // the popup
+    bool m_isResting = false; // the button for other opponents
 };

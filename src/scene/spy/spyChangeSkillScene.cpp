@@ -17,7 +17,10 @@
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/TimeToRead.h"
 #include "ui/BuildScrollView.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -28,6 +31,9 @@ Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
 // Nodes of the layout document
 enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };
 constexpr int changeButton = 1;
+
+// Their work ends with them. What the others have brought lasts on.
+constexpr int workingAlone[] { spySkill::Torpedo, spySkill::Suitcase, spySkill::Assault };
 
 // By colour, from violet on
 const struct {
@@ -100,7 +106,7 @@ void spyChangeSkillScene::changeSkill()
     const spySkill* held = getHeldSkill();
     if (!held)
         return make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
-    if (held->getSid() != spySkill::Torpedo || !held->isWorking())
+    if (!std::ranges::count(workingAlone, held->getSid()) || !held->isWorking())
         return sureChangeSkill();
     PromptDialogLayer::ask(Global::translate("spy_change_torpedo_tip"), "confirm", { this, &spyChangeSkillScene::sureChangeSkill });
 }
@@ -136,12 +142,10 @@ void spyChangeSkillScene::showSkillInfo()
     NodeTranslator::transZoomIn(panel.get());
 }
 
-// Whoever taps twice sees first what he has got, and doesn't pay to lose it again.
 void spyChangeSkillScene::pause()
 {
-    constexpr float toRead = 1.2f;
     part<MenuItem>({ Buttons, changeButton })->setEnabled(false);
-    runAction(sequence(delay(toRead), call(this, &spyChangeSkillScene::resume)));
+    runAction(sequence(delay(timeToRead), call(this, &spyChangeSkillScene::resume)));
 }
 
 void spyChangeSkillScene::resume() { part<MenuItem>({ Buttons, changeButton })->setEnabled(true); }

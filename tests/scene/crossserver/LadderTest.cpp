@@ -139,6 +139,27 @@ TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
     checkNewLogin();
 }
 
+TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.refreshes = 100; });
+    make<CrossServerChallengeHandler>()->getChallengeData();
+    ASSERT_TRUE(runUntil([] { return ladder().getFreeFlushChallengerListCount() == 0; }));
+    const std::int64_t gems = player().getGemNum();
+    const std::string price = std::to_string(CrossServerChallenge::flushChallengerListGemCost); // on the button
+    tapOn(price);
+    ASSERT_TRUE(runUntil([] { return ladder().getFlushCount() == 101; }));
+    tapOn(price);
+    settle();
+    EXPECT_EQ(ladder().getFlushCount(), 101);
+    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.fights = 100; });
+    make<CrossServerChallengeHandler>()->getChallengeData();
+    ASSERT_TRUE(runUntil([] { return !ladder().isFightLeft(); }));
+    settle();
+    choose(price);
+    EXPECT_THAT(texts(), Contains("You have no fights left today. Gems buy you another one."));
+    EXPECT_EQ(player().getGemNum(), gems - CrossServerChallenge::flushChallengerListGemCost);
+}
+
 // There is nobody weaker than Anna on the ladder.
 TEST_F(LadderTest, OtherOpponentsAreOthers)
 {

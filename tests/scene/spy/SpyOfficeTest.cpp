@@ -203,6 +203,24 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     EXPECT_EQ(player().getGemNum(), gems - price - spies().getChangePrice(violet));
 }
 
+TEST_F(SpyOfficeTest, WhatIsStillAtWorkIsntGivenUpWithoutAQuestion)
+{
+    constexpr int red = 6;
+    play("admiral", &PlayerState::veteran);
+    game.server.edit("admiral", [](PlayerState& admiral) {
+        admiral.spies.hired.front().skills.back() = { practice::SpyState::Suitcase, admiral.clock + 3600 };
+    });
+    logInAnew();
+    open("spyChangeSkillScene", make<SpyOrder>(spy().getTheId(), red).get());
+    tapOn("Change");
+    EXPECT_TRUE(waitFor("This skill is still at work. If you change it, it stops at once."));
+    settle();
+    EXPECT_TRUE(spy().getSkillBySid(spySkill::Suitcase));
+    tapOn("Confirm");
+    settle();
+    EXPECT_FALSE(spy().getSkillBySid(spySkill::Suitcase));
+}
+
 // The back key follows so soon that the answer finds the screen closed.
 TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
 {
