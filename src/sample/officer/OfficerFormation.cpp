@@ -32,6 +32,14 @@ void OfficerFormation::bytesRead(client::IoBuffer* buffer)
 int OfficerFormation::getAttributeAddByLv(int level) const { return Global::costAtIndex(m_formationAttributeAddArray, level - 1); }
 int OfficerFormation::getNeededUpgExpByLv(int level) const { return Global::costAtIndex(m_formationNeededUpgExpArray, level); }
 
+int OfficerFormation::getMissingExp() const
+{
+    int missing = -m_curExp;
+    for (int level = m_lv; level < m_lvMax; ++level)
+        missing += getNeededUpgExpByLv(level);
+    return std::max(missing, 0);
+}
+
 void OfficerFormation::setChangeValue(AttrAdjustment& table) const
 {
     for (int base : m_baseTypeArray)

@@ -17,6 +17,7 @@ public:
     int getValue() const { return getAttributeAddByLv(m_lv); } // its bonus, in percent
     int getAttributeAddByLv(int level) const;
     int getNeededUpgExpByLv(int level) const;
+    int getMissingExp() const; // up to the last level
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }

@@ -82,7 +82,7 @@ void OfficerFormationUpgradeScene::officerFormationUpgrade()
     const OfficerFormation* shown = formation();
     if (!shown)
         return;
-    int exp = OfficerSystem::getOfficerArrayAddExpForFormation(m_slots->getOfficers());
+    int exp = std::min(OfficerSystem::getOfficerArrayAddExpForFormation(m_slots->getOfficers()), shown->getMissingExp());
     m_slots->ask({ Global::translate("officer_formation_upgrade_tipTitle"), Global::translate("officer_formation_upgrade_tip1", exp),
                      "officer_formation_upgrade_tip2" },
         [sid = shown->getSid()](const std::vector<int>& ids) { make<OfficerHandler>()->officerFormationUpgrade(sid, ids); });

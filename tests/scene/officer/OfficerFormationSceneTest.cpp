@@ -70,6 +70,21 @@ TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
     EXPECT_TRUE(waitFor("40/64")); // now it knows
 }
 
+TEST_F(OfficerFormationSceneTest, NoMorePointsArePromisedThanAreMissing)
+{
+    openUpgrade();
+    const OfficerFormation& shown = *OfficerSystem::instance().getOfficerFormationActivateArray().front();
+    const int last = shown.getLvMax() - 1;
+    game.server.edit("anna", [last, exp = shown.getNeededUpgExpByLv(last) - 1](practice::PlayerState& state) {
+        state.officers.formations.begin()->second = { last, exp };
+        state.officers.news.formations = true;
+    });
+    hearNews();
+    tapButton("Choose for me");
+    tapButton("Teach");
+    EXPECT_THAT(texts(), Contains("They leave you for good. The formation learns 1 point."));
+}
+
 // The list begins with those who are in the slots, and leaves them alone where the player closes it.
 TEST_F(OfficerFormationSceneTest, TicksBelongToTheList)
 {
