@@ -145,16 +145,17 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return ladder().getFreeFlushChallengerListCount() == 0; }));
     const std::int64_t gems = player().getGemNum();
-    tapOn("Renew");
+    const std::string price = std::to_string(CrossServerChallenge::flushChallengerListGemCost); // on the button
+    tapOn(price);
     ASSERT_TRUE(runUntil([] { return ladder().getFlushCount() == 101; }));
-    tapOn("Renew");
+    tapOn(price);
     settle();
     EXPECT_EQ(ladder().getFlushCount(), 101);
     game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.fights = 100; });
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return !ladder().isFightLeft(); }));
     settle();
-    choose("Renew");
+    choose(price);
     EXPECT_THAT(texts(), Contains("You have no fights left today. Gems buy you another one."));
     EXPECT_EQ(player().getGemNum(), gems - CrossServerChallenge::flushChallengerListGemCost);
 }
