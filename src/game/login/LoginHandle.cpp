@@ -188,7 +188,8 @@ void LoginHandle::continueLogin()
 void LoginHandle::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        if (event.actionId() == actionReLogin && !isTimeOut(event.parameter()))
+        const bool isElsewhere = event.errorMessage() == "login_in_use"; // where the player is, and stays
+        if (event.actionId() == actionReLogin && !isTimeOut(event.parameter()) && !isElsewhere)
             return certifyAgain();
         return fail(eventRefused, event.parameter());
     }
