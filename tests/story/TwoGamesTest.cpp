@@ -121,3 +121,13 @@ TEST_F(TwoDevicesTest, AnAccountPlaysOnOneOfThem)
     EXPECT_THAT(texts(), Contains(StartsWith("Someone else has logged in with your account.")));
     EXPECT_TRUE(other.waitFor("Anna"));
 }
+
+TEST_F(TwoDevicesTest, AGameThatNobodyTouchesComesBackWithoutThrowingOutTheOther)
+{
+    logIn();
+    game.server.dropConnections();
+    SecondGame other(game.server, "anna");
+    EXPECT_EQ(nextScreen(), "R(login_in_use)");
+    other.live(1);
+    EXPECT_TRUE(other.waitFor("Anna"));
+}
