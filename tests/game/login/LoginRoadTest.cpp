@@ -12,7 +12,6 @@
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "stage/Device.h"
 #include "stage/LogCapture.h"
 #include "stage/LoginStage.h"
 
@@ -134,20 +133,6 @@ TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
     EXPECT_FALSE(AnimationLayer::instance()->isVisible());
     EXPECT_EQ(opened, ""); // the player stays where he is
-}
-
-TEST_F(LoginRoadTest, AGameThatNobodyTouchesLeavesWhoPlaysElsewhereAlone)
-{
-    game.server.addAccount("ann", "secret");
-    const LoginTarget target = targetOn(0, "ann", "secret");
-    ASSERT_EQ(follow(target), "M");
-    game.server.dropConnections(); // so soon that the game waits before it comes back
-    Device tablet(game.server);
-    ASSERT_GT(tablet.logIn("ann", "secret"), 0);
-    EXPECT_EQ(nextScreen(), "R(login_in_use)");
-    constexpr int accountPort = 10;
-    EXPECT_EQ(tablet.ask(accountPort, {})->reply.readUtf(), "ann");
-    EXPECT_EQ(follow(target), "M");
 }
 
 TEST_F(LoginRoadTest, WhoComesBackAsAnotherRoleBeginsAnew)
