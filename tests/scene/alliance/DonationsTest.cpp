@@ -223,7 +223,7 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     logInAnew();
     settle();
     choose("Treasure");
-    EXPECT_THAT(texts(), testing::IsSupersetOf({ HasSubstr("New ones open in 1"), HasSubstr("alliances are ranked") }));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({ HasSubstr("New boxes come in 1"), HasSubstr("alliances are ranked") }));
     EXPECT_THAT(prize(), Contains(HasSubstr("hasn't donated anything")));
     game.server.edit("admiral", [](practice::PlayerState& state) {
         practice::AlliancesState& alliances = state.realm->alliances;
