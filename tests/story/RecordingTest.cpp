@@ -38,7 +38,7 @@ TEST_F(RecordingTest, TheClockRunsOverAllScreensUntilATapOnItEndsTheVideo)
     tapOn("Record a video");
     settle();
     EXPECT_TRUE(KamcordTools::isRecording());
-    EXPECT_THAT(texts(), Contains("Recording ..."));
+    EXPECT_THAT(texts(), Contains("Recording..."));
     client::advanceClock(75'000);
     pass(1.1f);
     constexpr float besideTheIcon = 60, fromTop = 45;
@@ -46,7 +46,7 @@ TEST_F(RecordingTest, TheClockRunsOverAllScreensUntilATapOnItEndsTheVideo)
     settle();
     EXPECT_FALSE(KamcordTools::isRecording());
     EXPECT_THAT(texts(), Contains("Record a video"));
-    EXPECT_THAT(texts(), Not(Contains("Recording ...")));
+    EXPECT_THAT(texts(), Not(Contains("Recording...")));
 }
 
 TEST_F(RecordingTest, WhoComesBackToTheGameHasStoppedAndWhereNothingRecordsNothingShows)

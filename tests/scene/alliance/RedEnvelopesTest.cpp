@@ -47,7 +47,7 @@ protected:
 TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
 {
     choose("Send");
-    EXPECT_THAT(texts(), Contains(HasSubstr("Choose first which")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Choose an envelope")));
     choose("Confirm");
     choose("Which one?");
     EXPECT_THAT(texts(), Contains("Red Envelope"));
@@ -56,7 +56,7 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     choose("Which one?");
     choose("Red Envelope");
     choose("Send");
-    EXPECT_THAT(texts(), Contains(HasSubstr("Choose first into how many")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Choose the number of")));
     choose("Confirm");
     choose("Shares?");
     choose("5");

@@ -86,7 +86,7 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
     choose("Titan");
     tap({ 500, 128 }); // one more
     choose("Give ships");
-    EXPECT_THAT(texts(), Contains("Give 2 Titan to your alliance? They won't come back."));
+    EXPECT_THAT(texts(), Contains("Give 2 x Titan to your alliance? They won't come back."));
     choose("Confirm");
     hearAll();
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(titan), owned - 2);
@@ -95,7 +95,7 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
 
     choose("Log");
     hearAll();
-    EXPECT_THAT(texts(), Contains("Admiral Practice has given Titan x 2."));
+    EXPECT_THAT(texts(), Contains("Admiral Practice has given Titan x2."));
     choose("Ranking");
     hearAll();
     EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", "2", "1 / 1" }));
