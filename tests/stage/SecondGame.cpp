@@ -15,8 +15,9 @@
 
 static constexpr float timeToAct = 1.5f; // until a screen has slid in
 
-SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account)
+SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account, OwnGame ownGame)
     : m_account(account)
+    , m_ownGame(ownGame)
 {
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0)
@@ -36,6 +37,7 @@ SecondGame::SecondGame(const practice::PracticeServer& server, const std::string
     if (failure)
         throw std::runtime_error("there is no " + program);
     logInAnew();
+    m_ownGame = Lives;
 }
 
 SecondGame::~SecondGame()
@@ -50,7 +52,8 @@ std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
 {
     order.insert(order.begin(), std::to_string(clockAhead()));
     m_pipe->say(order);
-    while (!pumpUntil([this] { return m_pipe->hasNews(); })) // or the test's own game would find its server silent, and log in anew
+    while (m_ownGame == Lives
+        && !pumpUntil([this] { return m_pipe->hasNews(); })) // or the test's own game would find its server silent, and log in anew
         ;
     std::vector<std::string> answer;
     EXPECT_TRUE(m_pipe->hear(answer)) << "the second game has ended";

@@ -23,8 +23,11 @@ class PracticeServer;
 // It stands still while it isn't told anything. Then it first lives through the time that has passed for the test.
 class SecondGame {
 public:
-    // Logs the account in, whose password is its name, and opens the main screen.
-    SecondGame(const practice::PracticeServer& server, const std::string& account);
+    enum OwnGame { Lives, Sleeps };
+
+    // Logs the account in, whose password is its name, and opens the main screen. Meanwhile the test's own game can stand still, as on a
+    // device that sleeps.
+    SecondGame(const practice::PracticeServer& server, const std::string& account, OwnGame ownGame = Lives);
     ~SecondGame();
 
     // Time passes for the test and its server, too, but not for the test's screens.
@@ -57,6 +60,7 @@ private:
     static testing::AssertionResult resultOf(const std::vector<std::string>& answer);
 
     std::string m_account;
+    OwnGame m_ownGame;
     int m_process = 0;
     std::unique_ptr<Pipe> m_pipe;
 };

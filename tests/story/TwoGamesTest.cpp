@@ -126,7 +126,7 @@ TEST_F(TwoDevicesTest, AGameThatNobodyTouchesComesBackWithoutThrowingOutTheOther
 {
     logIn();
     game.server.dropConnections();
-    SecondGame other(game.server, "anna");
+    SecondGame other(game.server, "anna", SecondGame::Sleeps);
     EXPECT_EQ(nextScreen(), "R(login_in_use)");
     other.live(1);
     EXPECT_TRUE(other.waitFor("Anna"));
