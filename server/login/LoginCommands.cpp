@@ -141,7 +141,7 @@ void logIn(Visit& visit)
             throw Refusal("login_in_use");
         enter(account, visit.session);
         visit.session->login = id;
-        visit.session->device = login->device;
+        account.device = visit.session->device = login->device;
         return;
     }
     throw Refusal("login_expired");

@@ -293,6 +293,16 @@ TEST_F(CraftyRequestsTest, AChangedPasswordEndsOlderLogins)
     EXPECT_TRUE(anna.isPlaying());
 }
 
+TEST_F(CraftyRequestsTest, ABanMeetsTheDeviceOnWhichSomebodyCameBack)
+{
+    ASSERT_EQ(logIn(anna, "anna|phone:"), "");
+    ASSERT_EQ(logIn(bob, "anna|tablet:"), "");
+    ASSERT_EQ(logIn(bob, "bob|tablet:"), "");
+    const Account& account = world.accounts.at("anna");
+    ASSERT_EQ(anna.ask(ServerPort::login, bytesOf(Block().t(account.logins.front().id))), "");
+    EXPECT_EQ(account.device, "phone");
+}
+
 TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
 {
     const std::string longest(254, 'x'), tooLong(255, 'x'), wrong = "account_or_password_wrong";
