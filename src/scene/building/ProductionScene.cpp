@@ -19,6 +19,7 @@
 #include "sample/prop/NormalProp.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/EmptySign.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/JobProgress.h"
@@ -144,6 +145,8 @@ void ProductionScene::change(Object* source, int code)
         if (isNew && getPage() == ProducePage)
             showOrder();
     }
+    if (code == ProduceHandler::eventHelpAsked) // the button for gems takes the place of the one that he has just tapped
+        AnimationLayer::instance()->increaseCountWithTime(0.5f);
     constexpr int eventTroops = Island::eventTroops;
     if (code == ProduceHandler::eventCancelled || code == ProduceHandler::eventHelpAsked || code == eventTroops)
         resetLists();

@@ -230,6 +230,26 @@ TEST_F(SpeedUpTest, WithoutAQuestionThePageTellsThePrice)
     }
 }
 
+// The button for gems comes to where he has tapped.
+TEST_F(SpeedUpTest, WhoTapsTwiceToAskFriendsPaysNothing)
+{
+    begin(345);
+    Global::setNeedPrompt(SpeedUp::Ships, true);
+    auto yard = make<BuildingSite>(shipyard, 6);
+    openScreen("ChuanWuScene", yard.get());
+    settle();
+    choose("Orders");
+    const std::int64_t gems = player().getGemNum();
+    tap(buttonOfFirstOrder);
+    ASSERT_TRUE(runUntil([] { return player().getPropIsRequest(shipyard); }));
+    tap(buttonOfFirstOrder);
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems);
+    pass(1);
+    tap(buttonOfFirstOrder);
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
+}
+
 // On a slow line the server may have ended the job already.
 TEST_F(SpeedUpTest, TheLastSecondsOfAJobArentForSale)
 {
