@@ -20,6 +20,7 @@
 #include <cctype>
 
 using namespace engine;
+using practice::PlayerState;
 
 namespace {
 
@@ -33,7 +34,11 @@ protected:
     NewPlayerObjectTest()
     {
         ServerCashier::configer();
-        game.server.addAccount("veteran", "veteran", { "Vera" }, practice::PlayerState::veteran);
+        game.server.addAccount("veteran", "veteran", { "Vera" }, PlayerState::veteran);
+        game.server.edit("veteran", [](PlayerState& vera) { // or a minute's income could come between two looks
+            for (auto kind : { PlayerState::Metal, PlayerState::Oil, PlayerState::Silicon, PlayerState::Uranium, PlayerState::Money })
+                vera.resources[kind] = vera.capacity(kind);
+        });
         logIn("veteran");
     }
 
@@ -98,9 +103,9 @@ protected:
 TEST_F(NewPlayerObjectTest, EachOpenScreenShowsIt)
 {
     const Building& centre = *player().getIsland()->getBuildingArray().front();
-    const Case cases[] = { { "TaskScene", make<Integer>(TaskScene::Tasks) }, { "PropScene" }, { "HonourRechargeBorder" }, { "IslandStateScene" }, { "PlayerInfoScene" },
-        { "LabSkillScene" }, { "NewShipProduceScene" }, { "FleetEquipmentScene" }, { "ActivityScene" },
-        { "CommandCenterScene", make<BuildingSite>(centre.getIndex(), centre.getType()) } };
+    const Case cases[] = { { "TaskScene", make<Integer>(TaskScene::Tasks) }, { "PropScene" }, { "HonourRechargeBorder" },
+        { "IslandStateScene" }, { "PlayerInfoScene" }, { "LabSkillScene" }, { "NewShipProduceScene" }, { "FleetEquipmentScene" },
+        { "ActivityScene" }, { "CommandCenterScene", make<BuildingSite>(centre.getIndex(), centre.getType()) } };
     for (const Case& which : cases) {
         SCOPED_TRACE(which.screen);
         makeStrange(player());
