@@ -215,9 +215,11 @@ bool Global::checkIfNeedToAutoLoginDueToUnfinishedIAP()
     return true;
 }
 
-std::string Global::roleKey(std::string_view suffix)
+std::string Global::roleKey(std::string_view suffix) { return roleKey(suffix, nameOfPlayer()); }
+
+std::string Global::roleKey(std::string_view suffix, const std::string& role)
 {
-    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + nameOfPlayer() + std::string(suffix);
+    return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + role + std::string(suffix);
 }
 
 void Global::initReportAddress(const std::string& addresses)

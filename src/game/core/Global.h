@@ -123,6 +123,7 @@ public:
     static void setIslandStata(bool on);
     // The settings key of something that belongs to one role on one server.
     static std::string roleKey(std::string_view suffix);
+    static std::string roleKey(std::string_view suffix, const std::string& role);
 
     // Versions and addresses
     static inline int Version = 11; // of the client's data

@@ -39,8 +39,8 @@ constexpr int isFull = 4;
 void forgetRole(const std::string& role)
 {
     Settings& settings = Settings::instance();
-    for (const char* choice : { "prompt_keys", "islandTips", "build_tip" }) // see Global::roleKey
-        settings.remove(settings.getText(LoginHandle::LAST_SERVER_KEY) + role + choice);
+    for (const char* choice : { "prompt_keys", "islandTips", "build_tip" })
+        settings.remove(Global::roleKey(choice, role));
     for (const std::string& lessons :
         { LottoManager::markKey(role), EquipmentManager::markKey(role), OfficerSystemGuideManager::markKey(role) })
         settings.remove(lessons);
