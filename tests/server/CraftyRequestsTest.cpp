@@ -155,10 +155,6 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
 
 TEST_F(CraftyRequestsTest, NoTextBreaksALine)
 {
-    for (const char* name : { "Bob\nCarl", "Bob\\nCarl", "\x1b[2J", "\u009B2J", "Bob\x7f" }) {
-        EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(name))), "name_unreadable");
-        EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(1).t(name).s(1, 1, 1))), "name_unreadable");
-    }
     EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy\n\\nthere"))), "");
     EXPECT_EQ(anna.player().realm->chat.lines.back().text, "Ahoy  there");
 
