@@ -307,6 +307,9 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
 void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
+    auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
+    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // or the winner would get no spoils
+        throw Refusal("declarewar_operate_limit");
     disband(at.realm, at.alliance, at.player, at.now);
 }
 

@@ -5,6 +5,7 @@
 #include "server/activities/Calendar.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliancebattle/Wars.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "server/sea/Deployment.h"
@@ -120,6 +121,20 @@ TEST_F(CraftyRequestsTest, NoListOfAnAllianceGrowsWithoutEnd)
     writeList(told, &client::IoBuffer::writeByte, alliance.notes, [&told](const BookmarkState&) { told.writeByte(7); });
     EXPECT_EQ(told.readUnsignedByte(), 255);
     EXPECT_EQ(told.length(), 255);
+}
+
+TEST_F(CraftyRequestsTest, NobodyLeavesAWarByDismissingTheAlliance)
+{
+    RealmState& realm = *anna.player().realm;
+    const int now = anna.player().clock;
+    const AllianceState& gulls = found(realm, { .name = "Gulls", .leader = anna.player().id }, now);
+    const AllianceState& terns = found(realm, { .name = "Terns", .leader = bob.player().id }, now);
+    declareWar(realm, terns, gulls, now);
+    const std::string dismissal = bytesOf(Block().b(8));
+    EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "declarewar_operate_limit");
+    realm.allianceBattles.wars.clear();
+    EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "");
+    EXPECT_FALSE(realm.alliances.of(anna.player().id));
 }
 
 TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
