@@ -338,10 +338,15 @@ TEST_F(CraftyRequestsTest, NoLoginNameBecomesAPlayersName)
     EXPECT_TRUE(world.accounts.at("@facebook@\n@uid@").roles.empty());
     ASSERT_EQ(logIn(anna, "\n@uid@|x:x"), "");
     EXPECT_TRUE(world.accounts.at("\n@uid@|x").roles.begin()->second.state.name.starts_with("guest"));
+    ServerGuest guest(world, guestOf("tablet"));
+    EXPECT_EQ(guest.ask(ServerPort::account, bytesOf(Block().b(10).t("\n@uid@").t("secret").t("tablet"))), "");
+    EXPECT_EQ(guest.reply.readByte(), 0);
+    EXPECT_FALSE(world.accounts.contains("\n@uid@"));
 }
 
-TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)
+TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
 {
+    constexpr int forGood = 100 * secondsADay;
     const struct {
         const char* name;
         void (*change)(PlayerState&);
