@@ -176,16 +176,16 @@ void checkNewGuest(World& world, int now)
 
 void giveUpLostGuests(World& world, int now)
 {
-    constexpr int longestAbsence = 10 * minute;
-    auto hasNothing = [](const auto& role) {
-        const PlayerState& player = role.second.state;
-        return !player.isCreated && player.taskMark == 0 && player.creditedOrders.empty();
-    };
+    constexpr int longestAbsence = 10 * minute, longestOfTaught = 30 * secondsADay;
+    auto isNobody = [](const auto& role) { return !role.second.state.isCreated && role.second.state.creditedOrders.empty(); };
+    auto isTaught = [](const auto& role) { return role.second.state.taskMark != 0; };
     std::vector<std::string> lost;
     for (auto& [loginName, account] : world.accounts) {
+        if (hasPassword(loginName) || !std::ranges::all_of(account.roles, isNobody))
+            continue;
         if (account.seenAt == 0 || !account.session.expired())
             account.seenAt = now;
-        if (!hasPassword(loginName) && now - account.seenAt >= longestAbsence && std::ranges::all_of(account.roles, hasNothing))
+        if (now - account.seenAt >= (std::ranges::any_of(account.roles, isTaught) ? longestOfTaught : longestAbsence))
             lost.push_back(loginName);
     }
     for (const std::string& loginName : lost)

@@ -350,14 +350,14 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
     const struct {
         const char* name;
         void (*change)(PlayerState&);
-        bool stays;
+        int stays; // seconds
     } guests[] {
-        { "@uid@|nobody", [](PlayerState&) {}, false },
-        { "@facebook@nobody", [](PlayerState&) {}, false },
-        { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, true },
-        { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, true },
-        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, true },
-        { "newcomer", [](PlayerState&) {}, true },
+        { "@uid@|nobody", [](PlayerState&) {}, 600 },
+        { "@facebook@nobody", [](PlayerState&) {}, 600 },
+        { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, 30 * secondsADay },
+        { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, forGood },
+        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, forGood },
+        { "newcomer", [](PlayerState&) {}, forGood },
     };
     const int now = client::currentTimeSeconds();
     ServerGuest here(world, "@uid@|here", PlayerState::newcomer);
@@ -368,13 +368,12 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
         player.taskMark = 0;
         guest.change(player);
     }
-    giveUpLostGuests(world, now);
-    giveUpLostGuests(world, now + 599);
-    EXPECT_TRUE(world.accounts.contains("@uid@|nobody"));
-    giveUpLostGuests(world, now + 600);
-    EXPECT_TRUE(world.accounts.contains("@uid@|here"));
-    for (const auto& guest : guests)
-        EXPECT_EQ(world.accounts.contains(guest.name), guest.stays) << guest.name;
+    for (int passed : { 0, 599, 600, 30 * secondsADay - 1, 30 * secondsADay }) {
+        giveUpLostGuests(world, now + passed);
+        EXPECT_TRUE(world.accounts.contains("@uid@|here"));
+        for (const auto& guest : guests)
+            EXPECT_EQ(world.accounts.contains(guest.name), passed < guest.stays) << guest.name << " after " << passed;
+    }
 }
 
 TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)
