@@ -1,6 +1,6 @@
 #include "server/RealmState.h"
 
-#include "client/ClientHelpers.h"
+#include "kit/folded.h"
 #include "server/Area.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"
@@ -45,11 +45,10 @@ const PlayerState* RealmState::find(std::string_view name) const
 {
     std::vector<const PlayerState*> all = everybody();
     auto found = std::ranges::find(all, name, &PlayerState::name);
+    if (found == all.end()) // players write names as they like
+        found = std::ranges::find(all, folded(name), [](const PlayerState* player) { return folded(player->name); });
     if (found == all.end())
         found = std::ranges::find_if(all, [name](const PlayerState* player) { return std::ranges::count(player->formerNames, name) > 0; });
-    if (found == all.end()) // players write names as they like
-        found = std::ranges::find(
-            all, client::strlwr(std::string(name)), [](const PlayerState* player) { return client::strlwr(player->name); });
     return found == all.end() ? nullptr : *found;
 }
 

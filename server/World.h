@@ -55,7 +55,7 @@ struct Account {
     MailedCode mail;
     std::vector<Login> logins; // the oldest first
     std::weak_ptr<Session> session; // where it is played
-    int seenAt = 0; // when it last was, since the server has begun
+    int seenAt = 0; // when it last was; only of guests without a name
 };
 
 // What the server remembers. Tests change it from their own thread, so whoever uses it holds the mutex.

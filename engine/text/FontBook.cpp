@@ -70,6 +70,7 @@ PangoContext* FontBook::context()
     pango_cairo_context_set_font_options(context.get(), options);
     cairo_font_options_destroy(options);
     pango_context_set_round_glyph_positions(context.get(), FALSE);
+    pango_context_set_base_dir(context.get(), PANGO_DIRECTION_LTR);
     return context.get();
 }
 

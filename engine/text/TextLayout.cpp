@@ -70,6 +70,11 @@ LineBox lineOf(const std::string& fontName, float fontSize)
     return { std::max(std::ceil(reach.ascent * scale + reach.descent * scale), baseline + std::ceil(reach.inkDescent * scale)), baseline };
 }
 
+bool hasLatinLetters(std::string_view text)
+{
+    return std::ranges::any_of(text, [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); });
+}
+
 // Cairo has blue first.
 void swapRedAndBlue(std::vector<std::uint8_t>& pixels)
 {
@@ -111,6 +116,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style)
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 
+    if (hasLatinLetters(text)) // or a name at its start would turn round the whole sentence
+        pango_layout_set_auto_dir(layout, FALSE);
     char* valid = g_utf8_make_valid(text.data(), static_cast<gssize>(text.size()));
     pango_layout_set_text(layout, valid, -1);
     g_free(valid);

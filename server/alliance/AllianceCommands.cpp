@@ -1,7 +1,7 @@
 #include "server/alliance/AllianceCommands.h"
 
-#include "client/ClientHelpers.h"
 #include "game/core/ClientPort.h"
+#include "kit/folded.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Stages.h"
@@ -35,8 +35,7 @@ AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
 {
     if (AllianceState* alliance = alliances.find(name))
         return alliance;
-    auto found
-        = std::ranges::find_if(alliances.all, [&](const auto& entry) { return client::strlwr(entry.second.name) == client::strlwr(name); });
+    auto found = std::ranges::find(alliances.all, folded(name), [](const auto& entry) { return folded(entry.second.name); });
     return found == alliances.all.end() ? nullptr : &found->second;
 }
 
@@ -115,11 +114,11 @@ void listAlliances(Visit& visit)
 
 void search(Visit& visit)
 {
-    std::string text = client::strlwr(visit.request.readUtf());
+    const std::string text = folded(visit.request.readUtf());
     std::vector<const AllianceState*> all = ranking(visit.realm());
     std::vector<int> places;
     for (std::size_t place = 0; place < all.size() && places.size() < pageSize; ++place)
-        if (client::strlwr(all[place]->name).find(text) != std::string::npos)
+        if (folded(all[place]->name).find(text) != std::string::npos)
             places.push_back(static_cast<int>(place));
     visit.reply.writeByte(static_cast<int>(places.size()));
     for (int place : places)
@@ -129,11 +128,11 @@ void search(Visit& visit)
 // Whoever looks for one may know a part of its name only.
 const AllianceState& lookedFor(Visit& visit)
 {
-    const std::string text = visit.request.readUtf();
+    const std::string text = visit.request.readUtf(), part = folded(text);
     if (const AllianceState* alliance = findNamed(visit.realm().alliances, text))
         return *alliance;
     for (const AllianceState* alliance : ranking(visit.realm()))
-        if (!text.empty() && client::strlwr(alliance->name).find(client::strlwr(text)) != std::string::npos)
+        if (!part.empty() && folded(alliance->name).find(part) != std::string::npos)
             return *alliance;
     throw Refusal("alliance_gone");
 }
@@ -308,6 +307,9 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
 void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
+    auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
+    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // or the winner would get no spoils
+        throw Refusal("declarewar_operate_limit");
     disband(at.realm, at.alliance, at.player, at.now);
 }
 
@@ -609,7 +611,7 @@ void renameAlliance(Visit& visit, const std::string& name)
     if (at.alliance.name == name)
         throw Refusal("name_unchanged");
     checkReadable(name);
-    if (name.empty() || (namesake && namesake != &at.alliance))
+    if (namesake && namesake != &at.alliance)
         throw Refusal("alliance_name_taken");
     if (!at.player.removeProp(card, 1))
         throw Refusal("prop_lack");

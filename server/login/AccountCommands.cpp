@@ -53,7 +53,8 @@ void bindRole(Visit& visit)
     auto account = visit.world.accounts.find(loginName);
     bool isBound = false;
     if (account == visit.world.accounts.end())
-        isBound = isGuest(visit.loginName()) && renameAccount(visit.world, visit.loginName(), loginName, secret);
+        isBound = isGuest(visit.loginName()) && (password.empty() || hasPassword(loginName))
+            && renameAccount(visit.world, visit.loginName(), loginName, secret);
     else if (account->second.secret == secret)
         isBound = joinAccounts(visit.world, loginName, guestOf(device))
             || (plays(visit, loginName, secret) && !visit.world.accounts.contains(guestOf(device)));

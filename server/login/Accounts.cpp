@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "game/core/ClientPort.h"
+#include "kit/folded.h"
 #include "kit/oneLine.h"
 #include "server/Area.h"
 #include "server/Command.h"
@@ -175,16 +176,16 @@ void checkNewGuest(World& world, int now)
 
 void giveUpLostGuests(World& world, int now)
 {
-    constexpr int longestAbsence = 10 * minute;
-    auto hasNothing = [](const auto& role) {
-        const PlayerState& player = role.second.state;
-        return !player.isCreated && player.taskMark == 0 && player.creditedOrders.empty();
-    };
+    constexpr int longestAbsence = 10 * minute, longestOfTaught = 30 * secondsADay;
+    auto isNobody = [](const auto& role) { return !role.second.state.isCreated && role.second.state.creditedOrders.empty(); };
+    auto isTaught = [](const auto& role) { return role.second.state.taskMark != 0; };
     std::vector<std::string> lost;
     for (auto& [loginName, account] : world.accounts) {
+        if (hasPassword(loginName) || !std::ranges::all_of(account.roles, isNobody))
+            continue;
         if (account.seenAt == 0 || !account.session.expired())
             account.seenAt = now;
-        if (!hasPassword(loginName) && now - account.seenAt >= longestAbsence && std::ranges::all_of(account.roles, hasNothing))
+        if (now - account.seenAt >= (std::ranges::any_of(account.roles, isTaught) ? longestOfTaught : longestAbsence))
             lost.push_back(loginName);
     }
     for (const std::string& loginName : lost)
@@ -260,8 +261,7 @@ int setPassword(Account& account, const std::string& secret, const std::string& 
 
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId)
 {
-    auto hasIt = [wanted = client::strlwr(name), ownId](
-                     const PlayerState& state) { return state.id != ownId && client::strlwr(state.name) == wanted; };
+    auto hasIt = [wanted = folded(name), ownId](const PlayerState& state) { return state.id != ownId && folded(state.name) == wanted; };
     for (const auto& [loginName, account] : world.accounts)
         for (const auto& [id, role] : account.roles)
             if (role.realm == realm && role.state.isCreated && hasIt(role.state))
@@ -271,13 +271,18 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name,
 
 void checkReadable(const std::string& name)
 {
-    if (onOneLine(name) != name)
+    // These turn round the sentence that the name stands in, or mean something in the game's own texts.
+    constexpr const char* signs[] { "\u202A", "\u202B", "\u202C", "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069", "http:", "#n",
+        "(s)", "[@#$]" };
+    auto isInName = [&name](const char* sign) { return name.find(sign) != std::string::npos; };
+    if (onOneLine(name) != name || folded(name).empty() || std::ranges::any_of(signs, isInName))
         throw Refusal("name_unreadable");
 }
 
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
     constexpr std::size_t bytesALetter = 4; // at most
+    constexpr const char* ownNames[] { "headquarters", "all members" }; // that letters come from or go to
     if (name.empty())
         throw Refusal("name cannot empty");
     if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)
@@ -285,7 +290,7 @@ void checkNewName(const World& world, std::size_t realm, const std::string& name
     checkReadable(name);
     if (player && player->isCreated && player->name == name)
         throw Refusal("name_unchanged");
-    if (isNameTaken(world, realm, name, player ? player->id : 0))
+    if (std::ranges::count(ownNames, folded(name)) > 0 || isNameTaken(world, realm, name, player ? player->id : 0))
         throw Refusal("role_name_taken");
 }
 

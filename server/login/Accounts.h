@@ -44,7 +44,7 @@ void logOut(World& world, const std::string& loginName, const Session* asker = n
 
 // Anybody can be as many guests as he likes. Refuses one where too many have come.
 void checkNewGuest(World& world, int now);
-// Whose tutorial would begin anew, and who have been away for a while
+// Who never took a name: soon if their tutorial would begin anew, others after a month away
 void giveUpLostGuests(World& world, int now);
 
 // As the game's push port reads it, without its type, and as the answer to a report.
@@ -62,7 +62,7 @@ int setPassword(Account& account, const std::string& secret, const std::string& 
 
 // By another commander on that server, in whatever letters
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);
-// Refuses one that would break a line, or the host's terminal, wherever it stands.
+// Refuses one that nobody sees, or that would spoil the line it stands in, the host's terminal included.
 void checkReadable(const std::string& name);
 // Refuses a name that this player can't take.
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player);

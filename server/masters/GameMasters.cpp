@@ -57,10 +57,11 @@ struct Judged {
 std::optional<Judged> judgedBy(const Account& master, World& world, const std::string& name)
 {
     std::map<std::size_t, Judged> found; // by game server
-    for (auto& [loginName, account] : world.accounts)
-        for (auto& [id, role] : account.roles)
-            if (role.state.name == name)
-                found.try_emplace(role.realm, Judged { loginName, account, role.state });
+    for (bool isCreated : { true, false }) // anybody can take the name that a newcomer has for the time being
+        for (auto& [loginName, account] : world.accounts)
+            for (auto& [id, role] : account.roles)
+                if (role.state.name == name && role.state.isCreated == isCreated)
+                    found.try_emplace(role.realm, Judged { loginName, account, role.state });
     auto session = master.session.lock();
     if (auto here = session ? found.find(session->realm) : found.end(); here != found.end())
         return here->second;
@@ -88,7 +89,10 @@ std::string answerGameMaster(World& world, const std::string& form)
             player.sentence.silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
         return "ok";
     }
-    if (std::atoi(fieldOf(form, "table_type").c_str()) == devices)
+    const bool isOfDevice = std::atoi(fieldOf(form, "table_type").c_str()) == devices;
+    if (isOfDevice && account.device.empty())
+        return failure;
+    if (isOfDevice)
         world.bannedDevices.emplace(account.device, player.id);
     else
         player.sentence.isBanned = true;

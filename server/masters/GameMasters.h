@@ -15,7 +15,7 @@ struct SentenceState {
 };
 
 // Their forms come over HTTP, with the name and password of an account that plays one of them. "fail" where that is wrong, nobody
-// has the player's name, or somebody on each game server and the master is on none.
+// has the player's name, or somebody on each game server and the master is on none, or where a device is banned that nobody knows.
 std::string answerGameMaster(World& world, const std::string& form);
 
 } // namespace practice

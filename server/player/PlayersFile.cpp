@@ -31,7 +31,9 @@ Json::Value written(const Account& account)
     Json::Value value;
     value["name"] = account.name;
     value["secret"] = account.secret;
+    value["device"] = account.device;
     value["isUnlocked"] = account.isUnlocked;
+    value["seenAt"] = account.seenAt;
     for (const auto& [id, role] : account.roles)
         value["roles"].append(written(role));
     for (const auto& [realm, id] : account.chosen)
@@ -53,7 +55,9 @@ Account readAccount(const std::string& loginName, const Json::Value& value)
     Account account;
     account.name = value["name"].asString();
     account.secret = value["secret"].asString();
+    account.device = value["device"].asString();
     account.isUnlocked = value["isUnlocked"].asBool();
+    account.seenAt = value["seenAt"].asInt();
     for (const Json::Value& role : value["roles"]) {
         PlayerState& state = (account.roles[role["id"].asInt()] = readRole(role)).state;
         if (!role.isMember("past"))

@@ -19,6 +19,8 @@ constexpr float roomAboveCursor = 40;
 // Whoever copies a name often copies the end of its line, too.
 std::string onOneLine(std::string text)
 {
+    for (const char* separator : { "\u2028", "\u2029" })
+        text = str_kit::replace(text, separator, "\n");
     text.erase(text.find_last_not_of('\n') + 1);
     std::ranges::replace(text, '\n', ' ');
     return text;

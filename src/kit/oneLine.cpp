@@ -2,6 +2,8 @@
 
 namespace {
 
+constexpr std::string_view lineSeparator = "\u2028", paragraphSeparator = "\u2029";
+
 // The length of what can't stay, byte by byte, so that none hides in a broken sequence
 std::size_t controlAtStart(std::string_view text)
 {
@@ -9,6 +11,8 @@ std::size_t controlAtStart(std::string_view text)
     const auto byte = static_cast<unsigned char>(text.front());
     if (byte < ' ' || byte == 0x7F)
         return 1;
+    if (text.starts_with(lineSeparator) || text.starts_with(paragraphSeparator))
+        return lineSeparator.size();
     const std::string_view two = text.substr(0, 2);
     return two == "\\n" || (two >= first && two <= last) ? 2 : 0;
 }

@@ -150,12 +150,14 @@ TEST_F(TextInputBoxTest, TakesWhatIsPastedWithoutTheEndOfItsLine)
 {
     constexpr struct {
         int layoutMode;
+        const char* pasted;
         const char* text;
-    } boxes[] { { TextInputBox::singleLine, "Ann Kirk" }, { TextInputBox::multiLine, "Ann\\nKirk\\n" } };
-    for (auto [layoutMode, text] : boxes) {
+    } boxes[] { { TextInputBox::singleLine, "Ann\r\nKirk\r\n", "Ann Kirk" },
+        { TextInputBox::singleLine, "Ann\u2028Kirk\u2029", "Ann Kirk" }, { TextInputBox::multiLine, "Ann\r\nKirk\r\n", "Ann\\nKirk\\n" } };
+    for (auto [layoutMode, pasted, text] : boxes) {
         auto box = add(layoutMode);
         open(box);
-        keyboard.type("Ann\r\nKirk\r\n");
+        keyboard.type(pasted);
         EXPECT_EQ(box->getInputText(), text);
         box->removeFromParent();
     }

@@ -20,12 +20,13 @@ void box(Layer& stage, Point place, Size size)
 
 Page labels("Labels", [](Layer& stage) {
     float y = 870;
-    for (const char* text : { "Home port of the eastern fleet", "The quick brown fox 0123456789 (+12%)", "舰队已出发 · 艦隊已出發",
-             "Флот вышел в море", "السفن في البحر", "Mixed 中文 text, emoji ⚓🚢🌊", "broken \xff\xc3 bytes" }) {
+    for (const char* text :
+        { "Home port of the eastern fleet", "The quick brown fox 0123456789 (+12%)", "舰队已出发 · 艦隊已出發", "Флот вышел в море",
+            "السفن في البحر", "דנה was sent ashore by יוסי", "Mixed 中文 text, emoji ⚓🚢🌊", "broken \xff\xc3 bytes" }) {
         auto label = Label::create(text, "Helvetica", 28);
         label->setPosition(320, y);
         stage.addChild(label);
-        y -= 42;
+        y -= 36;
     }
     auto bold = Label::create("Helvetica-Bold 36", "Helvetica-Bold", 36);
     bold->setPosition(180, y - 10);

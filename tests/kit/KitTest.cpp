@@ -58,7 +58,7 @@ TEST(str_kit, ComparesWithoutRegardToCase)
 TEST(OneLineTest, HasNoControlCharacters)
 {
     const std::pair<const char*, const char*> texts[] { { "a\nb\r\tc", "a b  c" }, { "a\\nb\\c", "a b\\c" }, { "\x1b[2J\x7f", " [2J " },
-        { "a\u0080\u009Fé\u00A0", "a  é\u00A0" }, { "\xE3\x1b[2J", "\xE3 [2J" }, { "", "" } };
+        { "a\u0080\u009Fé\u00A0", "a  é\u00A0" }, { "\xE3\x1b[2J", "\xE3 [2J" }, { "a\u2028b\u2029c\u2027", "a b c\u2027" }, { "", "" } };
     for (const auto& [text, line] : texts)
         EXPECT_EQ(onOneLine(text), line);
 }

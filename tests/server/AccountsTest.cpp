@@ -153,17 +153,9 @@ TEST_F(AccountsTest, EachServerHasItsOwnRoles)
     EXPECT_EQ(Device(*server, 1).logIn("ann", "secret"), 0);
 }
 
-TEST_F(AccountsTest, NamesAreTheSameInWhateverLetters)
+TEST_F(AccountsTest, LoginNamesAreTheSameInWhateverLetters)
 {
     server->addAccount("ann@sea.example", "secret", { "Ann" });
-    server->addAccount("bob@sea.example", "secret", { "Bob" });
-    server->edit("bob@sea.example", [](practice::PlayerState& bob) { bob.props[900] = 1; });
     EXPECT_EQ(Device(*server).logIn("Ann@Sea.example", "other"), -1);
     EXPECT_GT(Device(*server).logIn("Ann@Sea.example", "secret"), 0);
-    Device bob(*server);
-    ASSERT_GT(bob.logIn("Bob@sea.example", "secret"), 0);
-    const std::pair<std::string, std::string> names[] { { "aNN", "role_name_taken" }, { "Bob", "name_unchanged" },
-        { "Bobby from the cape", "name_too_long" }, { "BOB", "" } };
-    for (const auto& [name, failure] : names)
-        EXPECT_EQ(bob.ask(1029, { char(1), name })->failure, failure) << name;
 }

@@ -93,6 +93,8 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     World world;
     PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(start));
     anna.quartermaster.bought = { 2021, -4003 };
+    world.accounts["admiral"].device = "phone"; // that a game master can ban
+    world.accounts["admiral"].seenAt = start;
     Voyages(world, 0).settle(start + 1);
     PlayersFile(folder.path).save(world);
 
@@ -104,6 +106,8 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     PlayerState& known = load(same);
     EXPECT_EQ(known.quartermaster.bought, anna.quartermaster.bought);
     EXPECT_EQ(known.realm, same.realms[0]);
+    EXPECT_EQ(same.accounts.at("admiral").device, "phone");
+    EXPECT_EQ(same.accounts.at("admiral").seenAt, start);
     EXPECT_EQ(same.realms[0]->marquee.period, world.realms[0]->marquee.period);
     EXPECT_TRUE(same.realms[0]->begunAreas.contains("marquee"));
 

@@ -5,6 +5,7 @@
 #include "server/activities/Calendar.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliancebattle/Wars.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "server/sea/Deployment.h"
@@ -122,6 +123,20 @@ TEST_F(CraftyRequestsTest, NoListOfAnAllianceGrowsWithoutEnd)
     EXPECT_EQ(told.length(), 255);
 }
 
+TEST_F(CraftyRequestsTest, NobodyLeavesAWarByDismissingTheAlliance)
+{
+    RealmState& realm = *anna.player().realm;
+    const int now = anna.player().clock;
+    const AllianceState& gulls = found(realm, { .name = "Gulls", .leader = anna.player().id }, now);
+    const AllianceState& terns = found(realm, { .name = "Terns", .leader = bob.player().id }, now);
+    declareWar(realm, terns, gulls, now);
+    const std::string dismissal = bytesOf(Block().b(8));
+    EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "declarewar_operate_limit");
+    realm.allianceBattles.wars.clear();
+    EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "");
+    EXPECT_FALSE(realm.alliances.of(anna.player().id));
+}
+
 TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
 {
     const std::string letter = "\u00e4", endless = std::string(1, 'x') + [&] {
@@ -155,10 +170,6 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
 
 TEST_F(CraftyRequestsTest, NoTextBreaksALine)
 {
-    for (const char* name : { "Bob\nCarl", "Bob\\nCarl", "\x1b[2J", "\u009B2J", "Bob\x7f" }) {
-        EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(name))), "name_unreadable");
-        EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(1).t(name).s(1, 1, 1))), "name_unreadable");
-    }
     EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy\n\\nthere"))), "");
     EXPECT_EQ(anna.player().realm->chat.lines.back().text, "Ahoy  there");
 
@@ -327,21 +338,26 @@ TEST_F(CraftyRequestsTest, NoLoginNameBecomesAPlayersName)
     EXPECT_TRUE(world.accounts.at("@facebook@\n@uid@").roles.empty());
     ASSERT_EQ(logIn(anna, "\n@uid@|x:x"), "");
     EXPECT_TRUE(world.accounts.at("\n@uid@|x").roles.begin()->second.state.name.starts_with("guest"));
+    ServerGuest guest(world, guestOf("tablet"));
+    EXPECT_EQ(guest.ask(ServerPort::account, bytesOf(Block().b(10).t("\n@uid@").t("secret").t("tablet"))), "");
+    EXPECT_EQ(guest.reply.readByte(), 0);
+    EXPECT_FALSE(world.accounts.contains("\n@uid@"));
 }
 
-TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)
+TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
 {
+    constexpr int forGood = 100 * secondsADay;
     const struct {
         const char* name;
         void (*change)(PlayerState&);
-        bool stays;
+        int stays; // seconds
     } guests[] {
-        { "@uid@|nobody", [](PlayerState&) {}, false },
-        { "@facebook@nobody", [](PlayerState&) {}, false },
-        { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, true },
-        { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, true },
-        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, true },
-        { "newcomer", [](PlayerState&) {}, true },
+        { "@uid@|nobody", [](PlayerState&) {}, 600 },
+        { "@facebook@nobody", [](PlayerState&) {}, 600 },
+        { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, 30 * secondsADay },
+        { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, forGood },
+        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, forGood },
+        { "newcomer", [](PlayerState&) {}, forGood },
     };
     const int now = client::currentTimeSeconds();
     ServerGuest here(world, "@uid@|here", PlayerState::newcomer);
@@ -352,13 +368,12 @@ TEST_F(CraftyRequestsTest, GuestsWithNothingToLoseAreGivenUp)
         player.taskMark = 0;
         guest.change(player);
     }
-    giveUpLostGuests(world, now);
-    giveUpLostGuests(world, now + 599);
-    EXPECT_TRUE(world.accounts.contains("@uid@|nobody"));
-    giveUpLostGuests(world, now + 600);
-    EXPECT_TRUE(world.accounts.contains("@uid@|here"));
-    for (const auto& guest : guests)
-        EXPECT_EQ(world.accounts.contains(guest.name), guest.stays) << guest.name;
+    for (int passed : { 0, 599, 600, 30 * secondsADay - 1, 30 * secondsADay }) {
+        giveUpLostGuests(world, now + passed);
+        EXPECT_TRUE(world.accounts.contains("@uid@|here"));
+        for (const auto& guest : guests)
+            EXPECT_EQ(world.accounts.contains(guest.name), passed < guest.stays) << guest.name << " after " << passed;
+    }
 }
 
 TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)

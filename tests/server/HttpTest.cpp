@@ -84,6 +84,7 @@ TEST(PracticeHttp, ABanMeetsWhomTheGameMasterMeansAndIsLiftedWhole)
     addRole(world, there, 1, "Carl", PlayerState::settled(now));
     auto judge
         = [&](const std::string& sentence) { return answerGameMaster(world, "gmusername=vera&gmpassword=chosen&playerName=" + sentence); };
+    addRole(world, world.accounts["a newcomer"], 1, "Bob", PlayerState::newcomer(now)); // for the time being
     EXPECT_EQ(judge("Bob&banned=true"), "fail") << "there are two";
     struct Line : Session {
         void push(int, const IoBuffer&) override { }
@@ -97,6 +98,8 @@ TEST(PracticeHttp, ABanMeetsWhomTheGameMasterMeansAndIsLiftedWhole)
     line->realm = 0;
     EXPECT_EQ(judge("Carl&banned=true"), "ok") << "he is only there";
 
+    EXPECT_EQ(judge("Bob&banned=true&table_type=37"), "fail") << "nobody knows his device";
+    EXPECT_TRUE(world.bannedDevices.empty());
     here.device = "phone";
     EXPECT_EQ(judge("Bob&banned=true&table_type=37"), "ok");
     EXPECT_TRUE(world.bannedDevices.contains("phone"));

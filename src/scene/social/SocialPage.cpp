@@ -10,6 +10,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
+#include "kit/folded.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/social/GiveGiftScene.h"
@@ -333,7 +334,7 @@ void SocialPage::changeO(Object*, int code, Object* object)
 {
     if (code < SocialHandler::eventAsked || code > SocialHandler::eventUnblocked)
         return;
-    if (m_name && client::strlwr(typedName(*m_name)) == client::strlwr(textOf(object)))
+    if (m_name && folded(typedName(*m_name)) == folded(textOf(object)))
         m_name->clearInput();
     flush();
 }

@@ -61,6 +61,30 @@ TEST_F(LabelTest, NoLetterIsCutOffWhateverTheFont)
             EXPECT_EQ(ink(letters, font), ink("\n" + std::string(letters) + "\n", font)) << font << " " << letters;
 }
 
+TEST_F(LabelTest, ANameTurnsNoSentenceRound)
+{
+    constexpr int width = 600;
+    enum Side { Left, Right };
+    const std::pair<const char*, Side> texts[] { { "דנה was sent ashore by יוסי", Left }, { "دانا: 3 ships, by يوسف", Left },
+        { "דנה ויוסי", Right }, { "12 > 3", Left } };
+    for (const auto& [text, side] : texts) {
+        const Image picture = TextLayout(text, { "Helvetica", 20, { width, 0 }, HorizontalAlignment::Left }).paint(1, 1);
+        auto hasInk = [&picture](int x) {
+            for (int y = 0; y < picture.height; ++y)
+                if (picture.pixels[(static_cast<std::size_t>(y) * width + x) * 4 + 3] > 60)
+                    return true;
+            return false;
+        };
+        int left = 0, right = width;
+        while (left < width && !hasInk(left))
+            ++left;
+        while (right > 0 && !hasInk(right - 1))
+            --right;
+        EXPECT_EQ(left < 10, side == Left) << text;
+        EXPECT_EQ(right > width - 10, side == Right) << text;
+    }
+}
+
 TEST_F(LabelTest, AnAbsurdSizeSpoilsNoOtherText)
 {
     inked(Label::create("I", "Helvetica", 100000));

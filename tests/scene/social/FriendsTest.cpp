@@ -245,11 +245,14 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     int heard = countEvents(SocialHandler::eventFriends);
     make<SocialHandler>()->getFriendCommend();
     ASSERT_TRUE(runUntil([&] { return countEvents(SocialHandler::eventFriends) > heard; }));
-    engine::TextInput::instance().type("b "); // many keyboards add a blank behind a word
+    const std::string typed = "Bo\u00ADb"; // copied from a page that may break it there
+    engine::TextInput::instance().type("\u00ADb "); // many keyboards add a blank behind a word
     engine::TextInput::instance().enter();
     settle();
+    ASSERT_TRUE(isShown(typed));
     tap({ 581, 46 });
     settle();
+    EXPECT_FALSE(isShown(typed)) << "the box is for the next name";
     game.server.edit("bob", [](practice::PlayerState& bob) { EXPECT_EQ(bob.friends.events.size(), 1u); });
 }
 

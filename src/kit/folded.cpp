@@ -1,0 +1,55 @@
+#include "kit/folded.h"
+
+#include <glib.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+using Text = std::unique_ptr<char, decltype(&g_free)>;
+
+bool isPlain(std::string_view text)
+{
+    return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x80; });
+}
+
+// Fillers and marks that fonts draw as nothing, though they count as letters
+bool isBlank(gunichar letter)
+{
+    constexpr gunichar blanks[] { 0x034F, 0x115F, 0x1160, 0x2800 };
+    return g_unichar_type(letter) == G_UNICODE_FORMAT || (letter >= 0xFE00 && letter <= 0xFE0F) || std::ranges::count(blanks, letter) > 0;
+}
+
+std::string seen(const char* text)
+{
+    std::string seen;
+    for (const char *letter = text, *next; *letter; letter = next) {
+        next = g_utf8_next_char(letter);
+        if (!isBlank(g_utf8_get_char(letter)))
+            seen.append(letter, next);
+    }
+    return seen;
+}
+
+std::string foldedLetters(std::string_view text)
+{
+    const Text valid(g_utf8_make_valid(text.data(), static_cast<gssize>(text.size())), g_free); // the others read past a broken end
+    const Text normal(g_utf8_normalize(valid.get(), -1, G_NORMALIZE_ALL), g_free);
+    const Text small(g_utf8_casefold(normal.get(), -1), g_free);
+    return seen(small.get());
+}
+
+} // namespace
+
+std::string folded(std::string_view text)
+{
+    std::string name;
+    if (isPlain(text)) // most are, and whole lists are compared
+        std::ranges::transform(text, std::back_inserter(name), g_ascii_tolower);
+    else
+        name = foldedLetters(text);
+    name.erase(name.find_last_not_of(' ') + 1);
+    name.erase(0, name.find_first_not_of(' '));
+    return name;
+}
