@@ -54,8 +54,7 @@ Ref<Node> createRow(const RankInfoItem& item)
     auto* name = row->getChildByTag<Label>(Name);
     name->setString(item.name);
     fit(*name, roomForName);
-    row->getChildByTag<Label>(Level)->setString(item.rank > 0 ? Global::translate("challenge_scene_rank", item.rank, item.intValue)
-                                                              : Global::translate("alliance_info_level", item.intValue));
+    row->getChildByTag<Label>(Level)->setString(Global::translate("alliance_info_level", item.intValue));
     return row;
 }
 

@@ -212,7 +212,7 @@ protected:
 
 class WorldBossChallengeSetting : public AEFFleetSetting {
 protected:
-    const char* titleKey() const override { return "World_boss_challenge_title"; }
+    const char* titleKey() const override { return "World_boss_title"; }
     int energyCost() const override { return 0; }
     int returnPercent() const override { return 0; }
 };

@@ -25,6 +25,7 @@ constexpr int rows = 4;
 constexpr int firstLabel = 2;
 constexpr int firstIcon = 11;
 constexpr float iconWidth = 60;
+constexpr float rowHeight = 62;
 
 std::vector<std::string> guideAwards()
 {
@@ -59,9 +60,12 @@ void GuideAwardTip::show() { Director::instance().getRunningScene()->addChild(Re
 void GuideAwardTip::addRewards()
 {
     std::vector<std::string> awards = guideAwards();
+    const float freeRows = static_cast<float>(rows) - static_cast<float>(awards.size());
     for (int row = 0; row < rows; ++row) {
         auto* icon = m_tip->getChildByTag<Sprite>(firstIcon + row);
         auto* label = m_tip->getChildByTag<Label>(firstLabel + row);
+        for (Node* part : { static_cast<Node*>(icon), static_cast<Node*>(label) })
+            part->setPositionY(part->getPositionY() - rowHeight * freeRows / 2); // in the middle of their ground
         std::vector<int> award; // a prop and its count
         if (row < static_cast<int>(awards.size()))
             str_kit::setIntArrayContent(award, awards[static_cast<std::size_t>(row)], ":");

@@ -18,6 +18,7 @@ using engine::make;
 using engine::Ref;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -109,7 +110,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     EXPECT_EQ(Arena::instance().getRank(), 4);
     tapOn("Opponents");
     settle();
-    EXPECT_THAT(texts(), Contains("Dan"));
+    EXPECT_THAT(texts(), IsSupersetOf({ "Dan", "Level 20" }));
 
     int fights = 0;
     for (const char* name : { "Dan", "Cleo", "Bob" }) {

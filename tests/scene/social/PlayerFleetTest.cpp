@@ -40,5 +40,5 @@ TEST_F(PlayerFleetTest, EachPlaceShowsWhatIsKnownOfIt)
     director.getRunningScene()->getChildren().back()->removeFromParent();
     tapOn("Bulldog");
     pass(1);
-    EXPECT_THAT(texts(), Contains("Small and stubborn, like most beginnings."));
+    EXPECT_THAT(texts(), Contains("A battleship, small and stubborn."));
 }
