@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
+#include "server/Chance.h"
 #include "server/Command.h"
 #include "server/activities/Week.h"
 
@@ -120,7 +121,6 @@ void promoteRank(Visit& visit)
     ++player.rank;
 }
 
-// Whether it succeeds
 // In percent, as the game's tip tells it
 int bonusOfLuck(const PlayerState& player)
 {
@@ -136,7 +136,7 @@ void promoteLeader(Visit& visit)
     constexpr int luckOfFailure = 100;
     PlayerState& player = visit.player();
     const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
-    const bool succeeds = std::rand() % 100 < chance;
+    const bool succeeds = between(0, 99) < chance;
     player.commanderLevel += succeeds;
     player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
     visit.reply.writeBoolean(succeeds);

@@ -14,6 +14,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 using namespace practice;
 
@@ -76,6 +77,25 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
         EXPECT_EQ(player.ships, before.ships) << one.what;
         EXPECT_EQ(player.skills, before.skills) << one.what;
     }
+}
+
+TEST_F(CraftyRequestsTest, NobodyKnowsWhichPromotionsSucceed)
+{
+    PlayerState& player = anna.player();
+    player.level = 20;
+    auto promoteOften = [&] {
+        std::srand(1); // as each program begins
+        std::string results;
+        for (int i = 0; i < 100; ++i) {
+            player.commanderLevel = 12; // about one in two
+            player.luckyRate = 0;
+            player.resources[PlayerState::Gems] = 1000;
+            EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(6))), "");
+            results += anna.reply.readBoolean() ? '+' : '-';
+        }
+        return results;
+    };
+    EXPECT_NE(promoteOften(), promoteOften());
 }
 
 TEST_F(CraftyRequestsTest, TheStoreDeliversOnlyWhatItSells)
