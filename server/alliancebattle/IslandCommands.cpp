@@ -188,7 +188,7 @@ void startYard(Visit& visit)
     int sid = visit.request.readShort();
     int count = visit.request.readUnsignedShort();
     finishOrders(at.realm, at.alliance, at.now);
-    if (count < 1 || !canMake(yard, sid))
+    if (count < 1 || count > Catalog::shipped().rules("roleFactory").number("productMaxLimit_1") || !canMake(yard, sid))
         throw Refusal("not_now");
     if (navy.orders.contains(yard))
         throw Refusal("only one postion");

@@ -53,6 +53,7 @@ constexpr int pushJoined = 70; // of the player's own port
 
 constexpr int material = 100; // of each donation, and as many points for the buildings
 constexpr int gone = -1;
+constexpr int opensAt = 20; // a level of the alliance
 
 struct Good {
     int sid;
@@ -194,7 +195,7 @@ void live(RealmState& realm, int now)
     chests.nextAt = now + pause;
     std::erase_if(chests.all, [&](const auto& chest) { return !realm.alliances.all.contains(chest.first); });
     for (const auto& [id, alliance] : realm.alliances.all)
-        if (!alliance.isLedByServer && alliance.level >= 20)
+        if (!alliance.isLedByServer && alliance.level >= opensAt)
             donateForOne(realm, alliance, now);
 }
 
@@ -204,6 +205,8 @@ void donate(Visit& visit)
 {
     AllianceVisit at(visit);
     constexpr int points[] = { 20, 30, 45, 70, 120 }; // for the shop, by what it costs
+    if (at.alliance.level < opensAt)
+        throw Refusal("not_now");
     WarShareState& share = at.player.warShare;
     auto number = static_cast<std::size_t>(share.donations);
     if (number >= prices().size())

@@ -59,6 +59,17 @@ const Template& find(int sid, std::initializer_list<std::string_view> kinds)
 
 Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "ruinsPoint", "EQChallengePoint" }) }; }
 
+// Rift, ruins and convoys open with levels of their own.
+bool isLevelReached(const PlayerState& player, const Point& point)
+{
+    constexpr int riftLevel = 30; // of the command centre
+    constexpr int ruinsLevel = 50, convoyLevel = 20;
+    if (point.isA("tearPoint") && player.commandLevel() < riftLevel)
+        return false;
+    const int opensAt = point.isA("ruinsPoint") ? ruinsLevel : point.isConvoy() ? convoyLevel : 0;
+    return player.level >= std::max(opensAt, point.data.number("levelLimit"));
+}
+
 // Why a point can't be fought; null where it can
 const char* obstacleTo(PlayerState& player, const Point& point)
 {
@@ -68,7 +79,7 @@ const char* obstacleTo(PlayerState& player, const Point& point)
         return "no_fights_left";
     if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
         return "battle_won";
-    return player.level < point.data.number("levelLimit") ? "level_not_enough" : nullptr;
+    return isLevelReached(player, point) ? nullptr : "level_not_enough";
 }
 
 void checkIsOpen(PlayerState& player, const Point& point)

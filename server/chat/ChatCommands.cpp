@@ -16,6 +16,16 @@ constexpr std::size_t keptReports = 40; // each with its battle
 
 enum Unheard { Unknown = 1, Offline = 2 };
 
+// The game lets him wait after each line; without that, one player's lines would take the place of all others.
+void refuseHaste(Visit& visit)
+{
+    constexpr int mostLines = 20, aMinute = 60;
+    const int since = client::currentTimeSeconds() - aMinute;
+    auto isRecent = [&](const LineState& line) { return line.speaker == visit.player().id && line.at > since; };
+    if (std::ranges::count_if(visit.realm().chat.lines, isRecent) >= mostLines)
+        throw Refusal("not_now");
+}
+
 std::string readText(Visit& visit)
 {
     std::string text = visit.request.readUtf();
@@ -88,6 +98,7 @@ void showReport(Visit& visit, LineState line)
 {
     const PlayerState& player = visit.player();
     MailState mail = readReport(visit, line.type);
+    refuseHaste(visit); // before it takes the place of somebody else's
     ChatState& chat = visit.realm().chat;
     line.report = ++chat.lastReport;
     line.speaker = player.id;
@@ -176,6 +187,7 @@ void useHorn(Visit& visit)
 
 void talk(Visit& visit, const LineState& line)
 {
+    refuseHaste(visit);
     say(visit.realm(), visit.player(), line);
     answer(visit.realm(), visit.player(), line);
 }

@@ -48,6 +48,15 @@ bool isAllowed(const PlayerState& player, int site, int sid)
     return false;
 }
 
+bool isShipyard(int sid) { return sid == BuildingState::Shipyard || sid == BuildingState::RefitYard; }
+
+// The place of such a yard has two numbers, one for each kind.
+int otherNumber(int site)
+{
+    constexpr int between = 40, firstOther = 50;
+    return site >= firstOther ? site - between : site + between;
+}
+
 void startJob(Visit& visit, int site, BuildingState& building)
 {
     if (const char* obstacle = visit.player().startJob(site, building, now()))
@@ -61,6 +70,8 @@ void build(Visit& visit)
     PlayerState& player = visit.player();
     if (player.buildings.contains(index) || !isAllowed(player, index, sid))
         throw Refusal("not_here");
+    if (isShipyard(sid) && player.buildings.contains(otherNumber(index)))
+        throw Refusal("not_now");
     BuildingState building { sid, 0 };
     startJob(visit, index, building);
     player.buildings[index] = building;
@@ -161,7 +172,13 @@ bool canMake(const PlayerState& player, const BuildingState& building, int sid)
     return needed > 0 && building.level > 0 && reached >= needed;
 }
 
-void order(Visit& visit, const char* factory, int most)
+// In one slot
+int mostPieces(const Template& made)
+{
+    return Catalog::shipped().rules("roleFactory").number(made.kind == "ship" ? "productMaxLimit_1" : "productMaxLimit_2");
+}
+
+void order(Visit& visit, const char* factory)
 {
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
@@ -170,14 +187,14 @@ void order(Visit& visit, const char* factory, int most)
     bool isResearch = site.building.isA("technologyBuilding");
     order.count = isResearch ? 1 : visit.request.readUnsignedShort();
     const Template* made = Catalog::shipped().find(factory, order.sid);
-    if (!made || order.count < 1 || order.count > most || !canMake(player, site.building, order.sid))
+    if (!made || order.count < 1 || order.count > mostPieces(*made) || !canMake(player, site.building, order.sid))
         throw Refusal("not_now");
     if (static_cast<int>(site.building.orders.size())
         >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
         throw Refusal(queueIsFull);
     int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
     const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0; // to this very level
-    if (isResearch && (isOnItsWay || reached >= std::min(made->number("maxLevel"), site.building.level)))
+    if (isResearch && (isOnItsWay || reached >= std::min({ made->number("maxLevel"), site.building.level, player.reputationLevel })))
         throw Refusal("not_now");
     if (!payOrder(player, site.building, *made, reached, order.count))
         throw Refusal("not_enough_resources");
@@ -187,7 +204,7 @@ void order(Visit& visit, const char* factory, int most)
     writeOrder(visit.reply, order);
 }
 
-void makeProps(Visit& visit) { order(visit, "propFactory", 1000); }
+void makeProps(Visit& visit) { order(visit, "propFactory"); }
 
 // Nobody builds that yard, and its ships are there at once.
 void makeStealthShips(Visit& visit)
@@ -219,7 +236,7 @@ void makeShips(Visit& visit)
     makeStealthShips(visit);
 }
 
-void research(Visit& visit) { order(visit, "technologyFactory", 1); }
+void research(Visit& visit) { order(visit, "technologyFactory"); }
 
 void cancelOrder(Visit& visit)
 {
@@ -301,12 +318,11 @@ void switchAutoBuild(Visit& visit)
 // Mines become other mines; a yard moves to the other number of its place.
 void convert(Visit& visit)
 {
-    constexpr int converted = 40;
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedByte();
-    bool isYard = site.building.sid == BuildingState::Shipyard || site.building.sid == BuildingState::RefitYard;
-    bool fits = isYard ? sid == BuildingState::Shipyard || sid == BuildingState::RefitYard : site.building.sid <= 3 && sid >= 1 && sid <= 3;
+    bool isYard = isShipyard(site.building.sid);
+    bool fits = isYard ? isShipyard(sid) : site.building.sid <= 3 && sid >= 1 && sid <= 3;
     if (!fits || sid == site.building.sid)
         throw Refusal("not_now");
     if (site.building.endsAt || !site.building.orders.empty())
@@ -319,7 +335,7 @@ void convert(Visit& visit)
     player.news.resources = true;
     BuildingState building = site.building;
     building.sid = sid;
-    int target = !isYard ? site.index : site.index >= 50 ? site.index - converted : site.index + converted;
+    int target = isYard ? otherNumber(site.index) : site.index;
     player.buildings.erase(site.index);
     player.buildings[target] = building;
     visit.reply.writeByte(site.index);

@@ -38,6 +38,7 @@ std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 
 void upgrade(Visit& visit)
 {
+    constexpr int opensAt = 30; // a level of the command centre
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     const Template& skill = skillOf(sid);
@@ -45,7 +46,7 @@ void upgrade(Visit& visit)
     int before = skill.number("preSkillSid");
     int other = skill.number("preSkillSid2");
     bool isHeldBack = before && levelOf(player, before) <= level && (!other || levelOf(player, other) <= level);
-    if (level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
+    if (player.commandLevel() < opensAt || level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
         throw Refusal("not_now");
     if (!player.removeProp(starStone, skill.at("upgradeConsumeArray", level)))
         throw Refusal("star stone limit");

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "server/Catalog.h"
+#include "server/Chance.h"
 #include "server/Command.h"
 #include "server/activities/Week.h"
 
@@ -120,7 +121,6 @@ void promoteRank(Visit& visit)
     ++player.rank;
 }
 
-// Whether it succeeds
 // In percent, as the game's tip tells it
 int bonusOfLuck(const PlayerState& player)
 {
@@ -136,7 +136,7 @@ void promoteLeader(Visit& visit)
     constexpr int luckOfFailure = 100;
     PlayerState& player = visit.player();
     const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
-    const bool succeeds = std::rand() % 100 < chance;
+    const bool succeeds = between(0, 99) < chance;
     player.commanderLevel += succeeds;
     player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
     visit.reply.writeBoolean(succeeds);
@@ -148,9 +148,16 @@ void hearLuck(Visit& visit) { visit.request.readInt(); }
 constexpr int leadersMedal = 2022;
 constexpr int skillBook = 2021;
 
+void refuseHighLeadership(const PlayerState& player)
+{
+    refuseAtTheTop(leaderTable, player.commanderLevel);
+    if (player.commanderLevel >= player.level)
+        throw Refusal("level_not_enough");
+}
+
 void promoteLeaderWithMedal(Visit& visit)
 {
-    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
+    refuseHighLeadership(visit.player());
     if (!visit.player().removeProp(leadersMedal, 1))
         throw Refusal("not_enough_resources");
     promoteLeader(visit);
@@ -158,7 +165,7 @@ void promoteLeaderWithMedal(Visit& visit)
 
 void promoteLeaderForGems(Visit& visit)
 {
-    refuseAtTheTop(leaderTable, visit.player().commanderLevel);
+    refuseHighLeadership(visit.player());
     if (!visit.player().payGems(Catalog::shipped().find("propFactory", leadersMedal)->number("gemCost")))
         throw Refusal("gem_lack");
     promoteLeader(visit);
@@ -169,7 +176,7 @@ void learnSkill(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
     const Template* skill = Catalog::shipped().find("skillFactory", sid);
-    if (!skill || skill->kind != "skill") // those of alliances and the laboratory cost no books
+    if (!skill || skill->text("propRequire").empty()) // those of alliances and the laboratory cost no books
         throw Refusal("not_now");
     int& level = player.skills[sid];
     if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)

@@ -2,6 +2,7 @@
 
 #include "server/sea/FleetCommands.h"
 
+#include "game/main/Leadership.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -130,6 +131,9 @@ void cover(Visit& visit)
     const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
     if (!home || home == &visit.player())
         throw Refusal("island_gone");
+    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    if (!alliance || !alliance->find(home->id)) // whoever expects a fleet can't move away
+        throw Refusal("not_now");
     voyage.mission = Sea::coverMission;
     voyage.targetName = home->name;
     dispatch(visit, voyage, deployment);
@@ -311,7 +315,8 @@ Deployment readDeployment(Visit& visit, bool takesLeaders)
     const PlayerState& player = visit.player();
     Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
     auto owned = player.props.find(leaderProp);
-    if (deployment.leaders > (owned == player.props.end() || !takesLeaders ? 0 : owned->second))
+    const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, Leadership::medalsAtSea(player.rank));
+    if (deployment.leaders > most)
         throw Refusal("not_now");
     checkSize(player, deployment.fleets, deployment.leaders);
     return deployment;

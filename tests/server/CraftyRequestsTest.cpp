@@ -15,6 +15,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <functional>
+#include <optional>
 
 using namespace practice;
 
@@ -23,6 +26,12 @@ namespace {
 constexpr int battleship = 10001, chest = 4003, envelope = 3201, allianceSkill = 3001;
 
 std::string bytesOf(const Block& block) { return std::string(block.buffer.unread()); }
+
+Block with(Block request, const Block& part)
+{
+    request.buffer.write(part.buffer.unread().data(), part.buffer.length());
+    return request;
+}
 
 std::string orderOf(const std::string& product, int role)
 {
@@ -67,6 +76,7 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
         { "a level twice for the price of the first", ServerPort::building, Block().b(12, researchSite).s(technology) },
         { "the same ships repaired twice", ServerPort::fleet, Block().b(6, 1).s(2).s(battleship).i(4).b(1).s(battleship).i(4).b(1) },
         { "an alliance's skill, which costs no books", ServerPort::skill, Block().s(allianceSkill) },
+        { "a skill of the laboratory, which costs none either", ServerPort::skill, Block().s(battleship) },
         { "more shares than gems", ServerPort::alliance, Block().b(31).s(envelope).b(255) },
     };
     for (const auto& one : cases) {
@@ -77,6 +87,93 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
         EXPECT_EQ(player.ships, before.ships) << one.what;
         EXPECT_EQ(player.skills, before.skills) << one.what;
     }
+}
+
+// Each request is refused, and accepted once the one thing that the game asks for is there.
+TEST_F(CraftyRequestsTest, LimitsHoldWithoutTheGame)
+{
+    constexpr int refitYard = 14, refitted = 10002, fireSupport = 2001, metalOutput = 201; // sids
+    constexpr int yardSite = 10, sameYardSite = 50, workshopSite = 5, researchSite = 2;
+    constexpr int convoy = 8001, rift = 3101, ruins = 5101; // their first points
+    constexpr int medal = 2022;
+    ServerGuest carl(world, "carl", PlayerState::veteran);
+    PlayerState& player = carl.player();
+    PlayerState& stranger = bob.player();
+    RealmState& realm = *player.realm;
+    player.resources.fill(1'000'000'000);
+    player.props[medal] = 100;
+    AllianceState& alliance = *realm.alliances.of(player.id);
+    alliance.battle.navy.ships[battleship] = 100;
+    const Block ship = Block().b(1, 0).s(battleship, 1), fleet = with(Block().b(0), ship), none = Block().b(0);
+    const auto nothing = [] {};
+
+    const struct {
+        const char* what;
+        int port;
+        Block request;
+        std::function<void()> forbid;
+        std::function<void()> allow;
+        const char* refusal = "not_now";
+        std::optional<Block> smaller = {};
+    } cases[] {
+        { "more ships than a slot has room for", ServerPort::building, Block().b(4, yardSite).s(battleship, 51), nothing, nothing,
+            "not_now", Block().b(4, yardSite).s(battleship, 50) },
+        { "more props than that", ServerPort::building, Block().b(14, workshopSite).s(fireSupport, 11), nothing, nothing, "not_now",
+            Block().b(14, workshopSite).s(fireSupport, 10) },
+        { "more ships than that for the alliance", ServerPort::allianceBattle, Block().b(11, 1).s(refitted, 51), nothing, nothing,
+            "not_now", Block().b(11, 1).s(refitted, 50) },
+        { "research beyond his reputation", ServerPort::building, Block().b(12, researchSite).s(metalOutput),
+            [&] { player.reputationLevel = player.buildings.at(researchSite).researched[metalOutput] = 5; },
+            [&] { player.reputationLevel = 6; } },
+        { "two yards in one place", ServerPort::building, Block().b(1, sameYardSite).s(refitYard), nothing,
+            [&] { player.buildings.erase(yardSite); } },
+        { "a laboratory that isn't open", ServerPort::lab, Block().b(1).s(battleship), [&] { player.buildings.at(0).level = 29; },
+            [&] { player.buildings.at(0).level = 30; } },
+        { "the rift before it opens", ServerPort::fleet, with(Block().b(2).s(rift), fleet), [&] { player.buildings.at(0).level = 29; },
+            [&] { player.buildings.at(0).level = 30; }, "level_not_enough" },
+        { "the ruins before they open", ServerPort::fleet, with(with(with(Block().b(17, 3), ship), none), none).s(ruins),
+            [&] { player.level = 49; }, [&] { player.level = 50; }, "level_not_enough" },
+        { "a convoy before they come", ServerPort::fleet, with(Block().b(21).s(convoy), fleet), [&] { player.level = 19; },
+            [&] { player.level = 20; }, "level_not_enough" },
+        { "a leader above his own level", ServerPort::player, Block().b(2), [&] { player.commanderLevel = player.level = 5; },
+            [&] { player.level = 6; }, "level_not_enough" },
+        { "the same for gems", ServerPort::player, Block().b(6), [&] { player.commanderLevel = player.level = 5; },
+            [&] { player.level = 6; }, "level_not_enough" },
+        { "medals at sea without the rank", ServerPort::fleet, with(Block().b(3).i(stranger.cell).b(1), ship).b(0, 0),
+            [&] { player.rank = 7; }, [&] { player.rank = 8; } },
+        { "a guard for a stranger, who can't move away then", ServerPort::fleet, with(Block().b(10).i(stranger.cell), fleet), nothing,
+            [&] { join(realm, alliance, stranger, {}, player.clock); } },
+        { "gifts for a war that is far away", ServerPort::allianceWar, Block().b(1), [&] { alliance.level = 19; },
+            [&] { alliance.level = 20; } },
+        { "all places in the chat", ServerPort::chat, Block().b(1).t("Ahoy!"),
+            [&] { realm.chat.lines.assign(20, { .type = 1, .at = client::currentTimeSeconds(), .speaker = player.id }); },
+            [&] { realm.chat.lines.pop_back(); } },
+    };
+    for (const auto& one : cases) {
+        one.forbid();
+        EXPECT_EQ(carl.ask(one.port, bytesOf(one.request)), one.refusal) << one.what;
+        one.allow();
+        EXPECT_EQ(carl.ask(one.port, bytesOf(one.smaller.value_or(one.request))), "") << one.what;
+    }
+}
+
+TEST_F(CraftyRequestsTest, NobodyKnowsWhichPromotionsSucceed)
+{
+    PlayerState& player = anna.player();
+    player.level = 20;
+    auto promoteOften = [&] {
+        std::srand(1); // as each program begins
+        std::string results;
+        for (int i = 0; i < 100; ++i) {
+            player.commanderLevel = 12; // about one in two
+            player.luckyRate = 0;
+            player.resources[PlayerState::Gems] = 1000;
+            EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(6))), "");
+            results += anna.reply.readBoolean() ? '+' : '-';
+        }
+        return results;
+    };
+    EXPECT_NE(promoteOften(), promoteOften());
 }
 
 TEST_F(CraftyRequestsTest, TheStoreDeliversOnlyWhatItSells)
@@ -198,10 +295,6 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     const int most = bestFleet(player).front().count;
     auto requests = [&](int count) {
         const Block fleet = Block().b(1, 0).s(battleship, count), other = Block().b(1).s(battleship, count).b(0);
-        auto with = [](Block request, const Block& ships) {
-            request.buffer.write(ships.buffer.unread().data(), ships.buffer.length());
-            return request;
-        };
         return std::vector<std::tuple<const char*, int, Block>> {
             { "arena", ServerPort::arena, with(Block().b(5), fleet) },
             { "ladder", ServerPort::ladder, with(Block().b(4), fleet) },
@@ -226,10 +319,11 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
 
 TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
 {
-    constexpr int medal = 2022, medals = 100;
+    constexpr int medal = 2022, medals = 12, highestRank = 19;
     ServerGuest carl(world, "carl", PlayerState::veteran);
     PlayerState& player = carl.player();
     player.ships[battleship] = 100'000;
+    player.rank = highestRank;
     give(player, medal, medals);
     const int count = bestFleet(player).front().count + 10 * medals;
     const int later = player.clock + 1000;

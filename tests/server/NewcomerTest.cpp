@@ -203,18 +203,11 @@ private:
         return false;
     }
 
-    // The game asks for as much reputation.
-    bool isWithinReach(int technology)
-    {
-        const std::map<int, int>& researched = player().buildings[researchCentre].researched;
-        return !researched.contains(technology) || researched.at(technology) < player().reputationLevel;
-    }
-
     bool research()
     {
         if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
             for (int technology : { 1100, 1101, 1108, 201, 202, 203, 205, 212, 214, 215, 4100, 2100 })
-                if (isWithinReach(technology) && order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
+                if (order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
                         request.writeByte(researchCentre);
                         request.writeShort(technology);
                     }))

@@ -27,10 +27,4 @@ int Leadership::luckBonus()
     return step > 0 ? std::min(Global::player->getLuckyRate() / step * bonus, 100) : 0;
 }
 
-int Leadership::medalsAtSea(int rank)
-{
-    constexpr int firstRank = 8, most = 12;
-    return std::clamp(rank - firstRank + 1, 0, most);
-}
-
 int Leadership::chance() { return std::min(Global::player->getCommanderSuccess() + luckBonus(), 100); }

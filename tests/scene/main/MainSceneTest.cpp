@@ -310,6 +310,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
         game.server.edit("anna", [](practice::PlayerState& anna) {
             constexpr int hardest = 19; // of four attempts three fail
             anna.commanderLevel = hardest;
+            anna.level = hardest + 1;
             anna.resources[practice::PlayerState::Gems] = 10000;
         });
         make<PlayerHandler>()->buyAndPromoteLeader();

@@ -77,6 +77,7 @@ TEST_F(IslandOrdersTest, AMineBecomesAnotherOneAndKeepsItsLevel)
 
 TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
 {
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[0].level = 30; }); // the laboratory is open
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
     make<LabHandler>(firstSkill)->upgrade();
