@@ -461,7 +461,7 @@ void Battle::showGreatSkills()
     constexpr int fromKind = 5000 - 60000;
     for (Side side : { Attacker, Defender }) {
         int left = m_rounds - m_ownersSince[side];
-        for (const OfficerState& officer : m_sides[side].ownerOf(m_fleets[side] - 1).officers) {
+        for (const OfficerState& officer : officersOf(side)) {
             int skill = officer.sid + fromKind;
             if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
                 continue; // which no battle needs
@@ -478,11 +478,12 @@ void Battle::showGreatSkills()
 
 void Battle::writeOfficers(client::IoBuffer& buffer) const
 {
-    for (const BattleSide& side : m_sides) {
-        buffer.writeInt(static_cast<int>(side.officers.size()));
-        for (const OfficerState& officer : side.officers)
+    for (Side side : { Attacker, Defender }) {
+        const std::vector<OfficerState>& officers = officersOf(side);
+        buffer.writeInt(static_cast<int>(officers.size()));
+        for (const OfficerState& officer : officers)
             officer.write(buffer);
-        for (const OfficerState& officer : side.officers) {
+        for (const OfficerState& officer : officers) {
             buffer.writeInt(officer.id);
             buffer.writeShort(officer.location);
         }

@@ -105,6 +105,8 @@ private:
     Stack* at(Side side, int slot);
     bool isBeaten(Side side) const;
     void writeStacks();
+    // Of whose fleet came last
+    const std::vector<OfficerState>& officersOf(Side side) const { return m_sides[side].ownerOf(m_fleets[side] - 1).officers; }
     void showGreatSkills();
     void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
     void writeEvent(int type) { m_events.writeByte(type); }

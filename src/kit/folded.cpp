@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 namespace {
 
@@ -17,8 +18,10 @@ bool isPlain(std::string_view text)
 // Fillers and marks that fonts draw as nothing, though they count as letters
 bool isBlank(gunichar letter)
 {
-    constexpr gunichar blanks[] { 0x034F, 0x115F, 0x1160, 0x2800 };
-    return g_unichar_type(letter) == G_UNICODE_FORMAT || (letter >= 0xFE00 && letter <= 0xFE0F) || std::ranges::count(blanks, letter) > 0;
+    constexpr std::pair<gunichar, gunichar> blanks[] { { 0x034F, 0x034F }, { 0x115F, 0x1160 }, { 0x17B4, 0x17B5 }, { 0x180B, 0x180D },
+        { 0x2065, 0x2065 }, { 0x2800, 0x2800 }, { 0xFE00, 0xFE0F }, { 0xFFF0, 0xFFF8 }, { 0xFFFC, 0xFFFC }, { 0xE0000, 0xE0FFF } };
+    auto isIn = [letter](const auto& range) { return letter >= range.first && letter <= range.second; };
+    return g_unichar_type(letter) == G_UNICODE_FORMAT || std::ranges::any_of(blanks, isIn);
 }
 
 std::string seen(const char* text)

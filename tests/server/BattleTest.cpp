@@ -126,6 +126,24 @@ TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
     }
 }
 
+TEST(BattleTest, ItNamesTheOfficersOfWhoseFleetFoughtLast)
+{
+    PlayerState host;
+    host.officers.add(60001).location = 1;
+    auto namedIn = [&](const BattleSide::Fleet& guests, const BattleSide::Fleet& hosts) {
+        BattleSide defence = BattleSide::of(host, {});
+        defence.fleets = { guests, hosts };
+        defence.guests = { BattleSide::of(PlayerState(), {}) };
+        client::IoBuffer buffer;
+        Battle({ "Boris", 1, { BattleSide::ships({ { battleship, 50, 0 } }) } }, defence, 1).writeOfficers(buffer);
+        EXPECT_EQ(buffer.readInt(), 0) << "the attacker's";
+        return buffer.readInt();
+    };
+    const BattleSide::Fleet one = BattleSide::ships({ { battleship, 1, 0 } }), many = BattleSide::ships({ { battleship, 200, 0 } });
+    EXPECT_EQ(namedIn(many, many), 0);
+    EXPECT_EQ(namedIn(one, many), 1);
+}
+
 TEST(BattleTest, EachPointOfSteadinessSavesShips)
 {
     constexpr int steadiness = 107;

@@ -46,6 +46,7 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "gULL", taken },
         { "Gu\u200Bll\u00AD", taken },
         { "Gull\u2800", taken },
+        { "Gull\U000E0100", taken },
         { " Gull", taken },
         { "Ｇｕｌｌ", taken },
         { "ВОЛНА", taken },
