@@ -96,6 +96,7 @@ void Director::step(float seconds)
 {
     if (!m_animating)
         return;
+    m_time += seconds;
     runHandedOverCalls();
     m_scheduler->update(seconds);
     m_actions->update(seconds);
@@ -122,6 +123,7 @@ void Director::end()
     if (Ref<Scene> scene = std::exchange(m_scene, nullptr))
         leaveStage(*scene);
     m_touches->forgetTouches();
+    m_time += 1; // the next stage's first tap follows none of this one's
 }
 
 } // namespace engine

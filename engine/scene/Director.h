@@ -49,6 +49,8 @@ public:
     void stopAnimation() { m_animating = false; }
     void startAnimation() { m_animating = true; }
     bool isAnimating() const { return m_animating; }
+    // The seconds of all frames. While a slow one is drawn, none pass.
+    double getTime() const { return m_time; }
     // One frame: calls from workers, schedules, actions, a new scene, the picture.
     void step(float seconds);
     void draw();
@@ -79,6 +81,7 @@ private:
     Ref<Scene> m_scene;
     Ref<Scene> m_nextScene;
     std::vector<Ref<Node>> m_alwaysShown;
+    double m_time = 0;
 };
 
 } // namespace engine

@@ -75,7 +75,7 @@ void Menu::ccTouchEnded(Touch& touch)
         return;
     stopTracking();
     if (Ref<MenuItem> item = unselectItem())
-        item->activate();
+        item->tap(touch.getLocation());
 }
 
 void Menu::ccTouchCancelled(Touch& touch)

@@ -1,5 +1,6 @@
 #include "engine/widget/MenuItem.h"
 
+#include "engine/scene/Director.h"
 #include "engine/widget/MenuSoundHook.h"
 
 namespace engine {
@@ -23,6 +24,24 @@ void MenuItem::setEnabled(bool enabled) { m_enabled = enabled; }
 void MenuItem::selected() { m_selected = true; }
 
 void MenuItem::unselected() { m_selected = false; }
+
+void MenuItem::tap(Point place)
+{
+    constexpr double habit = 0.5; // seconds
+    constexpr float samePlace = 30;
+    static struct {
+        Weak<MenuItem> item;
+        Point place;
+        double time = -1;
+    } last;
+    const double now = Director::instance().getTime(), passed = now - last.time;
+    isSecondTap = passed > 0 && passed < habit && (place - last.place).length() < samePlace;
+    if (!isSecondTap)
+        last = { Weak<MenuItem>(this), place, now };
+    if (last.item == this)
+        activate();
+    isSecondTap = false; // what an answer asks later is meant
+}
 
 void MenuItem::activate(bool playsSound)
 {

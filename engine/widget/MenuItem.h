@@ -26,6 +26,10 @@ public:
     virtual void selected();
     virtual void unselected();
 
+    // What a finger does. Many people tap twice by habit: if another item has come under the finger since, it isn't meant.
+    void tap(Point place);
+    // Whether a finger has just tapped the item that is activated. That buys nothing without a question.
+    static inline bool isSecondTap = false;
     // Calls the handler, after the click sound where one is wanted. A disabled item does nothing.
     virtual void activate(bool playsSound = true);
 

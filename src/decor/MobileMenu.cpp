@@ -72,7 +72,7 @@ void MobileMenu::ccTouchEnded(Touch& touch)
     Ref<MenuItem> item = unselectItem();
     endPress();
     if (item && !dragged)
-        item->activate();
+        item->tap(touch.getLocation());
 }
 
 void MobileMenu::ccTouchCancelled(Touch& touch)

@@ -256,7 +256,7 @@ Ref<MenuItem> DialogBase::letGo(const Touch& touch)
 void DialogBase::ccTouchEnded(Touch& touch)
 {
     if (Ref<MenuItem> item = letGo(touch))
-        item->activate();
+        item->tap(touch.getLocation());
 }
 
 void DialogBase::ccTouchCancelled(Touch& touch) { letGo(touch); }

@@ -64,7 +64,8 @@ Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
     if (isOff(kind)) {
-        yes(nullptr);
+        if (!MenuItem::isSecondTap)
+            yes(nullptr);
         return nullptr;
     }
     Global::currentIndex = kind; // the dialog takes it over

@@ -14,7 +14,8 @@ public:
     static void tell(const std::string& text);
     // Whether the player wants something done. The other button says "cancel".
     static void ask(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
-    // A question that the player can switch off, by its kind ("don't ask again"). Null where he has: it is done at once.
+    // A question that the player can switch off, by its kind ("don't ask again"). Null where he has: it is done at once, but
+    // not for the second of two quick taps.
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     static bool isOff(int kind);

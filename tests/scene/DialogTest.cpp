@@ -121,6 +121,68 @@ TEST_F(DialogTest, RemembersNotToAskAgain)
     EXPECT_TRUE(ask(2, buy.handler));
 }
 
+TEST_F(DialogTest, ASecondTapPressesNothingThatHasComeUnderTheFinger)
+{
+    constexpr int offKind = 8;
+    Global::flag = 1 << offKind;
+    int presses = 0;
+    const MenuItem::Handler buyAtOnce = [&](Object*) {
+        ++presses;
+        PromptDialogLayer::askUnlessOff(offKind, "Speed up?", "Buy", buy.handler);
+    };
+    const struct {
+        const char* what;
+        bool staysThere;
+        Point secondPlace;
+        float secondsBetween;
+        int presses, bought;
+    } cases[] = {
+        { "another button", false, { 100, 100 }, 0.3f, 1, 1 },
+        { "the same one, which buys only once without a question", true, { 110, 110 }, 0.3f, 2, 1 },
+        { "another place", false, { 140, 100 }, 0.3f, 2, 2 },
+        { "later", false, { 100, 100 }, 0.6f, 2, 2 },
+        { "the same one, later", true, { 100, 100 }, 0.6f, 2, 2 },
+    };
+    for (const auto& [what, staysThere, secondPlace, secondsBetween, expectedPresses, expectedBought] : cases) {
+        presses = bought = 0;
+        auto menu = Menu::create();
+        scene->addChild(menu);
+        for (int i = 0; i < 2; ++i) {
+            auto button = makeButton({ 100, 100 }, presses);
+            button->setHandler([&, staysThere](Object* sender) {
+                buyAtOnce(sender);
+                as<Node>(sender)->setVisible(staysThere);
+            });
+            menu->addChild(button);
+        }
+        tap({ 100, 100 });
+        pass(secondsBetween);
+        tap(secondPlace);
+        EXPECT_EQ(presses, expectedPresses) << what;
+        EXPECT_EQ(bought, expectedBought) << what;
+        menu->removeFromParent();
+        pass(1);
+    }
+}
+
+TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
+{
+    Ref<PromptDialogLayer> question = ask(2, buy.handler);
+    const Node* label = question->getRootNode()->getChildByPath({ 2, 2 });
+    const Point answer = label->toWorld({ label->getContentSize().width / 2, label->getContentSize().height / 2 });
+    question->close();
+    int taps = 0;
+    scene->addChild(Menu::createWithItem(makeButton(answer, taps)));
+    tap(answer);
+    question = ask(2, buy.handler);
+    tap(answer);
+    EXPECT_EQ(bought, 0);
+    EXPECT_TRUE(question->getParent());
+    pass(0.2f);
+    tap(answer);
+    EXPECT_EQ(bought, 1);
+}
+
 TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
 {
     auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(6)->isVisible(); };
