@@ -1,4 +1,5 @@
 #include "game/ship/EquipmentHandler.h"
+#include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/NormalProp.h"
@@ -123,16 +124,17 @@ TEST_F(EquipmentStoresTest, TwoWorkshopsMakeAMaterialOnce)
     EXPECT_EQ(number(41101), used - 5);
 }
 
-TEST_F(EquipmentStoresTest, OnlyWhatSomethingTakesCanBeMade)
+TEST_F(EquipmentStoresTest, OnlyWhatSomePieceTakesIsOffered)
 {
     constexpr int starSteel = 41205; // which some have made earlier
     std::set<int> taken;
     for (const auto& [sid, thing] : practice::Catalog::shipped().all("EquipmentFactory")) {
-        if (thing.kind == "Equipment" && !thing.number("nextSid"))
+        if (thing.kind != "Equipment" || !thing.number("nextSid"))
             continue; // nobody pays what the last tier's next one would cost
-        const std::vector<int> consumed = thing.list("consume");
-        for (std::size_t i = 0; i < consumed.size(); i += 2)
-            taken.insert(consumed[i]);
+        std::vector<int> costs;
+        str_kit::setIntArrayContent(costs, thing.text("consume"), ":");
+        for (std::size_t i = 0; i < costs.size(); i += 2)
+            taken.insert(costs[i]);
     }
     EXPECT_FALSE(player().getMaterialArray().empty());
     for (const Ref<EquipmentMaterial>& material : player().getMaterialArray())
