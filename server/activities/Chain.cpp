@@ -60,7 +60,7 @@ int specialBattles(const PlayerState& player)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
     for (const auto& [sid, convoy] : player.armsConvoys)
         battles += convoy.fights;
-    return battles;
+    return battles + player.timesOf(Deed::ArenaFight); // which comes long before the others
 }
 
 int achievementStages(const PlayerState& player)

@@ -40,7 +40,7 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
 // What points can ask for
-int specialBattles(const PlayerState& player); // behind the campaign, and for convoys
+int specialBattles(const PlayerState& player); // in the arena, behind the campaign, and for convoys
 int achievementStages(const PlayerState& player);
 
 } // namespace practice

@@ -106,7 +106,7 @@ void PlayerState::writeEquipment(client::IoBuffer& buffer) const
     // Also those that the player has none of: the game offers to make what it is told of.
     std::map<int, int> known = materials;
     for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
-        if (thing.kind == "EquipmentMaterial" && sid > lastExpProp)
+        if (thing.kind == "EquipmentMaterial" && sid > lastExpProp && (thing.number("lastSid") || thing.number("nextSid")))
             known.try_emplace(sid, 0);
     buffer.writeByte(static_cast<int>(known.size()));
     for (auto [sid, count] : known) {

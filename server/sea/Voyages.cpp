@@ -70,7 +70,7 @@ void load(VoyageState& voyage, int now)
         gathered += gathered * gemBonus(stayed) / 100;
     std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
     if (place < voyage.cargo.size())
-        voyage.cargo[place] = std::min<std::int64_t>(gathered, voyage.limit);
+        voyage.cargo[place] = kind == gemIsland ? gathered : std::min<std::int64_t>(gathered, voyage.limit); // gems take no room
 }
 
 // Its holds are those of the ships that sail.
@@ -419,7 +419,9 @@ void Voyages::leave(PlayerState& player, int now)
 
 void Voyages::send(PlayerState& player, VoyageState voyage, int now)
 {
-    voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
+    do
+        voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
+    while (player.findVoyage(voyage.id)); // some stay for months
     voyage.owner = player.name;
     voyage.source = player.cell;
     voyage.startsAt = now;

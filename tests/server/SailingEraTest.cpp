@@ -27,6 +27,7 @@ TEST(SailingEraTest, OnlyTheDeedThatAPointNamesCounts)
         void (*resemble)(PlayerState& player);
         void (*act)(PlayerState& player);
     } cases[] {
+        { 5, [](PlayerState& player) { player.note(Deed::Duel); }, [](PlayerState& player) { player.note(Deed::ArenaFight); } },
         { 8, [](PlayerState& player) { player.officers.chips[61001] += 30; }, [](PlayerState& player) { player.note(Deed::Search); } },
         { 10, [](PlayerState& player) { player.addVipPoints(500); }, [](PlayerState& player) { player.gemDays.bought += 100; } },
     };

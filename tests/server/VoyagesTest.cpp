@@ -93,6 +93,15 @@ TEST_F(VoyagesTest, AGuestFightsWithHisOwnSkills)
     }
 }
 
+TEST_F(VoyagesTest, ANewFleetTakesNoPlaceOfOneThatIsStillOut)
+{
+    const VoyageState voyage { .target = anna.cell, .mission = Sea::coverMission, .fleets = { { ship, 1, 0 } } };
+    voyages.send(bob, voyage, now);
+    bob.lastVoyage += 999; // ids begin anew
+    voyages.send(bob, voyage, now);
+    EXPECT_EQ(bob.voyages.size(), 2u);
+}
+
 TEST_F(VoyagesTest, NobodyIsWarnedOfAFleetThatComesNoMore)
 {
     auto isWarned = [&] {
@@ -323,8 +332,12 @@ TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
 TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
 {
     constexpr int poorest = 1101; // a gem in twenty minutes
-    for (auto [hours, gems] : { std::pair(1, 3), { 10, 30 + 6 }, { 25, 75 + 30 } }) {
-        VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = poorest, .fleets = { { ship, 500, 0 } } };
+    constexpr int stealthShip = 10081; // without holds
+    const struct {
+        int hours, gems, ship;
+    } cases[] { { 1, 3, ship }, { 10, 30 + 6, ship }, { 25, 75 + 30, ship }, { 25, 75 + 30, stealthShip } };
+    for (auto [hours, gems, sid] : cases) {
+        VoyageState voyage { .target = anna.cell + 1 - Sea::columns, .islandSid = poorest, .fleets = { { sid, 500, 0 } } };
         voyages.send(anna, voyage, now);
         now = anna.voyages.back().endsAt;
         voyages.settle(now);

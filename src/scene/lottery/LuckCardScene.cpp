@@ -171,7 +171,7 @@ void LuckCardScene::shuffle()
     constexpr float gather = 0.7f, wait = 0.5f, spread = 0.8f;
     holdStill(LuckCard::flipTime + gather + wait + spread);
     flushButtons();
-    AudioManager::instance()->playEffect("luckLotto_rotate");
+    AudioManager::instance()->playEffect("ratchet.wav");
     for (std::size_t i = 0; i < m_cards.size(); ++i) {
         LuckCard& card = *m_cards[i];
         if (card.isFaceUp())

@@ -1,5 +1,7 @@
 #include "scene/lottery/LuckWheel.h"
+#include "engine/file/Files.h"
 #include "game/core/Global.h"
+#include "parser/XmlContext.h"
 #include "stage/PlayerStage.h"
 
 using testing::Contains;
@@ -97,6 +99,16 @@ TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
     const std::pair<int, float> pauses[] { { 1, 0.395f }, { 8, 0.08f }, { 9, 0.08f }, { 39, 0.08f }, { 40, 0.085f }, { 46, 0.325f } };
     for (auto [step, seconds] : pauses)
         EXPECT_FLOAT_EQ(LuckWheel::pauseAfter(step, 47), seconds) << step;
+}
+
+TEST_F(LuckWheelTest, ATickIsOverBeforeTheNextStep)
+{
+    constexpr float bytesASecond = 2 * 32'000; // as sounds are built
+    auto sounds = engine::make<XmlContext>();
+    sounds->parse("config/audio.xml");
+    const std::string tick = engine::Files::instance().read("audio/" + *sounds->getText("luckLotto_rotate")).value_or("");
+    EXPECT_FALSE(tick.empty());
+    EXPECT_LE(static_cast<float>(tick.size()) / bytesASecond, LuckWheel::pauseAfter(20, 47));
 }
 
 TEST_F(LuckWheelTest, ItClosesOnlyAfterItHasShownWhatWasWon)

@@ -1,11 +1,16 @@
 #include "game/ship/EquipmentHandler.h"
+#include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
+#include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/NormalProp.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"
+#include "server/Catalog.h"
 #include "server/PlayerState.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
+
+#include <set>
 
 using engine::make;
 using engine::Ref;
@@ -117,6 +122,27 @@ TEST_F(EquipmentStoresTest, TwoWorkshopsMakeAMaterialOnce)
     pass(1);
     EXPECT_EQ(number(41102), made + 1);
     EXPECT_EQ(number(41101), used - 5);
+}
+
+TEST_F(EquipmentStoresTest, OnlyWhatSomePieceTakesIsOffered)
+{
+    constexpr int starSteel = 41205; // which some have made earlier
+    std::set<int> taken;
+    for (const auto& [sid, thing] : practice::Catalog::shipped().all("EquipmentFactory")) {
+        if (thing.kind != "Equipment" || !thing.number("nextSid"))
+            continue; // nobody pays what the last tier's next one would cost
+        std::vector<int> costs;
+        str_kit::setIntArrayContent(costs, thing.text("consume"), ":");
+        for (std::size_t i = 0; i < costs.size(); i += 2)
+            taken.insert(costs[i]);
+    }
+    EXPECT_FALSE(player().getMaterialArray().empty());
+    for (const Ref<EquipmentMaterial>& material : player().getMaterialArray())
+        EXPECT_TRUE(taken.contains(material->getSid())) << material->getSid();
+
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.addEquipment(starSteel, 3); });
+    logInAnew();
+    EXPECT_EQ(number(starSteel), 3);
 }
 
 TEST_F(EquipmentStoresTest, AFightWaitsForRoom)
