@@ -49,6 +49,8 @@ BattleSide sideFor(const AllianceState& alliance, const std::vector<FleetState>&
 {
     BattleSide side { alliance.name, alliance.level, { BattleSide::ships(fleet) } };
     side.moreAttack = alliance.battle.navy.strength;
+    for (const auto& [sid, skill] : alliance.skills)
+        side.addSkill(sid, skill.level);
     return side;
 }
 

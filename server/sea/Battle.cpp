@@ -67,20 +67,12 @@ bool hunts(const Template& hunter, const Template& prey)
     return found < std::end(chain) - 1 && found[1] == prey.number("type");
 }
 
-// What research and skills add to the ships of one type
-void addTraining(const PlayerState& player, std::map<std::pair<int, int>, int>& bonuses)
+// What research or a skill adds to the ships of some types
+void addTraining(BattleSide& side, const Template* source, const char* types, int index)
 {
-    const Catalog& catalog = Catalog::shipped();
-    auto add = [&](const Template* source, const char* types, int index) {
-        if (int attribute = source ? source->number("attributeType") : 0)
-            for (int type : source->list(types))
-                bonuses[{ type, attribute }] += source->at("value", index);
-    };
-    for (const auto& [site, building] : player.buildings)
-        for (auto [sid, reached] : building.researched)
-            add(catalog.find("technologyFactory", sid), "baseType", reached - 1);
-    for (auto [sid, reached] : skillsFor(player))
-        add(catalog.find("skillFactory", sid), "skillBaseType", reached);
+    if (int attribute = source ? source->number("attributeType") : 0)
+        for (int type : source->list(types))
+            side.bonuses[{ type, attribute }] += source->at("value", index);
 }
 
 // Others have no place above a battle.
@@ -116,12 +108,18 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
     side.moreAttack = player.bonus(attackBonus);
     side.moreLife = player.bonus(lifeBonus);
     side.bonuses = player.equipmentBonuses();
-    addTraining(player, side.bonuses);
+    for (const auto& [site, building] : player.buildings)
+        for (auto [sid, reached] : building.researched)
+            addTraining(side, Catalog::shipped().find("technologyFactory", sid), "baseType", reached - 1);
+    for (auto [sid, reached] : skillsFor(player))
+        side.addSkill(sid, reached);
     side.laboratory = player.labSkills;
     addOfficers(player, side);
     addTitle(player, side);
     return side;
 }
+
+void BattleSide::addSkill(int sid, int level) { addTraining(*this, Catalog::shipped().find("skillFactory", sid), "skillBaseType", level); }
 
 int BattleSide::bonusOf(const Template& ship, int slot, int attribute) const
 {
@@ -177,9 +175,9 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kin
 // The ships of one fleet, as they come
 std::vector<Battle::Stack> Battle::stacksOf(Side side, std::size_t fleet) const
 {
-    const BattleSide& owner = m_sides[side];
+    const BattleSide& owner = m_sides[side].ownerOf(fleet);
     std::vector<Stack> stacks;
-    for (const ShipStack& ships : owner.fleets[fleet]) {
+    for (const ShipStack& ships : m_sides[side].fleets[fleet]) {
         const Template* data = Catalog::shipped().find("propFactory", ships.sid);
         if (!data || ships.count <= 0)
             continue;
@@ -202,6 +200,8 @@ void Battle::enter(Side side)
         stack.uid = static_cast<int>(m_stacks.size()) + 1;
         m_stacks.push_back(stack);
     }
+    if (m_fleets[side] <= m_sides[side].guests.size())
+        m_ownersSince[side] = m_rounds;
     ++m_fleets[side];
 }
 
@@ -256,13 +256,15 @@ void Battle::playRound(int round)
     ++m_rounds;
     writeEvent(RoundStart);
     m_events.writeByte(round);
-    showGreatSkills(m_rounds);
+    showGreatSkills();
     const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
     std::map<std::tuple<int, int, bool>, Stack*> turns; // the first squadron of each side, the faster one before the other; then the second
     for (Side side : { Attacker, Defender })
         for (int slot = 0, turn = 0; slot < slotCount; ++slot)
-            if (Stack* squadron = at(side, slot))
-                turns[{ turn++, -m_sides[side].bonusOf(*squadron->data, slot, Speed), side != beginner }] = squadron;
+            if (Stack* squadron = at(side, slot)) {
+                const int speed = m_sides[side].ownerOf(squadron->fleet).bonusOf(*squadron->data, slot, Speed);
+                turns[{ turn++, -speed, side != beginner }] = squadron;
+            }
     for (const auto& [turn, actor] : turns)
         if (actor->count > 0 && !isBeaten(Attacker) && !isBeaten(Defender))
             attack(*actor);
@@ -327,13 +329,15 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
 {
     constexpr double pace = 1.8; // a battle takes some four rounds
     const Template& ship = *actor.data;
-    auto own = [&](int attribute) { return m_sides[actor.side].bonusOf(ship, actor.ships.slot, attribute); };
-    auto others = [&](int attribute) { return m_sides[target.side].bonusOf(*target.data, target.ships.slot, attribute); };
+    const BattleSide& owner = m_sides[actor.side].ownerOf(actor.fleet);
+    BattleSide& enemy = m_sides[target.side].ownerOf(target.fleet);
+    auto own = [&](int attribute) { return owner.bonusOf(ship, actor.ships.slot, attribute); };
+    auto others = [&](int attribute) { return enemy.bonusOf(*target.data, target.ships.slot, attribute); };
     auto stealth = [](auto of, int attribute) { return of(attribute) / 100.0 * (1 + of(SilentOrders) / 10'000.0); };
     double accuracy = ship.number("accurate") + own(Accuracy) + stealth(own, HiddenApproach) - target.data->number("avoid")
-        - others(Evasion) - stealth(others, Vanish) - (m_round == 1 ? m_sides[target.side].skills[BattleSide::WeatherGauge] : 0)
-        - m_sides[target.side].skills[BattleSide::FairWind];
-    const int brave = 100 - std::min(m_sides[target.side].skills[BattleSide::Thunderclap], 90);
+        - others(Evasion) - stealth(others, Vanish) - (m_round == 1 ? enemy.skills[BattleSide::WeatherGauge] : 0)
+        - enemy.skills[BattleSide::FairWind];
+    const int brave = 100 - std::min(enemy.skills[BattleSide::Thunderclap], 90);
     std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
     const int hits = aim(m_random); // each ship fires for itself
     if (hits == 0) {
@@ -341,10 +345,10 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         m_events.writeInt(target.uid);
         return;
     }
-    int luck = ship.number("critical") + own(Critical) - (target.data->number("decritical") + others(Decritical)) / 2;
-    bool isCritical = draw(100) < std::max(luck, 3);
-    double each = actor.ships.attack ? actor.ships.attack : m_sides[actor.side].attackOf(ship);
-    int more = m_sides[actor.side].moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
+    const int luck = ship.number("critical") + own(Critical), steadiness = target.data->number("decritical") + others(Decritical);
+    const bool isCritical = draw(10'000) * (luck + steadiness) < 100 * luck * luck; // each point counts, however many there are
+    double each = actor.ships.attack ? actor.ships.attack : owner.attackOf(ship);
+    int more = owner.moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
     int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
     each *= (100.0 + more) / (100 + less);
     double defence = target.data->number("defence") * (100 + others(Defence)) / 100.0;
@@ -352,15 +356,15 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     double damage = each * hits * armour * share / 100 * pace * (90 + draw(21)) / 100 * (isCritical ? 1.5 : 1);
     if (!std::exchange(m_hasHit[actor.side], true)) {
         constexpr int mostKeptOut = 90;
-        damage *= (100 + m_sides[actor.side].skills[BattleSide::OpeningSalvo]) / 100.0;
-        damage *= (100 - std::min(m_sides[target.side].skills[BattleSide::Bulkheads], mostKeptOut)) / 100.0;
+        damage *= (100 + owner.skills[BattleSide::OpeningSalvo]) / 100.0;
+        damage *= (100 - std::min(enemy.skills[BattleSide::Bulkheads], mostKeptOut)) / 100.0;
     }
     if (m_round == 1)
         damage *= 1 + stealth(own, Ambush) / 100;
     damage *= 1 - stealth(others, RepairsUnderWay) / 100;
     auto hurt = static_cast<std::int64_t>(std::clamp(damage, 1.0, static_cast<double>(std::numeric_limits<int>::max())));
 
-    if (int& planks = m_sides[target.side].skills[BattleSide::LastPlank]; planks > 0 && hurt >= target.life && target.life > 1) {
+    if (int& planks = enemy.skills[BattleSide::LastPlank]; planks > 0 && hurt >= target.life && target.life > 1) {
         --planks;
         hurt = target.life - 1;
     }
@@ -452,12 +456,12 @@ void Battle::writeStacks()
 }
 
 // In each round another officer shows what he can, as long as there are any who have such a skill.
-void Battle::showGreatSkills(int round)
+void Battle::showGreatSkills()
 {
     constexpr int fromKind = 5000 - 60000;
     for (Side side : { Attacker, Defender }) {
-        int left = round;
-        for (const OfficerState& officer : m_sides[side].officers) {
+        int left = m_rounds - m_ownersSince[side];
+        for (const OfficerState& officer : m_sides[side].ownerOf(m_fleets[side] - 1).officers) {
             int skill = officer.sid + fromKind;
             if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
                 continue; // which no battle needs

@@ -43,7 +43,12 @@ struct BattleSide {
     std::map<std::pair<int, int>, int> ofPlaces; // what officers add there, by slot and attribute
     enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds, Thunderclap, FairWind, LastPlank };
     std::array<int, 7> skills {}; // of all officers together, in percent; the last one in ships that it saves
+    std::vector<BattleSide> guests; // who own the first fleets
 
+    // Whose research, skills and officers count for a fleet
+    const BattleSide& ownerOf(std::size_t fleet) const { return fleet < guests.size() ? guests[fleet] : *this; }
+    BattleSide& ownerOf(std::size_t fleet) { return fleet < guests.size() ? guests[fleet] : *this; }
+    void addSkill(int sid, int level); // where it helps ships of some types
     int bonusOf(const Template& ship, int slot, int attribute) const;
     // Of one of the player's ships, with what the laboratory adds to it
     double attackOf(const Template& ship) const { return ship.number("attack") + fromLaboratory(ship, "attackArray"); }
@@ -100,13 +105,14 @@ private:
     Stack* at(Side side, int slot);
     bool isBeaten(Side side) const;
     void writeStacks();
-    void showGreatSkills(int round);
+    void showGreatSkills();
     void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
     void writeEvent(int type) { m_events.writeByte(type); }
     int draw(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }
 
     BattleSide m_sides[2];
     std::size_t m_fleets[2] {}; // that have entered
+    int m_ownersSince[2] {}; // the rounds before whose fleet it is now
     std::vector<Stack> m_stacks;
     int m_round = 0;
     int m_rounds = 0;

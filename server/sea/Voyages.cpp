@@ -206,8 +206,10 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     }
     BattleSide defence = BattleSide::of(target, target.defence);
     std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
-    if (guest)
+    if (guest) {
         defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
+        defence.guests.push_back(BattleSide::of(*guest->owner, {}));
+    }
     std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); }); // nobody follows the guest
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));

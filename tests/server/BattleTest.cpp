@@ -16,7 +16,7 @@ constexpr int battles = 100;
 int victories(const PlayerState& player)
 {
     const std::vector<FleetState> fleet { { battleship, 50, 0 }, { battleship, 50, 1 } };
-    const std::vector<FleetState> other { { battleship, 56, 0 }, { battleship, 56, 1 } };
+    const std::vector<FleetState> other { { battleship, 54, 0 }, { battleship, 54, 1 } };
     int won = 0;
     for (unsigned seed = 0; seed < battles; ++seed)
         won += Battle(BattleSide::of(player, fleet), { "Boris", 1, { BattleSide::ships(other) } }, seed).attackerWins();
@@ -96,6 +96,52 @@ TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
     PlayerState other;
     other.skills[1002] = tenLevels; // of submarines
     EXPECT_EQ(victories(other), usual);
+}
+
+// For each fleet counts what its owner has.
+TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
+{
+    constexpr int tenLevels = 10;
+    const BattleSide::Fleet fleet = BattleSide::ships({ { battleship, 50, 0 }, { battleship, 50, 1 } });
+    auto held = [&](const PlayerState& guest, const PlayerState& host, const BattleSide::Fleet& hosts) {
+        BattleSide defence = BattleSide::of(host, {});
+        defence.fleets = { fleet, hosts };
+        defence.guests = { BattleSide::of(guest, {}) };
+        BattleSide::Fleet attackers = fleet;
+        for (ShipStack& ships : attackers)
+            ships.count += hosts.empty() ? 0 : 20;
+        int defended = 0;
+        for (unsigned seed = 0; seed < battles; ++seed)
+            defended += !Battle({ "Boris", 1, { attackers } }, defence, seed).attackerWins();
+        return defended;
+    };
+    const PlayerState plain;
+    const int alone = held(plain, plain, {}), together = held(plain, plain, fleet);
+    for (int skill : { 1001, 1005 }) { // attack and life
+        PlayerState skilled;
+        skilled.skills[skill] = tenLevels;
+        EXPECT_GT(held(skilled, plain, {}), alone) << skill;
+        EXPECT_EQ(held(plain, skilled, {}), alone) << skill;
+        EXPECT_GT(held(plain, skilled, fleet), together) << skill;
+    }
+}
+
+TEST(BattleTest, EachPointOfSteadinessSavesShips)
+{
+    constexpr int steadiness = 107;
+    constexpr unsigned tries = 1000;
+    const BattleSide::Fleet fleet = BattleSide::ships({ { battleship, 50, 0 }, { battleship, 50, 1 } });
+    auto lost = [&](int points) {
+        BattleSide steady { "Anna", 1, { fleet } };
+        steady.bonuses[{ 1, steadiness }] = points;
+        int ships = 0;
+        for (unsigned seed = 0; seed < tries; ++seed)
+            ships += Battle({ "Boris", 1, { fleet } }, steady, seed).sunk(Battle::Defender);
+        return ships;
+    };
+    const int usual = lost(0), little = lost(1), much = lost(20);
+    EXPECT_LT(little, usual);
+    EXPECT_LT(much, little);
 }
 
 // The admiral's best fleet, as large as he may lead it

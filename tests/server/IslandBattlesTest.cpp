@@ -83,6 +83,26 @@ TEST_F(IslandBattlesTest, MembersHearInTheirChatThatTheirIslandIsLost)
         [&](const LineState& line) { return line.alliance == home().id && line.text == rivals.name + " has taken Anvil Rock from us!"; }));
 }
 
+TEST_F(IslandBattlesTest, AnAlliancesSkillsHelpItsFleet)
+{
+    constexpr int anvilRock = 15001, bulldog = 10001, submarines = 3002, battleships = 3001, highest = 30, attacks = 20;
+    AllianceState& rivals = realm.alliances.all.begin()->second;
+    home().skills = rivals.skills = {};
+    auto victories = [&](int skill) {
+        home().skills = { { skill, { .level = highest } } };
+        int won = 0;
+        for (int i = 0; i < attacks; ++i) {
+            settle(realm, anvilRock, rivals.id);
+            rivals.battle.navy.garrison = { { bulldog, 55, 0 } };
+            home().battle.navy.strength = rivals.battle.navy.strength = 0;
+            attackIsland(realm, home(), anvilRock, { { bulldog, 50, 0 } }, now + i);
+            won += islandOf(realm, home().id) == anvilRock;
+        }
+        return won;
+    };
+    EXPECT_GT(victories(battleships), victories(submarines) + attacks / 4);
+}
+
 TEST_F(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
 {
     constexpr int fortThunder = 15006, tenMinutes = 600, step = 20;

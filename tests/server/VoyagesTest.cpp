@@ -79,6 +79,20 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     EXPECT_EQ(anna.coverFleet, 0);
 }
 
+TEST_F(VoyagesTest, AGuestFightsWithHisOwnSkills)
+{
+    constexpr int attack = 1001, highest = 20;
+    bob.skills[attack] = highest;
+    for (PlayerState* player : { &anna, &carl })
+        player->skills.clear();
+    for (int fight = 0; fight < 5; ++fight) {
+        sail(bob, anna, 50, Sea::coverMission);
+        anna.coverFleet = bob.voyages.back().id;
+        sail(carl, anna, 55);
+        EXPECT_NE(bob.findVoyage(anna.coverFleet), nullptr) << fight;
+    }
+}
+
 TEST_F(VoyagesTest, NobodyIsWarnedOfAFleetThatComesNoMore)
 {
     auto isWarned = [&] {
