@@ -17,6 +17,8 @@
 #include "sample/prop/Prop.h"
 #include "scene/main/MainScene.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -25,6 +27,7 @@ constexpr int rows = 4;
 constexpr int firstLabel = 2;
 constexpr int firstIcon = 11;
 constexpr float iconWidth = 60;
+constexpr float rowHeight = 62;
 
 std::vector<std::string> guideAwards()
 {
@@ -59,6 +62,8 @@ void GuideAwardTip::show() { Director::instance().getRunningScene()->addChild(Re
 void GuideAwardTip::addRewards()
 {
     std::vector<std::string> awards = guideAwards();
+    const int empty = std::max(rows - static_cast<int>(awards.size()), 0); // half of that room stays above
+    const Point lower { 0, rowHeight * static_cast<float>(empty) / 2 };
     for (int row = 0; row < rows; ++row) {
         auto* icon = m_tip->getChildByTag<Sprite>(firstIcon + row);
         auto* label = m_tip->getChildByTag<Label>(firstLabel + row);
@@ -66,6 +71,8 @@ void GuideAwardTip::addRewards()
         if (row < static_cast<int>(awards.size()))
             str_kit::setIntArrayContent(award, awards[static_cast<std::size_t>(row)], ":");
         const auto* prop = award.size() == 2 ? PropFactory::instance()->getSample<Prop>(award[0]) : nullptr;
+        icon->setPosition(icon->getPosition() - lower);
+        label->setPosition(label->getPosition() - lower);
         icon->setVisible(prop != nullptr);
         label->setVisible(prop != nullptr);
         if (!prop)
