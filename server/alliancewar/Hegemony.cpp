@@ -129,7 +129,7 @@ void match(const RealmState& realm, War& war, int now)
             free.push_back(std::move(player));
     std::vector<int> wanted;
     for (const Fighter& fighter : war.teams[War::Own].fighters)
-        wanted.push_back(fighter.power);
+        wanted.push_back(fighter.power + fighter.power / 20); // a little stronger, or they would lose most wars
     wanted.resize(std::max(wanted.size(), fewest), wanted.empty() ? 0 : wanted.back());
     wanted.resize(std::min(wanted.size(), free.size()));
     for (int power : wanted) {
@@ -177,13 +177,29 @@ template <class KeyOf> int choose(const HegemonyTeamState& team, const std::vect
     return best;
 }
 
-// Who has fought least. Players come before the server's own members.
-int nextFighter(const RealmState& realm, const HegemonyTeamState& team, const std::vector<int>& busy)
+bool isPlayer(const RealmState& realm, const Fighter& fighter)
 {
-    return choose(team, busy, [&realm](const Fighter& fighter) {
-        const PlayerState* player = realm.find(fighter.id);
-        return std::pair(fighter.fights, !player || player->past == Past::Stranger);
-    });
+    const PlayerState* player = realm.find(fighter.id);
+    return player && player->past != Past::Stranger;
+}
+
+// Who has fought least, and the enemy who is nearest to his power. Players come before the server's own members.
+std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::array<std::vector<int>, 2>& busy)
+{
+    const auto& [own, enemy] = war.teams;
+    const int next = choose(
+        own, busy[War::Own], [&realm](const Fighter& fighter) { return std::pair(fighter.fights, !isPlayer(realm, fighter)); });
+    if (next < 0)
+        return { -1, -1 };
+    const int power = own.fighters[static_cast<std::size_t>(next)].power;
+    return { next, choose(enemy, busy[War::Enemy], [power](const Fighter& fighter) { return std::abs(fighter.power - power); }) };
+}
+
+// Neither has more than twice the other's power.
+bool areEqual(const Fighter& fighter, const Fighter& other)
+{
+    const auto& [weaker, stronger] = std::minmax(fighter.power, other.power);
+    return stronger - weaker <= weaker;
 }
 
 BattleSide withBuildings(const RealmState& realm, int alliance, BattleSide side)
@@ -246,7 +262,8 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     war.fights.push_back(fight);
 }
 
-// Some of those who are left fight, each with his equal. The war is over early where one side has nobody any more.
+// Some of those who are left fight, each with his equal. Whoever has none sits the round out; but each player fights once, and each
+// round has a fight. The war is over early where one side has nobody any more.
 void playRound(RealmState& realm, War& war, int now)
 {
     constexpr int share = 3; // one of so many
@@ -254,18 +271,22 @@ void playRound(RealmState& realm, War& war, int now)
     auto& [own, enemy] = war.teams;
     int round = realm.hegemony.round;
     int most = (static_cast<int>(std::min(own.fighters.size(), enemy.fighters.size())) + share - 1) / share;
-    for (int number = 1; number <= most; ++number) {
-        std::array<int, 2> places { nextFighter(realm, own, busy[War::Own]), -1 };
-        if (places[War::Own] < 0)
-            break;
-        const int power = own.fighters[static_cast<std::size_t>(places[War::Own])].power;
-        places[War::Enemy] = choose(enemy, busy[War::Enemy], [power](const Fighter& fighter) { return std::abs(fighter.power - power); });
+    const std::array<int, 2> first = nextPair(realm, war, busy);
+    int fights = 0;
+    while (fights < most) {
+        const std::array<int, 2> places = nextPair(realm, war, busy);
         if (places[War::Enemy] < 0)
             break;
-        for (std::size_t team : { War::Own, War::Enemy })
-            busy[team].push_back(places[team]);
-        fight(realm, war, places, number, now);
+        const Fighter& fighter = own.fighters[static_cast<std::size_t>(places[War::Own])];
+        const bool isDue = fighter.fights == 0 && isPlayer(realm, fighter);
+        busy[War::Own].push_back(places[War::Own]);
+        if (!isDue && !areEqual(fighter, enemy.fighters[static_cast<std::size_t>(places[War::Enemy])]))
+            continue;
+        busy[War::Enemy].push_back(places[War::Enemy]);
+        fight(realm, war, places, ++fights, now);
     }
+    if (fights == 0 && first[War::Enemy] >= 0)
+        fight(realm, war, first, 1, now);
     war.isWon = isAhead(own, enemy);
     if (leftIn(own) == 0 || leftIn(enemy) == 0)
         war.rounds = round;

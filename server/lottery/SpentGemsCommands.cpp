@@ -59,7 +59,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int claimTime = 300; // at the end of a round
+constexpr int claimTime = 60; // at the end of a round
 
 bool isSpendingOn(const PlayerState& player, int now)
 {

@@ -9,6 +9,7 @@
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace practice {
 
@@ -40,7 +41,8 @@ std::string newsOfBoss(const RealmState& realm)
     if (boss == bosses.end())
         return {};
     const std::string& name = Catalog::shipped().rules("objects").text(Catalog::shipped().find("islandFactory", boss->sid)->text("name"));
-    return engine::formatText("%s, a terror of the deep, lies at %d, %d.", name.c_str(), MapGrid::getColByindex(boss->cell) + 1,
+    return engine::formatText("%s, a terror of the deep with %d ships, lies at %d, %d. Beat it together!", name.c_str(),
+        std::accumulate(boss->ships.begin(), boss->ships.end(), 0), MapGrid::getColByindex(boss->cell) + 1,
         MapGrid::getRowByindex(boss->cell) + 1);
 }
 

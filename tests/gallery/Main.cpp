@@ -10,6 +10,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
+#include "scene/main/GuideAwardTip.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/OnlineRewards.h"
 #include "scene/main/ReinforcementsPopup.h"
@@ -38,6 +39,7 @@ template <class Screen> std::function<void(Layer&)> screen(Ref<Screen> (*create)
 
 Page skills("Commander skills", screen(&PlayerInfoScene::createWithSkills));
 Page gift("Online gift", screen(&OnlineRewards::create));
+Page firstThings("Tutorial's reward", screen(&GuideAwardTip::create));
 Page supplies("Reinforcements", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         Global::player->setReinforcementsTime(client::timeIn(3600));

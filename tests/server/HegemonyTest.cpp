@@ -8,11 +8,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 using namespace practice;
 
 namespace {
 
+const std::vector<FleetState> invincible { { 10039, 30'000, 0 } };
 constexpr int start = 1'000'000'200; // a full ten minutes, as wars begin
 
 class HegemonyTest : public testing::Test {
@@ -110,6 +112,47 @@ TEST_F(HegemonyTest, EachMeetsWhoIsNearestToHisPower)
     const std::vector<HegemonyFighterState>& enemies = war().teams[HegemonyWarState::Enemy].fighters;
     EXPECT_EQ(war().teams[HegemonyWarState::Own].fighters[static_cast<std::size_t>(first.fighters[0])].id, bob->id);
     EXPECT_EQ(first.fighters[1], std::ranges::min_element(enemies, {}, difference) - enemies.begin());
+}
+
+// But for his first fight, and where a round would pass without any.
+TEST_F(HegemonyTest, NobodyMeetsAnEnemyOfMoreThanTwiceOrLessThanHalfHisPower)
+{
+    constexpr int wars = 3;
+    for (int i = 0; i < wars; ++i) {
+        SCOPED_TRACE(i);
+        chestOf(realm, *home).material = neededMaterial;
+        enrol(realm, *home, time);
+        enrol(realm, *home, *bob, invincible, time);
+        passUntil(HegemonyState::Finished);
+        const auto& [own, enemy] = war().teams;
+        std::set<int> haveFought;
+        for (const HegemonyFightState& fight : war().fights) {
+            const HegemonyFighterState& fighter = own.fighters[static_cast<std::size_t>(fight.fighters[0])];
+            const int power = enemy.fighters[static_cast<std::size_t>(fight.fighters[1])].power;
+            const bool isHisFirst = haveFought.insert(fighter.id).second && fighter.id == bob->id;
+            if (std::max(power, fighter.power) > 2 * std::min(power, fighter.power) && !isHisFirst) {
+                EXPECT_EQ(std::ranges::count(war().fights, fight.round, &HegemonyFightState::round), 1)
+                    << fighter.power << " against " << power;
+            }
+        }
+        EXPECT_TRUE(haveFought.contains(bob->id));
+        passUntil(HegemonyState::Enrolment);
+    }
+}
+
+TEST_F(HegemonyTest, WhoIsFarStrongerThanAllEnemiesFightsInEachRoundAlsoAlone)
+{
+    for (MemberState& member : home->members)
+        if (member.id != bob->id)
+            realm.meet(*realm.find(member.id)).defence.clear();
+    bob->fightScore *= 100;
+    enrol(realm, *home, time);
+    enrol(realm, *home, *bob, invincible, time);
+    passUntil(HegemonyState::Finished);
+    const auto& [own, enemy] = war().teams;
+    ASSERT_EQ(own.fighters.size(), 1u);
+    EXPECT_EQ(own.fighters.front().victories, static_cast<int>(enemy.fighters.size()));
+    EXPECT_TRUE(war().isWon);
 }
 
 TEST_F(HegemonyTest, WhoLeavesTheAllianceFightsForItOnlyWhereTheTeamsHaveMet)

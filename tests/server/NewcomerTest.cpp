@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <numeric>
 #include <ranges>
 
@@ -96,6 +97,7 @@ public:
     }
     int longestPause() const { return m_longestPause; } // in seconds, with nothing to do
     int fullestOfGold() const { return m_fullestOfGold; } // his stores, in percent
+    std::int64_t leastMetal() const { return m_leastMetal; }
     int minutes() const { return (now() - m_start) / 60; }
     int defeats() const { return m_defeats; }
     int beatenAt() const { return m_beatenAt; } // for the last time
@@ -118,6 +120,7 @@ private:
         player().advance(now());
         const std::int64_t share = 100 * player().resources[PlayerState::Money] / player().capacity(PlayerState::Money);
         m_fullestOfGold = std::max(m_fullestOfGold, static_cast<int>(share));
+        m_leastMetal = std::min(m_leastMetal, player().resources[PlayerState::Metal]);
     }
 
     // The answer; nothing where the server refuses
@@ -300,6 +303,7 @@ private:
     int m_beatenAt = 0;
     int m_longestPause = 0;
     int m_fullestOfGold = 0;
+    std::int64_t m_leastMetal = std::numeric_limits<std::int64_t>::max();
     int m_beatenWith = 0; // ships, since his last victory
 };
 
@@ -334,6 +338,7 @@ TEST(NewcomerTest, AlwaysHasSomethingToDoAndWinsWhileHeFollowsTheQuests)
     anna.followQuestsUntil(10);
     EXPECT_LE(anna.longestPause(), 60);
     EXPECT_LE(anna.wonAt(fourth), 10);
+    EXPECT_LT(anna.leastMetal(), 1000) << "he has to choose between ships and buildings";
     EXPECT_EQ(anna.defeats(), 0);
     anna.followQuestsUntil(60);
     EXPECT_LE(anna.longestPause(), 4 * 60);

@@ -82,6 +82,7 @@ TEST(RunningNewsTest, TheHarbourAlsoTellsWhatHappensAtSea)
     }
     EXPECT_EQ(told.size(), lines) << "none of them twice";
     EXPECT_TRUE(told.contains(king + " wears the crown. Who dares to take it?"));
+    EXPECT_THAT(told, testing::Contains(testing::ContainsRegex("deep with [1-9][0-9]+ ships, lies at [0-9]+, [0-9]+. Beat it together!")));
 }
 
 TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)

@@ -1,3 +1,4 @@
+#include "game/activity/PromotionKind.h"
 #include "game/core/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
@@ -66,6 +67,22 @@ TEST(UnclaimedTest, ComesByMailOnce)
         EXPECT_FALSE(std::ranges::find(player.mails, one.mail, &MailState::title)->rewards.empty());
         player.advance(now + one.length + round);
         EXPECT_EQ(countMails(player, one.mail), 1);
+    }
+}
+
+TEST(UnclaimedTest, OnlyGemsOfTheLastMinuteOpenNoChests)
+{
+    constexpr int now = 1'000'000'000;
+    for (auto [secondsLeft, chests] : { std::pair(61, 1), { 60, 0 } }) {
+        PlayerState player = PlayerState::settled(now);
+        player.realm->calendar.begunAt = now;
+        player.advance(now + 1);
+        const int end = roundOf(*player.realm, PromotionKind::SpendingPays, now + 1).endsAt;
+        player.advance(end - secondsLeft);
+        player.gemDays.spent += 100;
+        player.advance(end - 1);
+        player.advance(end + 1);
+        EXPECT_EQ(countMails(player, "Your chests for spent gems"), chests) << secondsLeft;
     }
 }
 

@@ -4,19 +4,21 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/task/GatedWays.h"
 
 using namespace engine;
 
 namespace {
 
+bool areFleetsAtSea() { return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) > 0; }
+
 std::string withBusyOnes(const char* key)
 {
-    Island& island = *Global::player->getIsland();
     std::string text = Global::translate(key);
-    if (!island.getDamageShipList().empty())
+    if (!Global::player->getIsland()->getDamageShipList().empty())
         text += " " + Global::translate("ships_to_repair");
-    if (island.getCurrentActionFleetNum(Global::player.get()) > 0)
+    if (areFleetsAtSea())
         text += " " + Global::translate("ships_at_sea");
     return text;
 }
@@ -28,5 +30,9 @@ std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully");
 
 void tellNoShips()
 {
-    PromptDialogLayer::ask(noShipsText(), "row_shipyard", [](Object*) { open(GatedWay::Shipyard); });
+    if (areFleetsAtSea()) // they can be called home
+        PromptDialogLayer::ask(noShipsText(), "dispatchCard",
+            [](Object*) { createNode<DefenceFleetSetting>()->show(FleetSetting::DispatchTab); });
+    else
+        PromptDialogLayer::ask(noShipsText(), "row_shipyard", [](Object*) { open(GatedWay::Shipyard); });
 }

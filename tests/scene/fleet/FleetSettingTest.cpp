@@ -31,6 +31,7 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "scene/fleet/MultFleetSetting.h"
+#include "scene/fleet/NoShips.h"
 #include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
@@ -289,6 +290,22 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
     tapOn("Use");
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
+}
+
+TEST_F(FleetSettingTest, WhoHasNoShipsFreeIsLedToThoseAtSeaOrElseToTheShipyard)
+{
+    tellNoShips();
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains("Shipyard"), Not(Contains("Under way"))));
+    tapOn("Cancel");
+    pass(1);
+    sendAllFleets();
+    tellNoShips();
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("Shipyard")));
+    tapOn("Under way");
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("defenceSetting")), Contains(Global::translate("fleetInMission"))));
 }
 
 TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)

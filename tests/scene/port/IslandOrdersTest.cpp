@@ -1,5 +1,6 @@
 // What the port's screens order, as the player sees it and as the server keeps it.
 
+#include "engine/layout/LayoutReader.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/LabHandler.h"
 #include "game/shop/PropHandler.h"
@@ -153,6 +154,16 @@ TEST_F(IslandOrdersTest, TheBuildingListHoldsTapsWhileItsOrderIsNew)
         EXPECT_EQ(countUpgrades(), upgrades);
         pass(1);
     }
+}
+
+// His next tap is meant for another "Upgrade", and this row has just changed under his finger.
+TEST_F(IslandOrdersTest, NoRowTakesGemsWhereAnotherOneUpgrades)
+{
+    constexpr int inWork = 3, ready = 4, menu = 3, firstButton = 1;
+    auto row = engine::LayoutReader::read("player_build_item.ccbi").root;
+    const engine::Rect gems = row->getChildByPath({ inWork, menu, firstButton })->getBoundingBox();
+    const engine::Rect upgrade = row->getChildByPath({ ready, menu, firstButton })->getBoundingBox();
+    EXPECT_FALSE(gems.intersects(upgrade));
 }
 
 TEST_F(IslandOrdersTest, TheBuildingListShowsWhatIsInWorkFirst)
