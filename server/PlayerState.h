@@ -520,6 +520,7 @@ private:
     void reward(int task);
     void giveAwards(const std::string& list);
     void startDay(int now);
+    void dropLateOrders();
     void checkOrder();
     int achievementStage(int sid) const;
     void startShopDay(int day);
