@@ -35,6 +35,16 @@ protected:
             realm.advance(time);
         }
     }
+    // While the server is off for so long. Returns when it has made up for that.
+    int returnAfter(int seconds)
+    {
+        const std::int64_t pause = 1000LL * (time + seconds - client::currentTimeSeconds());
+        client::advanceClock(pause);
+        const int now = client::currentTimeSeconds();
+        Voyages(world, 0).settle(now);
+        client::advanceClock(-pause);
+        return now;
+    }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
     const int start = client::currentTimeSeconds(); // else the wars would wait
@@ -203,16 +213,28 @@ TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);
     const WarState before = realm.allianceBattles.wars.front();
-    const std::int64_t pause = 1000LL * (time + hour - client::currentTimeSeconds());
-    client::advanceClock(pause);
-    const int now = client::currentTimeSeconds();
-    Voyages(world, 0).settle(now);
-    client::advanceClock(-pause);
+    const int now = returnAfter(hour);
     ASSERT_EQ(phase(), WarState::Fighting);
     const WarState& war = realm.allianceBattles.wars.front();
     EXPECT_GE(war.points[0], before.points[0]);
     EXPECT_GE(war.points[1], before.points[1]);
     EXPECT_NEAR(war.endsAt - now, before.endsAt - time, mostLost) << "what was left";
+}
+
+TEST_F(WarsTest, AWarBeginsInTimeForAFleetThatArrivesWhileTheServerIsOff)
+{
+    declareWar(realm, *home, *rival, time);
+    answerWar(realm, *home, *rival, true, time);
+    const PlayerState* nearest = nullptr;
+    for (const MemberState& member : rival->members)
+        if (const PlayerState* enemy = realm.find(member.id);
+            !nearest || MapGrid::sailingTime(bob->cell, enemy->cell) < MapGrid::sailingTime(bob->cell, nearest->cell))
+            nearest = enemy;
+    const auto [sid, count] = *std::ranges::max_element(bob->ships, {}, &std::pair<const int, int>::second);
+    Voyages(world, 0).send(*bob, { .target = nearest->cell, .targetName = nearest->name, .fleets = { { sid, count, 0 } } }, time);
+    returnAfter(2 * 3600);
+    EXPECT_EQ(phase(), WarState::Fighting);
+    EXPECT_GT(std::ranges::count(home->battle.warReports, bob->name, &WarReportState::player), 0);
 }
 
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
