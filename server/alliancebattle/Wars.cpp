@@ -373,8 +373,11 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
     WarState* war = find(realm, attacker.id, defender.id);
     if (!war || war->phase != WarState::Declared)
         return;
-    if (isAccepted)
+    if (isAccepted) {
+        if (const PlayerState* payer = realm.find(war->payer); payer && payer->past != Past::Stranger)
+            realm.meet(*payer).countSpentGems(priceOfWar());
         return enter(realm, *war, WarState::Ready, now);
+    }
     payBack(realm, *war, attacker, defender, now);
     end(realm, *war, now);
 }

@@ -1,10 +1,12 @@
 #include "server/alliancebattle/Wars.h"
+#include "game/core/ServerPort.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
 #include <gtest/gtest.h>
@@ -235,6 +237,25 @@ TEST_F(WarsTest, AWarBeginsInTimeForAFleetThatArrivesWhileTheServerIsOff)
     returnAfter(2 * 3600);
     EXPECT_EQ(phase(), WarState::Fighting);
     EXPECT_GT(std::ranges::count(home->battle.warReports, bob->name, &WarReportState::player), 0);
+}
+
+TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
+{
+    constexpr int price = 500;
+    ServerGuest player(world, "admiral");
+    ASSERT_EQ(&player.player(), bob);
+    home->enemies.insert(rival->id);
+    for (bool isAccepted : { false, true }) {
+        const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->gemDays.spent;
+        const int deeds = bob->timesOf(Deed::Spending);
+        ASSERT_EQ(player.ask(ServerPort::alliance, Block().b(29).t(rival->name).buffer.unread()), "");
+        EXPECT_EQ(bob->resources[PlayerState::Gems], gems - price);
+        EXPECT_EQ(bob->gemDays.spent, spent);
+        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds);
+        answerWar(realm, *home, *rival, isAccepted, time);
+        EXPECT_EQ(bob->gemDays.spent, spent + (isAccepted ? price : 0));
+        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds + (isAccepted ? price : 0));
+    }
 }
 
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
