@@ -282,7 +282,9 @@ public:
     // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
     // the player has too little.
     bool pay(const Template& thing, int level, int times);
-    bool payGems(int amount);
+    // What can come back isn't spent yet: once it can't any more, it is counted.
+    bool payGems(int amount, bool canComeBack = false);
+    void countSpentGems(int amount);
     // The same for a refit, without the ships that it is made of
     bool payRefit(const Template& ship, int times);
     // The battle power: all that makes him stronger
@@ -520,6 +522,7 @@ private:
     void reward(int task);
     void giveAwards(const std::string& list);
     void startDay(int now);
+    void dropLateOrders();
     void checkOrder();
     int achievementStage(int sid) const;
     void startShopDay(int day);

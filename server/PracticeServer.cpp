@@ -32,6 +32,14 @@ bool settleWhatIsDue(World& world, std::size_t realm)
     return true;
 }
 
+// Where the machine's clock was ahead, and has been put right, nothing would be built or earned until that time has come again.
+void catchUpWithPlayers(const World& world)
+{
+    for (const auto& realm : world.realms)
+        if (const std::int64_t ahead = std::int64_t { realm->clock } - client::currentTimeSeconds(); ahead > 0)
+            client::advanceClock(1000 * ahead);
+}
+
 } // namespace
 
 struct PracticeServer::Services {
@@ -147,6 +155,7 @@ void PracticeServer::loadPlayers()
         m_world->realms[realm] = std::make_shared<RealmState>(*m_world, realm);
     }
     m_players.load(*m_world);
+    catchUpWithPlayers(*m_world);
     if (m_options.hasStrangers)
         addStrangers(*m_world);
 }

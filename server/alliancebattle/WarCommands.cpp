@@ -14,7 +14,7 @@ void declare(Visit& visit)
         throw Refusal("alliance_gone");
     if (!at.alliance.enemies.contains(enemy->id) || areAtWar(at.realm, at.alliance.id, enemy->id))
         throw Refusal("declarewar_operate_limit");
-    if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice")))
+    if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"), true))
         throw Refusal("gem_lack");
     visit.reply.writeUtf(enemy->name);
     declareWar(at.realm, at.alliance, *enemy, at.now);

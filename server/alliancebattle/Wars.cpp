@@ -373,8 +373,11 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
     WarState* war = find(realm, attacker.id, defender.id);
     if (!war || war->phase != WarState::Declared)
         return;
-    if (isAccepted)
+    if (isAccepted) {
+        if (const PlayerState* payer = realm.find(war->payer); payer && payer->past != Past::Stranger)
+            realm.meet(*payer).countSpentGems(priceOfWar());
         return enter(realm, *war, WarState::Ready, now);
+    }
     payBack(realm, *war, attacker, defender, now);
     end(realm, *war, now);
 }
@@ -424,13 +427,15 @@ void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& a
 
 void liveInWars(RealmState& realm, int now)
 {
-    // While the server is off, nobody can sail for his side: its wars wait.
+    // While the server is off, nobody can sail for his side: its wars wait. Only their beginning doesn't, for the fleets that are on
+    // their way.
     const bool isPresent = now + longestWait >= client::currentTimeSeconds();
     auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
     for (const WarState& before : std::vector(realm.allianceBattles.wars))
         if (std::ranges::any_of(before.alliances, isGone))
             end(realm, before, now);
-        else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]); isPresent && war->nextAt <= now)
+        else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]);
+                 (isPresent || war->phase == WarState::Ready) && war->nextAt <= now)
             advance(realm, *war, now);
     for (auto& [id, alliance] : realm.alliances.all)
         if (!alliance.isLedByServer)
@@ -441,7 +446,7 @@ int nextInWars(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
     for (const WarState& war : realm.allianceBattles.wars)
-        next = std::min(next, std::max(war.nextAt, client::currentTimeSeconds()));
+        next = std::min(next, war.phase == WarState::Ready ? war.nextAt : std::max(war.nextAt, client::currentTimeSeconds()));
     return next;
 }
 

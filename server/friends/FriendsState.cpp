@@ -317,6 +317,9 @@ void leaveAllLists(RealmState& realm, const PlayerState& player, int)
         other->friends.blocked.erase(player.id);
         if (other->friends.friends.contains(player.id))
             forgetFriend(*other, player.id);
+        // Nobody else asks for a friendship while one still waits.
+        if (std::erase_if(other->friends.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
+            other->friends.hasNewEvents = true;
     }
 }
 

@@ -158,16 +158,22 @@ void PlayerState::addVipPoints(int points)
     news.packages |= !wasVip && vipLevel() > 0; // one is for VIP players only
 }
 
-bool PlayerState::payGems(int amount)
+bool PlayerState::payGems(int amount, bool canComeBack)
 {
     if (resources[Gems] < amount)
         return false;
     resources[Gems] -= amount;
-    gemDays.spent += amount;
-    deeds[static_cast<int>(Deed::Spending)] += amount;
+    if (!canComeBack)
+        countSpentGems(amount);
     news.gems -= amount;
     news.resources = true;
     return true;
+}
+
+void PlayerState::countSpentGems(int amount)
+{
+    gemDays.spent += amount;
+    deeds[static_cast<int>(Deed::Spending)] += amount;
 }
 
 int PlayerState::strength() const

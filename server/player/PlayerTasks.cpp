@@ -206,6 +206,7 @@ void PlayerState::checkTasks()
         task = current;
         news.tasks.insert(task.sid);
     }
+    dropLateOrders();
     checkOrder();
     for (const auto& [sid, data] : achievements()) {
         std::int64_t value = achievementValue(sid);
@@ -213,6 +214,15 @@ void PlayerState::checkTasks()
         if (!isFirst && std::exchange(known->second, value) != value)
             news.achievements.insert(sid);
     }
+}
+
+// Where the last open level is researched before its order is accepted, nobody could fulfil that any more.
+void PlayerState::dropLateOrders()
+{
+    if (daily.current || std::ranges::all_of(daily.orders, [this](const TaskState& order) { return isOpenTo(*this, order.sid); }))
+        return;
+    drawOrders();
+    news.tasks.insert(dailySet);
 }
 
 void PlayerState::checkOrder()

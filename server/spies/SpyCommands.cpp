@@ -338,6 +338,8 @@ void dispatch(Visit& visit)
     const PlayerState* target = Sea::isOnMap(cell) ? Sea(visit.world, visit.session->realm).playerOn(cell) : nullptr;
     if (!target)
         throw Refusal("island_gone");
+    if (!player.isCreated)
+        throw Refusal("not_now"); // nobody may send him any either
     if (!target->isCreated)
         throw Refusal("target_is_protected"); // torpedoes sink ships, too
     std::vector<SpyState*> chosen;

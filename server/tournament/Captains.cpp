@@ -67,8 +67,8 @@ struct Contender {
 // Strangers have good days and bad days, so that nobody knows who will win.
 Contender contenderOf(const RealmState& realm, int captain, int seed)
 {
-    constexpr int worst = -25, days = 51;
-    constexpr int finalistsSkill = 60; // percent
+    constexpr int worst = -60, days = 121;
+    constexpr int finalistsSkill = 90; // percent
     if (!isPlayer(captain)) {
         PlayerState state = invented(captain);
         BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));

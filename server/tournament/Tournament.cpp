@@ -307,11 +307,15 @@ void endStage(RealmState& realm, int)
 // As the page of its rewards calls them
 constexpr const char* placeNames[] { "champion", "second place", "last 4", "last 8", "last 16", "last 32", "last 64", "qualifying" };
 
-// Where nobody has won, because the server made a pause, stakes come back, and whoever took part keeps the place that he had reached.
+// Where nobody has won, because the server made a pause, whoever took part keeps the place that he had reached. Stakes come back if
+// their captains were still in it: or who closes the game as soon as his is out would never lose.
 void mailRest(const RealmState& realm, int now)
 {
     const std::vector<CaptainState>& finalists = realm.cup.finalists;
-    const bool isDecided = std::ranges::count(finalists, Timetable::stages, &CaptainState::won) > 0;
+    int mostWon = 0; // by those who are still in it
+    for (const CaptainState& captain : finalists)
+        mostWon = std::max(mostWon, captain.won);
+    const bool isDecided = mostWon == Timetable::stages;
     for (const PlayerState* player : realm.everybody()) {
         const TournamentState& own = tournamentOf(*player);
         std::vector<RewardState> rewards, places;
@@ -324,12 +328,12 @@ void mailRest(const RealmState& realm, int now)
         }
         std::ranges::copy(places, std::back_inserter(rewards));
         for (auto [captain, stake] : own.bets)
-            if (!isDecided)
+            if (!isDecided && captainOf(realm, captain).won == mostWon)
                 rewards.push_back({ RewardType::Gems, stake });
         if (!rewards.empty())
             mailRewards(realm.meet(*player), "From the tournament",
                 isDecided         ? won + "The next one begins, and this was still waiting for you."
-                    : won.empty() ? "It was broken off, so your stakes come back to you."
+                    : won.empty() ? "It was broken off. Stakes on captains who were still in it come back to you."
                                   : won + "The tournament was broken off, but this is still yours.",
                 rewards, now);
     }
@@ -408,15 +412,15 @@ int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup
 // Gems for the bets, by how far each captain has come
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 {
-    constexpr int semiFinal = 4;
+    constexpr int secondPlace = 5; // rounds won
     constexpr const char* byPlace[] { "7,1000:5,500000:10,1000", "7,600:5,300000:10,600", "7,400:5,200000:10,400", "7,250:5,150000:10,300",
         "7,150:5,100000:10,200", "7,100:5,80000:10,150", "7,60:5,60000:10,100", "7,20:5,30000:10,50" };
     if (type > 0)
         return grown(rewardsIn(byPlace[type - 1]), player.level);
     std::int64_t won = 0;
     for (auto [captain, stake] : tournamentOf(player).bets)
-        if (CaptainState known = captainOf(*player.realm, captain); known.won >= semiFinal)
-            won += static_cast<std::int64_t>(stake) * (known.won - semiFinal + 1);
+        if (CaptainState known = captainOf(*player.realm, captain); known.won >= secondPlace)
+            won += static_cast<std::int64_t>(stake) * (known.won - secondPlace + 1);
     return won ? std::vector<RewardState> { { RewardType::Gems, won } } : std::vector<RewardState>();
 }
 

@@ -9,6 +9,7 @@
 #include "server/tournament/Tournament.h"
 
 #include <algorithm>
+#include <numeric>
 #include <ranges>
 
 namespace practice {
@@ -149,6 +150,7 @@ void sendReport(Visit& visit)
 void bet(Visit& visit)
 {
     constexpr std::pair<int, int> stakes[] { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } }; // with VIP levels
+    constexpr int most = 2000; // in one tournament
     PlayerState& player = visit.player();
     const CupState& cup = visit.realm().cup;
     int captain = visit.request.readInt();
@@ -158,9 +160,13 @@ void bet(Visit& visit)
         throw Refusal("round_begun");
     if (stake == std::end(stakes) || player.vipLevel() < stake->second || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
         throw Refusal("not_now");
-    if (!player.payGems(gems))
+    std::map<int, int>& bets = tournamentOf(player).bets;
+    auto all = bets | std::views::values;
+    if (std::accumulate(all.begin(), all.end(), gems) > most)
+        throw Refusal("tournament_stakes_full");
+    if (!player.payGems(gems, true))
         throw Refusal("gem_lack");
-    tournamentOf(player).bets[captain] += gems;
+    bets[captain] += gems;
     writeBets(player, visit.reply);
 }
 

@@ -17,7 +17,7 @@ std::int64_t currentTimeMillis();
 int currentTimeSeconds();
 // What has really passed since some moment, with the device's sleep: nobody can set this clock.
 std::int64_t elapsedMillis();
-// Lets the clocks run ahead, for tests that can't wait.
+// Lets the clocks run ahead, for tests that can't wait, and for a server that has been later already.
 void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock, as far as the client knows it.

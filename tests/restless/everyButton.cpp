@@ -56,6 +56,18 @@ struct Wish {
     std::string pictures; // the folder for a picture of each finding
 } wish;
 
+// Also what can still come back, and so doesn't count as spent
+std::int64_t paidBy(const practice::PlayerState& player)
+{
+    std::int64_t paid = player.gemDays.spent;
+    for (const auto& [captain, stake] : player.tournament.bets)
+        paid += stake;
+    for (const practice::WarState& war : player.realm->allianceBattles.wars)
+        if (war.payer == player.id && war.phase == practice::WarState::Declared)
+            paid += practice::Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice");
+    return paid;
+}
+
 constexpr float moment = 0.5f;
 constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
 
@@ -321,7 +333,7 @@ protected:
     std::int64_t gemsPaid()
     {
         if (!LoginHandle::instance().getLoginSid().empty()) // else the account may be gone
-            game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = player.gemDays.spent; });
+            game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = paidBy(player); });
         return m_gemsPaid;
     }
 

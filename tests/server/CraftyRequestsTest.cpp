@@ -359,8 +359,12 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
     const int gone = -1, own = anna.player().id;
     std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own }; // one from before they were taken out
+    addEvent(anna.player(), FriendEventState::Invitation, bob.player(), realm.clock);
+    friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
+    EXPECT_TRUE(friends.events.empty()); // or no invented player would ask her any more
+    EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
     EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // or whoever has his name next reads it
     EXPECT_TRUE(chat.reports.empty());

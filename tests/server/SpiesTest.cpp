@@ -61,6 +61,18 @@ TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
     }
 }
 
+// Nobody may send him any either.
+TEST_F(SpiesTest, WhoeverHasNoNameYetSendsNone)
+{
+    constexpr int dispatch = 9;
+    const SpyState& spy = spyWith(SpyState::Patrol);
+    for (bool isCreated : { false, true }) {
+        anna.state().isCreated = isCreated;
+        anna.ask(ServerPort::spy, Block().b(dispatch).i(stranger().cell).b(1).i(spy.id).buffer);
+        EXPECT_EQ(anna.refusal, isCreated ? "" : "not_now");
+    }
+}
+
 TEST_F(SpiesTest, APlaceThatIsPaidForIsMailedToo)
 {
     const SpyState& spy = spyWith(SpyState::Pinpoint);

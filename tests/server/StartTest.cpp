@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "server/PracticeServer.h"
 #include "stage/TemporaryFolder.h"
 
@@ -39,6 +40,23 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
     }
     EXPECT_EQ(Files::instance().read(file + ".damaged"), "no players");
     EXPECT_EQ(Files::instance().read(file + ".damaged2"), halfRead);
+}
+
+// Else nothing would be built or earned until the time of the file has come again.
+TEST(ServerStart, NeverGoesBackInTime)
+{
+    TemporaryFolder folder;
+    const int now = client::currentTimeSeconds();
+    const std::pair<std::array<int, practice::realmCount>, int> cases[] { { { 1000, 5000 }, 5000 }, { { -1000, -5000 }, 0 } };
+    for (const auto& [clocks, ahead] : cases) {
+        std::string realms;
+        for (int clock : clocks)
+            realms += (realms.empty() ? "" : ",") + std::string(R"({ "clock": )") + std::to_string(now + clock) + " }";
+        Files::write(folder.path + "players.json", R"({ "accounts": {}, "realms": [)" + realms + "] }");
+        EXPECT_EQ(whyItDoesntStart({ .players = folder.path }), "it does");
+        EXPECT_NEAR(client::currentTimeSeconds(), now + ahead, 60);
+        client::advanceClock(-1000 * ahead);
+    }
 }
 
 TEST(ServerStart, RefusesCallersUntilItHasMadeUpForAPause)

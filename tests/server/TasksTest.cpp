@@ -64,7 +64,22 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     EXPECT_FALSE(isOrdered(upgrade));
     EXPECT_FALSE(isOrdered(research)) << "above his reputation";
     player.reputationLevel = reputation + 1;
-    EXPECT_TRUE(isOrdered(research));
+    ASSERT_TRUE(isOrdered(research));
+
+    // He researches the last open level before he accepts the order.
+    auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
+    const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
+    for (auto& [sid, level] : player.buildings[2].researched)
+        level = reputation + 1;
+    player.acceptOrder(accepted);
+    player.note(practice::Deed::Research);
+    EXPECT_TRUE(std::ranges::any_of(player.daily.orders, isResearch)) << "one that is accepted stays";
+    player.cancelOrder();
+    player.news = {};
+    player.note(practice::Deed::Research);
+    EXPECT_TRUE(std::ranges::none_of(player.daily.orders, isResearch));
+    EXPECT_FALSE(player.daily.orders.empty());
+    EXPECT_TRUE(player.news.tasks.contains(PlayerState::dailySet));
 }
 
 TEST(TasksTest, ExperienceEndsWithTheLastLevel)

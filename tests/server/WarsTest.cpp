@@ -1,10 +1,12 @@
 #include "server/alliancebattle/Wars.h"
+#include "game/core/ServerPort.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
 #include <gtest/gtest.h>
@@ -34,6 +36,16 @@ protected:
             time = std::min(end, std::max(nextInWars(realm), time + 1));
             realm.advance(time);
         }
+    }
+    // While the server is off for so long. Returns when it has made up for that.
+    int returnAfter(int seconds)
+    {
+        const std::int64_t pause = 1000LL * (time + seconds - client::currentTimeSeconds());
+        client::advanceClock(pause);
+        const int now = client::currentTimeSeconds();
+        Voyages(world, 0).settle(now);
+        client::advanceClock(-pause);
+        return now;
     }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
@@ -203,16 +215,47 @@ TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);
     const WarState before = realm.allianceBattles.wars.front();
-    const std::int64_t pause = 1000LL * (time + hour - client::currentTimeSeconds());
-    client::advanceClock(pause);
-    const int now = client::currentTimeSeconds();
-    Voyages(world, 0).settle(now);
-    client::advanceClock(-pause);
+    const int now = returnAfter(hour);
     ASSERT_EQ(phase(), WarState::Fighting);
     const WarState& war = realm.allianceBattles.wars.front();
     EXPECT_GE(war.points[0], before.points[0]);
     EXPECT_GE(war.points[1], before.points[1]);
     EXPECT_NEAR(war.endsAt - now, before.endsAt - time, mostLost) << "what was left";
+}
+
+TEST_F(WarsTest, AWarBeginsInTimeForAFleetThatArrivesWhileTheServerIsOff)
+{
+    declareWar(realm, *home, *rival, time);
+    answerWar(realm, *home, *rival, true, time);
+    const PlayerState* nearest = nullptr;
+    for (const MemberState& member : rival->members)
+        if (const PlayerState* enemy = realm.find(member.id);
+            !nearest || MapGrid::sailingTime(bob->cell, enemy->cell) < MapGrid::sailingTime(bob->cell, nearest->cell))
+            nearest = enemy;
+    const auto [sid, count] = *std::ranges::max_element(bob->ships, {}, &std::pair<const int, int>::second);
+    Voyages(world, 0).send(*bob, { .target = nearest->cell, .targetName = nearest->name, .fleets = { { sid, count, 0 } } }, time);
+    returnAfter(2 * 3600);
+    EXPECT_EQ(phase(), WarState::Fighting);
+    EXPECT_GT(std::ranges::count(home->battle.warReports, bob->name, &WarReportState::player), 0);
+}
+
+TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
+{
+    constexpr int price = 500;
+    ServerGuest player(world, "admiral");
+    ASSERT_EQ(&player.player(), bob);
+    home->enemies.insert(rival->id);
+    for (bool isAccepted : { false, true }) {
+        const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->gemDays.spent;
+        const int deeds = bob->timesOf(Deed::Spending);
+        ASSERT_EQ(player.ask(ServerPort::alliance, Block().b(29).t(rival->name).buffer.unread()), "");
+        EXPECT_EQ(bob->resources[PlayerState::Gems], gems - price);
+        EXPECT_EQ(bob->gemDays.spent, spent);
+        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds);
+        answerWar(realm, *home, *rival, isAccepted, time);
+        EXPECT_EQ(bob->gemDays.spent, spent + (isAccepted ? price : 0));
+        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds + (isAccepted ? price : 0));
+    }
 }
 
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)

@@ -1,0 +1,76 @@
+#include "client/ClientHelpers.h"
+#include "game/core/ServerPort.h"
+#include "server/RealmState.h"
+#include "server/tournament/Tournament.h"
+#include "stage/Block.h"
+#include "stage/ServerGuest.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+namespace {
+
+// Anna, before the finals of a tournament begin
+struct StakesTest : testing::Test {
+    StakesTest()
+    {
+        realm.advance(player.clock);
+        realm.cup.finalists = { { .id = 1 }, { .id = 2 } };
+        realm.cup.stages.resize(1);
+        player.tournament = { .number = realm.cup.number };
+    }
+
+    World world;
+    ServerGuest anna { world, "anna", PlayerState::veteran };
+    PlayerState& player = anna.player();
+    RealmState& realm = *player.realm;
+};
+
+} // namespace
+
+TEST_F(StakesTest, ComeToNoMoreThan2000GemsAndAreNeverSpent)
+{
+    constexpr int bet = 4;
+    constexpr const char* full = "tournament_stakes_full";
+    const struct {
+        int captain;
+        int gems;
+        const char* refusal;
+    } bets[] { { 1, 1000, "" }, { 2, 500, "" }, { 2, 1000, full }, { 1, 500, "" }, { 2, 100, full } };
+    player.addVipPoints(100'000);
+    player.resources[PlayerState::Gems] = 10'000;
+    const std::int64_t spent = player.gemDays.spent;
+    const int deeds = player.timesOf(Deed::Spending);
+    for (const auto& [captain, gems, refusal] : bets)
+        EXPECT_EQ(anna.ask(ServerPort::tournament, Block().b(bet).i(captain, gems).buffer.unread()), refusal);
+    EXPECT_EQ(player.tournament.bets, (std::map<int, int> { { 1, 1500 }, { 2, 500 } }));
+    EXPECT_EQ(player.resources[PlayerState::Gems], 8000);
+    EXPECT_EQ(player.gemDays.spent, spent);
+    EXPECT_EQ(player.timesOf(Deed::Spending), deeds);
+}
+
+TEST_F(StakesTest, PayForTheLastTwo)
+{
+    player.tournament.bets = { { 1, 100 } };
+    for (const auto& [won, gems] : { std::pair(4, 0), { 5, 100 }, { 6, 200 } }) {
+        realm.cup.finalists.front().won = won;
+        std::int64_t paid = 0;
+        for (const RewardState& reward : tournamentRewards(player, 0))
+            paid += reward.amount;
+        EXPECT_EQ(paid, gems) << won;
+    }
+}
+
+// Or nobody would lose who closes the game as soon as his captain is out.
+TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
+{
+    player.tournament.bets = { { 1, 300 }, { 2, 1000 } };
+    realm.cup.finalists.front().won = 1;
+    realm.cup.startsAt -= 3600;
+    realm.advance(player.clock + 1);
+    const MailState& mail = player.mails.back();
+    ASSERT_EQ(mail.title, "From the tournament");
+    ASSERT_EQ(mail.rewards.size(), 1u);
+    EXPECT_EQ(mail.rewards.front().amount, 300);
+}
