@@ -1,7 +1,19 @@
 #pragma once
 
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+
 // The z order in which a new child of the running scene lies above all that is open there, but below dialogs and tips.
 int zOnTop();
 
 // By a page or a panel
 bool isMainScreenCovered();
+
+// Whether such a screen lies on the running scene. Another one may cover it.
+template <class Screen> bool isOnStage()
+{
+    return std::ranges::any_of(engine::Director::instance().getRunningScene()->getChildren(),
+        [](const engine::Ref<engine::Node>& child) { return engine::as<Screen>(child) != nullptr; });
+}

@@ -156,6 +156,6 @@ void LottoManager::change(Object*, int code)
     const auto* step = getStep<LottoEvent>();
     if (code == DailyRewardHandler::eventDrawn && step && !step->getIsClickNext())
         nextGuide();
-    else if (code == LoginHandle::eventPlayerReplaced && step && leadsToDraw(*step) && !LottoHandler::isFree(LottoHandler::Low))
+    else if (code == LoginHandle::eventPlayerReplaced && step && leadsToDraw(*step) && !firstStep())
         leave(); // he has drawn on another device
 }

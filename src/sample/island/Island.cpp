@@ -145,8 +145,8 @@ bool Island::canGrow() const
 
 bool Island::isComplete() const
 {
-    return !canGrow()
-        && std::ranges::none_of(m_pIndexForBuildType | std::views::join, [this](int type) { return levelRequireType(type) > 0; });
+    auto canCome = [this](int type) { return type != Building::StealthYard && levelRequireType(type) > 0; }; // that yard needs no building
+    return !canGrow() && std::ranges::none_of(m_pIndexForBuildType | std::views::join, canCome);
 }
 
 float Island::getRepairRate() const { return static_cast<float>(Global::valueAtIndex(m_fRepairRateArray, getCommandLevel())) / 100; }

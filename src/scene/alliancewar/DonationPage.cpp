@@ -62,10 +62,10 @@ MenuItem::Handler DonationPage::onResolveCCBCCMenuItemSelector(std::string_view 
                                                                               } } });
 }
 
-// He pays what the button says, or nothing.
+// He pays what the button says, or nothing. Who taps twice can't have read that the next donation isn't free.
 void DonationPage::donate()
 {
-    if (m_donateCount != resource().getDonateCount())
+    if (MenuItem::isSecondTap || m_donateCount != resource().getDonateCount())
         return fill();
     const int price = resource().getGemCost();
     if (Global::player->getGemNum() < price)

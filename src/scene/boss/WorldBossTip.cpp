@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"
+#include "scene/Asker.h"
 #include "scene/TipPanel.h"
 
 using namespace engine;
@@ -17,22 +18,23 @@ public:
     void open(Object* parameter) override
     {
         auto* number = as<Integer>(parameter);
-        if (number && number->value != 0)
-            make<WorldBossHandler>([](const Array& bosses) {
-                show(bosses, "nian_Boss_tip_Content", Global::translate("Nian_Boss_tip_Text"));
-            })->getNianDataFromServier();
+        const bool isNian = number && number->value != 0;
+        auto question = make<WorldBossHandler>([isNian, asker = Asker()](const Array& bosses) {
+            if (asker.isThere())
+                show(bosses, isNian);
+        });
+        if (isNian)
+            question->getNianDataFromServier();
         else
-            make<WorldBossHandler>([](const Array& bosses) {
-                show(bosses, "world_Boss_tip_Content", Global::translate("world_Boss_tip_Text", static_cast<int>(bosses.size())));
-            })->getBossDataFromServier();
+            question->getBossDataFromServier();
     }
 
 private:
-    static void show(const Array& bosses, const std::string& key, const std::string& title)
+    static void show(const Array& bosses, bool isNian)
     {
-        TipPanel panel(title);
+        TipPanel panel(Global::translate(isNian ? "Nian_Boss_tip_Text" : "world_Boss_tip_Text", static_cast<int>(bosses.size())));
         for (const Ref<Object>& entry : bosses)
-            add(panel, *as<WorldBossHandler::BossItem>(entry), key);
+            add(panel, *as<WorldBossHandler::BossItem>(entry), isNian ? "nian_Boss_tip_Content" : "world_Boss_tip_Content");
         panel.open();
     }
 

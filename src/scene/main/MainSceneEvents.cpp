@@ -44,6 +44,7 @@
 #include "sample/island/PlayerEvent.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+#include "scene/OnTop.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/fleet/CoverBorder.h"
@@ -65,6 +66,7 @@
 #include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
+#include "scene/shop/RechargeBorder.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/TaskScene.h"
 #include "ui/ListNode.h"
@@ -326,6 +328,8 @@ void MainScene::changeI(Object* source, int code, int value)
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
         flushActive();
+    if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>()) // which tell of it
+        showDialog("giftpacks_came", Global::translate("giftpacks_title"));
     if (code == MainRequests::eventPowerTip)
         m_powerTip.showWaiting();
 }

@@ -5,8 +5,6 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
@@ -29,8 +27,6 @@
 #include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
 #include "ui/StrikeOut.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -246,8 +242,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
 void VipPackages::openGemStore()
 {
     close();
-    if (std::ranges::none_of(Director::instance().getRunningScene()->getChildren(),
-            [](const Ref<Node>& child) { return as<RechargeBorder>(child) != nullptr; }))
+    if (!isOnStage<RechargeBorder>())
         openScreen("RechargeBorder");
 }
 

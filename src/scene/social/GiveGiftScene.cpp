@@ -12,6 +12,7 @@
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/Asker.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/social/PlayerCardView.h"
@@ -29,7 +30,9 @@ constexpr int coinsLabel = 4;
 
 void GiveGiftScene::ask(const std::string& name)
 {
-    make<PlayerHandler>()->getPlayerInfo(name, [](const PlayerCard& receiver) {
+    make<PlayerHandler>()->getPlayerInfo(name, [asker = Asker()](const PlayerCard& receiver) {
+        if (!asker.isThere())
+            return;
         auto popup = make<GiveGiftScene>();
         if (popup->init(receiver))
             popup->show(nullptr, zOnTop());

@@ -47,6 +47,14 @@ const struct {
 constexpr int violet = 4, red = 6;
 const auto& colorOf(int quality) { return colors[quality - violet]; }
 
+// What the player gives up with a skill; null: nothing
+const char* lossOf(const spySkill& held)
+{
+    if (held.getSid() == spySkill::Assault && !held.getTheIslandArray().empty())
+        return "spy_change_islands_tip";
+    return held.isWorking() && std::ranges::count(workingAlone, held.getSid()) ? "spy_change_torpedo_tip" : nullptr;
+}
+
 // All that a place can get
 class CandidateRows : public Object, public ScrollViewContentProducer {
 public:
@@ -106,9 +114,10 @@ void spyChangeSkillScene::changeSkill()
     const spySkill* held = getHeldSkill();
     if (!held)
         return make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
-    if (!std::ranges::count(workingAlone, held->getSid()) || !held->isWorking())
+    const char* loss = lossOf(*held);
+    if (!loss)
         return sureChangeSkill();
-    PromptDialogLayer::ask(Global::translate("spy_change_torpedo_tip"), "confirm", { this, &spyChangeSkillScene::sureChangeSkill });
+    PromptDialogLayer::ask(Global::translate(loss), "confirm", { this, &spyChangeSkillScene::sureChangeSkill });
 }
 
 void spyChangeSkillScene::sureChangeSkill()

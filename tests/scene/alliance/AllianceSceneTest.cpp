@@ -17,6 +17,7 @@
 #include "scene/alliance/DismissForm.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
+#include "scene/social/GiveGiftScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -232,6 +233,8 @@ TEST_F(AllianceSceneTest, WhatIsAskedForOpensNothingOnceTheScreenIsLeft)
         [] { make<AllianceHandler>()->getAllianceInfo("Home Fleet"); },
         [] { openScreen("AllianceBoxScene"); },
         [] { openScreen("AllianceWarTechnologyScene"); },
+        [] { GiveGiftScene::ask(deputy); },
+        [] { openScreen("WorldBossTip"); },
     };
     for (const auto& ask : questions) {
         const std::size_t before = director.getRunningScene()->getChildren().size();

@@ -56,8 +56,14 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
             settle();
             choose("Confirm");
         } else {
+            const double start = director.getTime();
             tapOn("Donate");
             tapOn("Donate"); // a nervous finger
+            hearNews();
+            while (director.getTime() < start + 0.4)
+                pass(1.f / 60);
+            if (director.getTime() < start + 0.5) // a busy machine hears the news later
+                tapOn("Donate");
         }
         hearNews();
         settle(3);

@@ -4,6 +4,7 @@
 #include "client/StandingClock.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/text/Label.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -42,6 +43,7 @@
 #include "scene/main/OfferNodes.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/main/SpyNodes.h"
+#include "scene/shop/CheapGiftPacks.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"
@@ -560,6 +562,28 @@ TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
     EXPECT_EQ(placeOf<CheapGiftPacksNode>(), -1);
     EXPECT_EQ(placeOf<PersonalBossNode>(), place);
     PersonalBossDataManager::instance().setBossTime(0);
+}
+
+TEST_F(MainSceneTest, TellsOfAGiftPackThatComesWhereNoScreenDoes)
+{
+    constexpr int sid = 7;
+    ServerCashier::configer();
+    auto come = [this] {
+        Global::globalListenerList->changeI(nullptr, CheapGiftPacks_Manager::eventBought, sid);
+        pass(1);
+        return std::ranges::count(texts(), Global::translate("giftpacks_came", Global::translate("giftpacks_title")));
+    };
+    auto popup = CheapGiftPacks::create();
+    director.getRunningScene()->addChild(popup);
+    EXPECT_EQ(come(), 0) << "it shows what was in it";
+    popup->removeFromParent();
+    openScreen("RechargeBorder");
+    EXPECT_EQ(come(), 1) << "the store says so";
+    director.getKeyDispatcher().back();
+    pass(1);
+    director.getKeyDispatcher().back();
+    pass(1);
+    EXPECT_EQ(come(), 1);
 }
 
 TEST_F(MainSceneTest, TheVipPackageIsOfferedOverThePortUntilItIsBought)

@@ -199,12 +199,23 @@ TEST_F(ShopTest, BuildersAreOnlyForWhoHasSomethingLeftToBuild)
     const std::string objection = "All your buildings are at their highest level.";
     auto objections = [] { return std::pair(PropHandler(harbourMaster).getObjection(), PropHandler(masterBuilder).getObjection()); };
     EXPECT_THAT(objections(), testing::Pair("", ""));
-    for (const Ref<Building>& building : player().getIsland()->getBuildingArray())
-        building->setLevel(building->getMaxLevel());
+    Island& island = *player().getIsland();
+    auto finish = [&island] {
+        for (const Ref<Building>& building : island.getBuildingArray())
+            building->setLevel(building->getMaxLevel());
+    };
+    finish();
     EXPECT_THAT(objections(), testing::Pair(objection, "")) << "there are free places";
-    const auto places = std::exchange(Island::m_pIndexForBuildType, {});
+    const auto& sites = Island::getIndexForBuildType();
+    for (int site = 0; site < static_cast<int>(sites.size()); ++site) {
+        const int type = sites[static_cast<std::size_t>(site)].front();
+        if (type == 0 || type == Building::StealthYard || island.getBuildingByIndexOfChuanwuOrGaizhuang(site))
+            continue;
+        island.getBuildingArray().push_back(BuildingFactory::instance()->create<Building>(type));
+        island.getBuildingArray().back()->setIndex(site);
+    }
+    finish();
     EXPECT_THAT(objections(), testing::Pair(objection, objection));
-    Island::m_pIndexForBuildType = places;
 }
 
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)

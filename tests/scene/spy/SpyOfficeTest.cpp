@@ -204,22 +204,36 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     EXPECT_EQ(player().getGemNum(), gems - price - spies().getChangePrice(violet));
 }
 
-TEST_F(SpyOfficeTest, WhatIsStillAtWorkIsntGivenUpWithoutAQuestion)
+TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
 {
     constexpr int red = 6;
     play("admiral", &PlayerState::veteran);
-    game.server.edit("admiral", [](PlayerState& admiral) {
-        admiral.spies.hired.front().skills.back() = { practice::SpyState::Suitcase, admiral.clock + 3600 };
-    });
-    logInAnew();
-    open("spyChangeSkillScene", make<SpyOrder>(spy().getTheId(), red).get());
-    tapOn("Change");
-    EXPECT_TRUE(waitFor("This skill is still at work. If you change it, it stops at once."));
-    settle();
-    EXPECT_TRUE(spy().getSkillBySid(spySkill::Suitcase));
-    tapOn("Confirm");
-    settle();
-    EXPECT_FALSE(spy().getSkillBySid(spySkill::Suitcase));
+    const struct {
+        int skill;
+        int secondsLeft;
+        std::vector<int> islands;
+        const char* question;
+    } cases[] = {
+        { spySkill::Suitcase, 3600, {}, "This skill is still at work. If you change it, it stops at once." },
+        { spySkill::Assault, 0, { 1 }, "If you change this skill, the islands that it has found are gone." },
+    };
+    for (const auto& [skill, secondsLeft, islands, question] : cases) {
+        game.server.edit("admiral", [&, skill = skill, left = secondsLeft, &islands = islands](PlayerState& admiral) {
+            practice::SpyState& hired = admiral.spies.hired.front();
+            hired.skills.back() = { skill, left ? admiral.clock + left : 0 };
+            hired.assault = { .islands = islands };
+        });
+        logInAnew();
+        open("spyChangeSkillScene", make<SpyOrder>(spy().getTheId(), red).get());
+        tapOn("Change");
+        EXPECT_TRUE(waitFor(question));
+        settle();
+        EXPECT_TRUE(spy().getSkillBySid(skill));
+        tapOn("Confirm");
+        settle();
+        EXPECT_FALSE(spy().getSkillBySid(skill));
+        director.replaceScene(Scene::create());
+    }
 }
 
 // The back key follows so soon that the answer finds the screen closed.

@@ -444,6 +444,15 @@ TEST_P(LottoTutorialTest, GoesOnWhereThePlayerLeftIt)
     EXPECT_EQ(Global::player->getFreeLottoCount(), 1);
 }
 
+TEST_P(LottoTutorialTest, GoesOnWithTheBoxesWhereTheAnswerToTheDrawIsLost)
+{
+    const Steps steps = play(LottoManager::isFinish, [this](const std::string& step) {
+        if (step == "lotto_2")
+            loseTheAnswer([] { followGuide(); }, ServerPort::player);
+    });
+    EXPECT_THAT(steps, testing::Contains("lotto_4"));
+}
+
 TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
 {
     ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "lotto_1"; }));
