@@ -317,7 +317,6 @@ const BlockPiece ownSteps[] = {
     { "great channel" },
     { "tournament" },
     { "server war" },
-    { "verification", empty<0> },
     { "officers" },
     { "titles" },
     { "king of the server" },

@@ -169,7 +169,6 @@ static bool hasOfficerNews(const Player& player, int code)
     }
 }
 
-// Where a subsystem doesn't exist yet, the player has nothing that could wait.
 bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>* challenges) const
 {
     switch (area) {

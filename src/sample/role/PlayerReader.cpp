@@ -62,15 +62,6 @@ template <class T, class Read> void readList(std::vector<T>& list, IoBuffer* buf
     });
 }
 
-// A record of a subsystem that this client doesn't have yet: when empty, it is a run of zeros.
-template <int length> void readEmpty(Player&, IoBuffer* buffer)
-{
-    std::array<char, length> record;
-    buffer->read(record.data(), 0, length);
-    if (std::ranges::any_of(record, [](char byte) { return byte != 0; }))
-        buffer->fail("the player has something that this game doesn't know yet");
-}
-
 } // namespace
 
 // One without a function is a PlayerPart, named after its class.
@@ -273,7 +264,6 @@ const Player::Step Player::steps[] = {
     { "GreatChannelManager" },
     { "CrossServerTournament" },
     { "CrossServerChallenge" },
-    { "verification", readEmpty<0> },
     { "OfficerSystem" },
     { "TittleSystemManager" },
     { "king of the server", [](Player& player, IoBuffer* buffer) { player.m_kingOfServerData->bytesRead(buffer); } },
