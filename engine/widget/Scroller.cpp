@@ -2,6 +2,8 @@
 
 #include "engine/draw/Renderer.h"
 
+#include <limits>
+
 namespace engine {
 
 namespace {
@@ -157,7 +159,8 @@ void Scroller::glide(float seconds)
         relocate();
         return;
     }
-    m_glide.elapsed += seconds;
+    // The first step takes no time, as that of an action: both may move the same list.
+    m_glide.elapsed += m_glide.elapsed == 0 ? std::numeric_limits<float>::min() : seconds;
     if (m_glide.elapsed < 0)
         return;
     bool arrived = m_glide.elapsed >= m_glide.duration;

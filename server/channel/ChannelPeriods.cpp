@@ -4,6 +4,7 @@
 
 #include "game/battle/FightKind.h"
 #include "server/mail/RewardMail.h"
+#include "server/sea/InventedCaptains.h"
 
 #include <algorithm>
 #include <random>
@@ -66,25 +67,11 @@ ChannelResult resultOf(const PlayerState& player)
     return result;
 }
 
-std::vector<FleetState> strongestOf(const PlayerState& invented)
-{
-    constexpr std::size_t slots = 6;
-    std::vector<FleetState> fleet;
-    for (auto [sid, count] : invented.standingFleet)
-        if (count > 0 && !PlayerState::isStealthShip(sid))
-            fleet.push_back({ sid, count });
-    std::ranges::sort(fleet, std::greater(), [](const FleetState& stack) { return std::pair(stack.sid % 10, stack.count); });
-    fleet.resize(std::min(fleet.size(), slots));
-    for (std::size_t slot = 0; slot < fleet.size(); ++slot)
-        fleet[slot].slot = static_cast<int>(slot);
-    return fleet;
-}
-
 // He borrows ships until it is enough.
 void inventRecord(ChannelPeriodState& channel, const ChannelResult& result, int point)
 {
     constexpr int mostTries = 12;
-    std::vector<FleetState> fleet = strongestOf(*result.player);
+    std::vector<FleetState> fleet = fullFleetOf(*result.player);
     for (int tries = 0; tries < mostTries && !fleet.empty(); ++tries) {
         BattleSide own = BattleSide::of(*result.player, fleet);
         own.fleets.resize(3, own.fleets.front());

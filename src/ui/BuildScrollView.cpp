@@ -41,6 +41,49 @@ Node* grandparentOf(Object* object)
     return node && node->getParent() ? node->getParent()->getParent() : nullptr;
 }
 
+using Cells = ScrollViewContentProducer::Cells;
+
+// What the player sees of an item. Depths count from the top of the list.
+struct Row {
+    int tag;
+    Ref<Object> item;
+    float depth;
+};
+
+float depthOf(const Node& cell) { return cell.getParent()->getContentSize().height - cell.getPositionY() - cell.getContentSize().height; }
+
+std::vector<Row> rowsBetween(float top, float bottom, const Node& list, const Cells& cells)
+{
+    std::vector<Row> rows;
+    for (const Ref<Node>& child : list.getChildren()) {
+        if (depthOf(*child) >= bottom || depthOf(*child) + child->getContentSize().height <= top)
+            continue;
+        auto shown = cells.find(child->getTag());
+        if (shown == cells.end()) // of a cell that is open, maybe only the part below it is in sight
+            shown = cells.find(child->getTag() - detailOffset);
+        if (const Node* cell = shown == cells.end() ? nullptr : list.getChildByTag(shown->first))
+            rows.push_back({ shown->first, shown->second, depthOf(*cell) });
+    }
+    return rows;
+}
+
+// How far down that one of them has come that has moved least, and is still there; 0 where none is
+float leastMove(const std::vector<Row>& rows, const Node& list, const Cells& cells)
+{
+    std::optional<float> least;
+    for (const Row& row : rows) {
+        auto now = cells.find(row.tag);
+        if (now == cells.end()) // or the same thing has a new cell
+            now = std::ranges::find(cells, row.item, &Cells::value_type::second);
+        if (now == cells.end())
+            continue;
+        const float move = depthOf(*list.getChildByTag(now->first)) - row.depth;
+        if (!least || std::abs(move) < std::abs(*least))
+            least = move;
+    }
+    return least.value_or(0);
+}
+
 } // namespace
 
 Ref<BuildScrollView> BuildScrollView::create(Size size, const ListItems& items, ScrollViewContentProducer* producer, int offsetY,
@@ -183,7 +226,9 @@ void BuildScrollView::reset(const ListItems& items, ScrollViewContentProducer* p
 void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer& producer)
 {
     endSliding();
-    float top = topInView();
+    const float top = topInView();
+    const bool showsTop = top <= viewHeight() + 1; // and with it what is new there
+    const std::vector<Row> seen = showsTop ? std::vector<Row>() : rowsBetween(top - viewHeight(), top, *m_container, m_cells);
     std::map<int, Ref<Node>> former;
     std::vector<Ref<Node>> leftOver;
     for (const Ref<Node>& child : m_container->getChildren())
@@ -216,7 +261,7 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
         node->removeFromParent();
     }
     resize(m_flow.bottom);
-    setTopInView(top);
+    setTopInView(top + leastMove(seen, *m_container, m_cells));
 }
 
 // Rows are drawn from top to bottom, so that what a row opens upwards lies over the others.
@@ -432,11 +477,14 @@ void BuildScrollView::slide(float fromY, float above, float below)
     }
 }
 
-// The cells themselves are placed anew by whoever ends their way.
+// All is where it was on its way to.
 void BuildScrollView::endSliding()
 {
     for (const Ref<Node>& child : m_container->getChildren())
-        child->stopActionByTag(slideTag);
+        if (Ref<Action> way { child->getActionByTag(slideTag) }) {
+            way->update(1);
+            child->stopAction(way.get());
+        }
     if (m_slidesTo)
         m_scrollView->setContentOffset(*std::exchange(m_slidesTo, {}));
 }

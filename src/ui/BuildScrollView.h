@@ -50,7 +50,7 @@ public:
         bool isLazy = false, int currentLoadIndex = 10, int loadNodeCount = 10, int intervalTime = 100, int firstDelay = 500);
     ~BuildScrollView() override;
 
-    // Shows other items, or the same anew. What was at the top of the view stays there. The producer says which
+    // Shows other items, or the same anew. Rows in sight keep their places, unless the list shows its top. The producer says which
     // cells can be used again; new ones come from the list's own. While a cell opens or closes, the rebuild waits.
     void reset(const ListItems& items, ScrollViewContentProducer* producer, engine::MenuItem::Handler handler = {});
 

@@ -220,6 +220,85 @@ TEST_F(BuildScrollViewTest, ARebuildKeepsThePlaceAndWhatIsOpen)
     EXPECT_EQ(screen->opened, items[0].get());
 }
 
+TEST_F(BuildScrollViewTest, ARowInSightStaysInItsPlaceWhenOthersMove)
+{
+    auto place = [this](int row) { return list->getNodeByIndex(row)->getPositionY() + list->getScrollView()->getContentOffset().y; };
+    const struct {
+        const char* what;
+        std::function<void(ListItems&)> change;
+        int seen; // a row, before and after
+        int then;
+    } cases[] = {
+        { "one comes above", [](ListItems& items) { items.insert(items.begin(), make<Integer>(100)); }, 7, 8 },
+        { "two go above", [](ListItems& items) { items.erase(items.begin(), items.begin() + 2); }, 7, 5 },
+        { "one goes below", [](ListItems& items) { items.pop_back(); }, 7, 7 },
+        { "one that was in sight goes to the top",
+            [](ListItems& items) { std::rotate(items.begin(), items.begin() + 7, items.begin() + 8); }, 9, 9 },
+    };
+    for (auto [isTagged, isReused] : { std::pair(true, true), { true, false }, { false, false } })
+        for (const auto& c : cases) {
+            screen->tagged = isTagged;
+            screen->reuses = isReused;
+            ListItems items = numbers(20);
+            show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+            ScrollView& view = *list->getScrollView();
+            view.setContentOffset({ 0, view.getMinContainerOffset().y + 570 });
+            const float before = place(c.seen);
+            c.change(items);
+            list->reset(items, screen.get());
+            EXPECT_EQ(place(c.then), before) << c.what << (isTagged ? ", known by its tag" : ", known by its item");
+            list->removeFromParent();
+        }
+}
+
+TEST_F(BuildScrollViewTest, AnOpenPartThatFillsTheViewStaysInItsPlaceToo)
+{
+    screen->reuses = true;
+    screen->detailHeight = 700;
+    ListItems items = numbers(20);
+    show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+    list->showInfo(3);
+    pass(0.6f);
+    const float before = inView(10003);
+    items.insert(items.begin(), make<Integer>(100));
+    list->reset(items, screen.get());
+    EXPECT_EQ(inView(10003), before);
+}
+
+TEST_F(BuildScrollViewTest, AtItsTopAListShowsWhatIsNewThere)
+{
+    ListItems items = numbers(20);
+    show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+    items.insert(items.begin(), make<Integer>(100));
+    list->reset(items, screen.get());
+    EXPECT_EQ(heights({ 100, 1 }), (Heights { 490, 380 }));
+}
+
+TEST_F(BuildScrollViewTest, ARowThatOpensStaysInItsPlaceWhenRowsCameAboveItMeanwhile)
+{
+    Heights last;
+    screen->reuses = true;
+    for (bool hasNews : { false, true }) {
+        ListItems items = numbers(20);
+        show(BuildScrollView::create({ 300, 600 }, items, screen.get(), 10));
+        ScrollView& view = *list->getScrollView();
+        view.setContentOffset({ 0, view.getMinContainerOffset().y + 570 });
+        const float before = inView(7);
+        list->showInfo(7);
+        director.step(0.1f); // the first frame after the tap can be a slow one
+        EXPECT_EQ(inView(7), before);
+        if (hasNews) {
+            items.insert(items.begin(), make<Integer>(100));
+            list->reset(items, screen.get());
+        }
+        pass(0.6f);
+        const Heights now = heights({ 6, 7, 8, 10007 });
+        EXPECT_TRUE(last.empty() || now == last) << testing::PrintToString(now);
+        last = now;
+        list->removeFromParent();
+    }
+}
+
 TEST_F(BuildScrollViewTest, ARowThatMovesDownIsDrawnOverThoseAbove)
 {
     screen->reuses = true;

@@ -85,6 +85,9 @@ public:
 
     const Ranking& getRanking(int degree) const;
     const std::vector<engine::Ref<GreatTopBack>>& getTopList(int degree) const;
+    // Whether the server has told it, though it may be empty
+    bool hasRanking(int degree) const { return m_rankings.contains(degree); }
+    bool hasTopList(int degree) const { return m_topLists.contains(degree); }
     int getNextPage(int degree) const; // from 1
     const RankInfoItem& getSelfRank() const { return m_ownRank; }
     void clearRankData();

@@ -1,15 +1,20 @@
 #include "game/shop/LimitUseHandler.h"
 
+#include "client/ClientHelpers.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "kit/str_kit.h"
+#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/Produce.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
+#include <span>
 
 using namespace engine;
 
@@ -43,6 +48,32 @@ const char* objectionOfYards(Island& island)
     return std::ranges::all_of(yards, isIdle) ? "build_ship_prompt_not_full" : nullptr;
 }
 
+int endOfConstruction(Island& island)
+{
+    int end = 0;
+    for (const Ref<Building>& building : island.getBuildingProcessArray())
+        end = std::max(end, building->getBuildCompleteTime());
+    return end;
+}
+
+int endOfProduction(const Island& island, std::span<const int> types)
+{
+    int end = 0;
+    for (int type : types)
+        for (const Ref<Building>& building : island.getBuildingByType(type))
+            if (!isIdle(building))
+                end = std::max(end, dynamic_cast<Produce&>(*building).getProduceQueue().front()->finishTime);
+    return end;
+}
+
+// Seconds
+int savedBy(int sid, int count)
+{
+    constexpr int servicesOfProps = 10000;
+    const auto* service = ServiceFactory::instance()->getSample<Service>(sid + servicesOfProps);
+    return service ? service->getRemainTime() * count : 0;
+}
+
 } // namespace
 
 bool LimitUseHandler::ownsFor(int buildingType)
@@ -57,18 +88,41 @@ bool LimitUseHandler::owns(bool (*fits)(int sid))
     return std::ranges::any_of(Global::player->getPropArray(), [fits](const Ref<Prop>& prop) { return fits(prop->getSid()); });
 }
 
+const char* LimitUseHandler::objectionTo(int sid, Island& island)
+{
+    if (isForBuilding(sid))
+        return island.getBuildingProcessArray().empty() ? "build_deque_prompt_nul" : nullptr;
+    return isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
+}
+
+// Of the longest work that it shortens
+int LimitUseHandler::secondsLeft(int sid, Island& island)
+{
+    const int end = isForBuilding(sid) ? endOfConstruction(island)
+        : isForResearch(sid)           ? endOfProduction(island, { &researchType, 1 })
+                                       : endOfProduction(island, yardTypes);
+    return std::max(end - client::currentTimeSeconds(), 0);
+}
+
+// What was under way may be done by the time the player has answered.
+void LimitUseHandler::useSure(PropHandler& handler, int count)
+{
+    const char* objection = objectionTo(handler.getPropSid(), *Global::player->getIsland());
+    objection ? showDialog(objection) : handler.useSend(count);
+}
+
 void LimitUseHandler::use(PropHandler& handler, int count)
 {
     Island& island = *Global::player->getIsland();
-    int sid = handler.getPropSid();
-    if (!isForBuilding(sid)) {
-        const char* objection = isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
-        return objection ? showDialog(objection) : handler.useSend(count);
-    }
-    if (island.getBuildingProcessArray().empty())
-        return showDialog("build_deque_prompt_nul");
-    if (!island.checkBuildQueue(Global::player.get()))
-        return handler.useSend(count);
-    auto sureUse = [order = Ref<PropHandler>(&handler), count](Object*) { order->useSend(count); };
-    PromptDialogLayer::ask(Global::translate("build_deque_prompt_not_full"), "confirm", sureUse);
+    const int sid = handler.getPropSid();
+    if (const char* objection = objectionTo(sid, island))
+        return showDialog(objection);
+    auto ask = [order = Ref<PropHandler>(&handler), count](const std::string& question) {
+        PromptDialogLayer::ask(question, "confirm", [order, count](Object*) { useSure(*order, count); });
+    };
+    if (const int left = secondsLeft(sid, island); left < savedBy(sid, count) / 2)
+        return ask(Global::translate("use_time_prompt", str_kit::getTimeStringBySecond(left)));
+    if (isForBuilding(sid) && island.checkBuildQueue(Global::player.get()))
+        return ask(Global::translate("build_deque_prompt_not_full"));
+    handler.useSend(count);
 }

@@ -2,6 +2,8 @@
 
 #include "game/shop/UserPropHandle.h"
 
+class Island;
+
 // Props that take time off what is under way: useless where nothing is.
 class LimitUseHandler : public DefaultUseHandle {
 public:
@@ -16,4 +18,8 @@ private:
     static bool isForResearch(int sid) { return sid >= 2041 && sid <= 2043; }
     static bool isForShips(int sid) { return sid >= 2044 && sid <= 2046; }
     static bool owns(bool (*fits)(int sid));
+    // The key of what speaks against it; null for nothing
+    static const char* objectionTo(int sid, Island& island);
+    static int secondsLeft(int sid, Island& island);
+    static void useSure(PropHandler& handler, int count);
 };

@@ -109,7 +109,8 @@ Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorRe
     Rule usual { None, isReplay ? None : Hints };
     const Rule& found = rule == rules.end() ? usual : rule->second;
     Panel panel = isWon ? found.won : found.lost;
-    if (panel == Awards && isReplay && replay.awards.empty())
+    const bool isOfOthers = replay.info->get("isShared") != nullptr;
+    if ((panel == Awards && isReplay && replay.awards.empty()) || (panel == Hints && isOfOthers))
         return nullptr;
     switch (panel) {
     case Awards:
@@ -160,7 +161,8 @@ void BattleResult::makeShort()
 {
     read("fight_result_win1.ccbi");
     showTitle("fight_result");
-    std::string winner = m_replay.info->text(m_isWon ? "attackName" : "defenceName");
+    const bool isAttackers = m_replay.events.empty() ? m_isWon : m_replay.events.back()->getWinnerTeamId() == 0;
+    const std::string winner = m_replay.info->text(isAttackers ? "attackName" : "defenceName");
     m_panel->getChildByTag<Label>(Winner)->setString(winner.empty() ? "" : Global::translate("fight_winner", winner));
 }
 

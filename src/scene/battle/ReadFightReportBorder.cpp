@@ -287,8 +287,9 @@ void ReadFightReportBorder::addLosses(ReportBody& body) const
 {
     std::vector<Email::ShipChange> attackers = mail().getAttackShipInfoArray();
     const DefenceLosses defence = lostInDefence(mail());
-    bool isDuel = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport }); // whose ships all come home
-    body.addTitle(Global::translate(isDuel ? "fight_content_ship_out" : "fight_content_ship_lose"));
+    const bool allComeHome = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport, Email::NewAllianceWarReport })
+        || isOneOf(mail().getFightType(), { ReportKind::AttackBoss, ReportKind::AttackNian });
+    body.addTitle(Global::translate(allComeHome ? "fight_content_ship_out" : "fight_content_ship_lose"));
     if (isTorpedo()) { // only those that were hit lose ships
         attackers.insert(attackers.end(), defence.first.begin(), defence.first.end());
         return addShips(body, "", attackers);
@@ -341,6 +342,8 @@ void ReadFightReportBorder::playFight()
     if (!mail().getHasBattlePlayData())
         return toast("fight_content_result_no_play");
     mail().resetAndReadBattlePlayData();
+    if (mail().getIsShared())
+        mail().getPlayerInfoArray()->set("isShared", make<Bool>(true));
     FightManager::instance()->init(mail().getPlayerInfoArray(), mail().getFightEventArray(), mail().getAwardInfoArray(), {}, true);
 }
 

@@ -203,7 +203,8 @@ void ReadScoutBorder::attack()
     if (report.getDefenderName() == player.getName())
         return showDialog("city_info_cant_attack_tip");
     const std::string& commander = player.checkFriendList(report.getScoutName()) ? report.getScoutName() : report.getDefenderName();
-    if (const char* question = questionBeforeAttack(commander, report.getDefenderAllianName()))
+    const char* question = isOfAllies && isHome() ? "scout_port_of_ally" : questionBeforeAttack(commander, report.getDefenderAllianName());
+    if (question)
         return ask(question, { this, &ReadScoutBorder::sureAttack });
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
         return ask("city_info_fleetLimit", { this, &ReadScoutBorder::sureAttack });

@@ -105,7 +105,7 @@ void BuildBoard::flush()
 
 void BuildBoard::addCosts(const Ref<Building>& building, MenuItem* button)
 {
-    m_costs = ResourceBorder::create(building, button);
+    m_costs = ResourceBorder::create(building, button, buildingOn(m_site) ? ResourceBorder::noSite : m_site);
     m_costs->setPosition(17, Director::instance().getDesignSize().height - costsBelowTop + m_raised - m_costs->getContentSize().height);
     addChild(m_costs);
 }

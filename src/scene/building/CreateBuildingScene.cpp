@@ -43,7 +43,7 @@ public:
         auto* start = panel->getChildByPath<MenuItem>({ 0, 1, 1 });
         start->setHandler([sid = mine->getSid(), site = getSite()](Object*) { make<BuildHandler>(sid, site)->startBuild(); });
         panel->getChildByPath<Label>({ 0, 0 })->setString(Global::translate("startBuild"));
-        auto costs = ResourceBorder::create(mine, start);
+        auto costs = ResourceBorder::create(mine, start, getSite());
         constexpr float belowCosts = 90, aboveCosts = 8;
         costs->setPosition(0, belowCosts);
         panel->addChild(costs);

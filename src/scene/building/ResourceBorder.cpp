@@ -52,12 +52,13 @@ std::int64_t ownedOf(int sid, const Ship* product)
 
 } // namespace
 
-bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button)
+bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button, int emptySite)
 {
     if (!Node::init())
         return false;
     m_consumer = consumer;
     m_button = button;
+    m_emptySite = emptySite;
     std::size_t count = findRows(*m_consumer).size();
     setContentSize(606, headHeight + rowHeight * static_cast<float>(count));
     addHead();
@@ -176,6 +177,8 @@ bool ResourceBorder::checkTechResearch(Object& technology)
 
 void ResourceBorder::flush()
 {
+    if (m_emptySite != noSite && Global::player->getIsland()->getBuildingByIndex(m_emptySite))
+        return;
     bool isEnough = true;
     std::vector<Row> rows = findRows(*m_consumer);
     for (std::size_t i = 0; i < rows.size() && i < m_rows.size(); ++i) {

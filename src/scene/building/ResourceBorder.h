@@ -9,12 +9,14 @@
 // What something costs, beside what the player has. It keeps the button of the screen live only while nothing is lacking.
 class ResourceBorder : public engine::Node, public SliderAdapterListener, public client::ChangeListener {
 public:
-    static engine::Ref<ResourceBorder> create(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button)
+    static constexpr int noSite = -1;
+    // For an empty site: once something stands there, the costs stay as they were, while the page goes.
+    static engine::Ref<ResourceBorder> create(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button, int emptySite = noSite)
     {
-        return engine::createNode<ResourceBorder>(consumer, button);
+        return engine::createNode<ResourceBorder>(consumer, button, emptySite);
     }
     using Node::init;
-    bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button);
+    bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button, int emptySite);
     // Whether all is there that the next level of a technology needs
     static bool checkTechResearch(engine::Object& technology);
     // In one line, without what the player has
@@ -50,4 +52,5 @@ private:
     engine::Weak<engine::MenuItem> m_button;
     std::vector<engine::Ref<engine::Node>> m_rows;
     int m_count = 1;
+    int m_emptySite = noSite;
 };

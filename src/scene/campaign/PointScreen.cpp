@@ -1,5 +1,6 @@
 #include "scene/campaign/PointScreen.h"
 
+#include "client/ClientHelpers.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -30,6 +31,13 @@ constexpr int feet[] { 130, 131, 132 };
 constexpr float above = 232; // the points, on the low design
 constexpr float below = 150;
 constexpr int allStars = 3;
+
+// As each tick tells it
+int secondsToNextEnergy()
+{
+    const Player& player = *Global::player;
+    return player.getEnergy() < Player::getMaxEnergy() ? player.getEnergyTime() - client::currentTimeSeconds() : 0;
+}
 
 } // namespace
 
@@ -66,7 +74,7 @@ void PointScreen::flush()
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
     m_root->getChildByTag<Label>(progressLabel)
         ->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
-    showEnergy(*m_root->getChildByTag<Label>(energyLabel));
+    showEnergy(*m_root->getChildByTag<Label>(energyLabel), secondsToNextEnergy());
     flushFoot();
 }
 

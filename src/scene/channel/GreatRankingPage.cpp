@@ -113,7 +113,7 @@ void GreatRankingPage::flushRank()
     if (ranking.hasMore)
         items.push_back(make<Object>()); // the way to the next page
     m_list->reset(items, this);
-    m_emptySign->setVisible(items.empty());
+    m_emptySign->setVisible(items.empty() && channel().hasRanking(m_degree->getDegree()));
     showOwnRow();
     flushFoot();
 }

@@ -62,7 +62,7 @@ void GreatTopListPage::flushRankTop()
 {
     const std::vector<Ref<GreatTopBack>>& fights = channel().getTopList(m_degree->getDegree());
     m_list->reset(fights, this);
-    m_emptySign->setVisible(fights.empty());
+    m_emptySign->setVisible(fights.empty() && channel().hasTopList(m_degree->getDegree()));
 }
 
 Ref<Node> GreatTopListPage::createInfoNode(Object* item)

@@ -65,11 +65,13 @@ void ChioceShipScene::flushScene()
 void ChioceShipScene::flushPrice() const
 {
     Node* foot = m_root->getChildByTag(Foot);
-    bool isFree = convoys().isFreeFlushGoodsType();
-    foot->getChildByPath({ Buttons, drawButton })->setVisible(!m_isHigh);
-    foot->getChildByTag(FreeCaption)->setVisible(!m_isHigh && isFree);
+    const bool isFree = convoys().isFreeFlushGoodsType();
+    const bool isBest = !m_goods.empty() && m_goods.back()->type == convoys().getGoodsType(); // another one could only be worse
+    const bool canDraw = !m_isHigh && !isBest;
+    foot->getChildByPath({ Buttons, drawButton })->setVisible(canDraw);
+    foot->getChildByTag(FreeCaption)->setVisible(canDraw && isFree);
     for (int part : { GemIcon, Price })
-        foot->getChildByTag(part)->setVisible(!m_isHigh && !isFree);
+        foot->getChildByTag(part)->setVisible(canDraw && !isFree);
     foot->getChildByTag<Label>(Price)->setString(std::to_string(ChargeDartRules::flushGoodsTypeGemCost));
 }
 

@@ -11,6 +11,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 
 #include <algorithm>
@@ -70,8 +71,7 @@ public:
         if (MenuItem::Handler handler = FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(name))
             return handler;
         return handlerNamed(name,
-            { { "back", [id](Object*) { make<CoverHandle>()->back(id); } },
-                { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
+            { { "back", [id](Object*) { askToSendBack(id); } }, { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
                 { "cancelCover", [id](Object*) { make<CoverHandle>()->cancelCover(id); } } });
     }
     void change(Object*, int code) override
@@ -98,6 +98,11 @@ private:
     static constexpr int backItem = 26;
     static constexpr int coverItem = 27;
     static constexpr int cancelItem = 28;
+
+    static void askToSendBack(int id)
+    {
+        PromptDialogLayer::ask(Global::translate("cover_home_prompt"), "confirm", [id](Object*) { make<CoverHandle>()->back(id); });
+    }
 
     void flushButtons()
     {

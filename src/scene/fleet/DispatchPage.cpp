@@ -207,10 +207,13 @@ void DispatchPage::back(int eventId)
     if (!event || event->getType() != PlayerEvent::Stay)
         return;
     auto recall = [eventId](Object*) { make<FleetHandler>()->recall(eventId); };
-    if (event->isCoverEvent() || event->schedule(0) > 99)
+    const bool isGuard = event->isCoverEvent();
+    if (!isGuard && event->schedule(0) > 99)
         return recall(nullptr);
-    const bool isAtGems = dynamic_cast<const StayEvent&>(*event).isAtGems();
-    PromptDialogLayer::ask(Global::translate(isAtGems ? "fleetStayingForGems" : "fleetStaying"), "confirm", recall);
+    const char* question = isGuard                          ? "cover_home_prompt"
+        : dynamic_cast<const StayEvent&>(*event).isAtGems() ? "fleetStayingForGems"
+                                                            : "fleetStaying";
+    PromptDialogLayer::ask(Global::translate(question), "confirm", recall);
 }
 
 void DispatchPage::speedUp(int eventId)

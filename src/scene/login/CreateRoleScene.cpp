@@ -32,6 +32,8 @@ constexpr int randomItem = 10;
 
 constexpr int longestName = 100;
 constexpr float step = 30; // aside, so that the chosen head comes to the middle
+constexpr int bright = 100;
+constexpr int dim = 40;
 
 } // namespace
 
@@ -58,7 +60,12 @@ bool CreateRoleScene::init()
     m_name = addBox({ nameBox }, longestName, false);
     for (int head : { RoleHandler::Man, RoleHandler::Woman })
         m_places[head - 1] = root().getChildByPath({ menu, headItem + head })->getPosition();
-    showHeads(0);
+    for (int head : { RoleHandler::Man, RoleHandler::Woman }) {
+        Node* picture = root().getChildByPath({ menu, headItem + head });
+        picture->setPosition(placeOf(head));
+        picture->setScale(scaleOf(head));
+        CCActionLight::updateChildren(head == m_head ? bright : dim, picture);
+    }
     // The name parts make names in that language only.
     bool hasNames = Settings::instance().getText(TransMaker::languageKey) == Global::CN_S;
     setShown({ menu, randomItem }, hasNames);
@@ -87,19 +94,21 @@ void CreateRoleScene::selectSex(Object* item)
     if (head == m_head || chosen->getRunningActionCount())
         return;
     m_head = head;
-    showHeads(0.2f);
+    turnHeads();
 }
 
-void CreateRoleScene::showHeads(float seconds)
+Point CreateRoleScene::placeOf(int head) const { return m_places[head - 1] + Point { m_head == RoleHandler::Man ? step : -step, 0 }; }
+
+float CreateRoleScene::scaleOf(int head) const { return head == m_head ? 1.1f : 0.88f; }
+
+void CreateRoleScene::turnHeads()
 {
-    constexpr int bright = 100;
-    constexpr int dim = 40;
+    constexpr float seconds = 0.2f;
     for (int head : { RoleHandler::Man, RoleHandler::Woman }) {
         Node* picture = root().getChildByPath({ menu, headItem + head });
         bool isChosen = head == m_head;
         picture->runAction(together(CCActionLight::create(seconds / 2, isChosen ? dim : bright, isChosen ? bright : dim),
-            scaleTo(seconds, isChosen ? 1.1f : 0.88f),
-            moveTo(seconds, m_places[head - 1] + Point { m_head == RoleHandler::Man ? step : -step, 0 })));
+            scaleTo(seconds, scaleOf(head)), moveTo(seconds, placeOf(head))));
     }
 }
 

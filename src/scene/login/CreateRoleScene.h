@@ -23,7 +23,10 @@ private:
     void leave();
     void randomName();
     void selectSex(engine::Object* item);
-    void showHeads(float seconds);
+    // Of a head, as long as the same one is chosen
+    engine::Point placeOf(int head) const;
+    float scaleOf(int head) const;
+    void turnHeads();
 
     engine::Ref<TextInputBox> m_name;
     engine::Point m_places[2]; // of the heads

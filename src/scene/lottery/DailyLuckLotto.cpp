@@ -65,7 +65,7 @@ void DailyLuckLotto::flush()
         m_price = promotion->getRange();
     setPrice(std::to_string(m_price), "resourse_normal_gem.png");
     const int drawn = Global::player->getLuckDrawCount(), limit = EfficientPromotionsHandler::luckDrawCountLimit;
-    setSpins(limit > 0 ? tellSpins(drawn, limit) : "", !getPrizes().empty() && (limit < 1 || drawn < limit));
+    setSpins(limit > 0 ? tellSpins(drawn, limit) : "", limit < 1 || drawn < limit);
 }
 
 bool DailyLuckLotto::spin() { return canPayForDraw(m_price) && make<LotteryHandler>(answer())->drawLuck(); }

@@ -142,13 +142,13 @@ void LuckWheel::setPrice(const std::string& text, const std::string& icon)
     picture->setPositionX(price->getPositionX() - price->getContentSize().width / 2 - width / 2 - 6);
 }
 
+// There is nothing to spin for until the prizes have come.
 void LuckWheel::setSpins(const std::string& text, bool isLeft)
 {
     auto* spins = m_root->getChildByTag<Label>(Spins);
     spins->setString(text);
     spins->setColor(isLeft ? Global::globalGreen : Global::globalRed);
-    m_isSpinLeft = isLeft;
-    m_root->getChildByPath<MenuItem>({ Buttons, Spin })->setEnabled(isLeft && m_state == Ready);
+    m_root->getChildByPath<MenuItem>({ Buttons, Spin })->setEnabled(isLeft && !m_prizes.empty() && m_state == Ready);
 }
 
 std::string LuckWheel::tellSpins(int used, int allowed)

@@ -65,7 +65,6 @@ private:
     Awards m_prizes;
     AwardObj m_won;
     State m_state = Ready;
-    bool m_isSpinLeft = false;
     bool m_closesAfterwards = false;
     int m_cell = 0; // that shines, from 1; 0 before the first spin
     int m_step = 0;

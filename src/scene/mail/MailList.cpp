@@ -72,6 +72,7 @@ const char* iconOf(const Email& mail)
 }
 
 bool isOfDuels(EmailHandler::List list) { return list == EmailHandler::Arena || list == EmailHandler::Escorts; }
+bool isFromServer(const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; }
 bool isReport(const Email& mail) { return mail.getType() == Email::Report || mail.getType() == Email::TorpedoReport; }
 
 bool lacksDetails(const Email& mail)
@@ -165,6 +166,7 @@ void MailList::onEnter()
 void MailList::askAnew()
 {
     m_first.clear();
+    m_firstSince = 0;
     show();
     load();
 }
@@ -219,17 +221,17 @@ void MailList::loadMore()
 {
     if (std::exchange(m_isLoading, true))
         return;
-    auto held = std::ranges::count_if(m_kind->mails(), [](const Ref<Email>& mail) { return mail->getFightReportType() != Email::Scout; });
+    auto held = std::ranges::count_if(m_kind->mails(), isFromServer);
     make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
 }
 
-// The unread ones first. What he reads stays in its place until more mail comes.
+// The unread ones first. What he reads stays in its place until more mail comes, and what he asks for comes at the end.
 ListItems MailList::items()
 {
     EmailPort::Emails mails = m_kind->mails();
     std::set<int> unread;
     for (const Ref<Email>& mail : mails)
-        if (mail->getState() == 0 && !isOfDuels(m_kind->list))
+        if (mail->getState() == 0 && mail->getSendTime() >= m_firstSince && !isOfDuels(m_kind->list))
             unread.insert(mail->getId());
     if (!std::ranges::includes(m_first, unread))
         m_first = std::move(unread);
@@ -244,8 +246,9 @@ void MailList::show()
 {
     if (isPressed(*m_list)) // or the letter would be taken from under the finger
         return scheduleOnce(&MailList::show, 0);
-    std::erase_if(m_ticked,
+    const auto gone = std::erase_if(m_ticked,
         [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
+    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, and isn't told yet
     m_list->reset(items(), this, { this, &MailList::tapCell });
     showBar();
 }
@@ -330,7 +333,16 @@ void MailList::tapCell(Object* item)
     if (Ref<Email> mail = cell->getUserObject<Email>())
         openMail(mail);
     else
-        loadMore();
+        showMore();
+}
+
+void MailList::showMore()
+{
+    if (m_firstSince == 0)
+        if (auto last = std::ranges::find_if(m_kind->mails().rbegin(), m_kind->mails().rend(), isFromServer);
+            last != m_kind->mails().rend())
+            m_firstSince = (*last)->getSendTime();
+    loadMore();
 }
 
 void MailList::openMail(const Ref<Email>& mail)

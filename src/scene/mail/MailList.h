@@ -46,6 +46,7 @@ private:
     ListItems items();
     void fillCell(engine::Node& cell, const Email& mail) const;
     void tapCell(engine::Object* item);
+    void showMore();
     void openMail(const engine::Ref<Email>& mail);
     void tick(int id);
     void tickByType();
@@ -61,5 +62,6 @@ private:
     std::set<int> m_ticked; // ids
     bool m_hasLostTicks = false; // by a new login, and the player hasn't been told yet
     std::set<int> m_first; // ids of those that were unread when the player opened the list, or when mail came last
+    int m_firstSince = 0; // the send time of the oldest mail that can be among them; 0: any
     bool m_isLoading = false; // a page is on its way
 };

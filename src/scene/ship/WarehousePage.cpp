@@ -11,6 +11,7 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
+#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"
@@ -274,6 +275,17 @@ void WarehousePage::sell()
 }
 
 void WarehousePage::sellOk()
+{
+    const std::vector<Thing>& things = m_shelves[static_cast<std::size_t>(m_store)].things;
+    const bool hasTrained
+        = std::ranges::any_of(things, [this](const Thing& thing) { return thing.level > 1 && m_chosen.contains(thing.uid); });
+    if (hasTrained)
+        PromptDialogLayer::ask(Global::translate("contain_special_level_equipment"), "confirm", { this, &WarehousePage::sellChosen });
+    else
+        sellChosen();
+}
+
+void WarehousePage::sellChosen()
 {
     std::vector<EquipmentItem> items;
     for (const Thing& thing : m_shelves[static_cast<std::size_t>(m_store)].things)

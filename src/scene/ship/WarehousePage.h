@@ -61,6 +61,7 @@ private:
     void expandWareHouse();
     void sell();
     void sellOk();
+    void sellChosen();
     void stopSelling();
     void tapped(std::size_t place, engine::Object* item);
     void mark(std::size_t place, bool isChosen);

@@ -13,8 +13,12 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/guide/GuideDriver.h"
+#include "game/guide/GuideManager.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
+#include "scene/main/MainScene.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -49,6 +53,37 @@ int numberOf(const char* id)
     return text ? std::atoi(text->c_str()) : 0;
 }
 
+// Seen from the end of the battle until the port's opening begins: the port takes a while to make, and stands for another second.
+class Curtain : public Node, public client::ChangeListener {
+public:
+    bool init() override
+    {
+        if (!Node::init())
+            return false;
+        const Size size = Director::instance().getVisibleSize();
+        addChild(ColorLayer::create({ 10, 32, 50, 255 }, size.width, size.height)); // as the opening begins
+        Ref<Label> caption = textAddStroke(Global::translate("guide_animation_after"), 28, 1.5f, 560);
+        caption->setPosition(size.width / 2, size.height / 3);
+        addChild(caption);
+        return true;
+    }
+    void onEnter() override
+    {
+        Node::onEnter();
+        Global::globalListenerList->addListener(this);
+    }
+    void onExit() override
+    {
+        Global::globalListenerList->removeListener(this);
+        Node::onExit();
+    }
+    void change(Object*, int code) override
+    {
+        if (code == GuideManager::eventShowOpening)
+            removeFromParent();
+    }
+};
+
 // The first that a new player sees: three pictures tell what has happened, one after the other, and then he is in the
 // middle of a battle.
 class GuideIntro : public Layer, public Openable {
@@ -82,7 +117,19 @@ public:
         return true;
     }
 
+    void onExit() override
+    {
+        Layer::onExit();
+        Scene* next = Director::instance().getRunningScene();
+        const bool isPort
+            = next && std::ranges::any_of(next->getChildren(), [](const Ref<Node>& child) { return as<MainScene>(child) != nullptr; });
+        if (m_curtain && isPort)
+            next->addChild(m_curtain->removeFromParent(), underBusyRing);
+    }
+
 private:
+    static constexpr int underBusyRing = 997;
+
     void tint(std::initializer_list<int> pictures, Color3 color) const
     {
         for (int tag : pictures)
@@ -130,21 +177,13 @@ private:
             if (Ref<FightEvent> event { as<FightEvent>(GuideDriver::data().get("fight_" + std::to_string(i)).get()) })
                 replay->events.push_back(event);
         openScreen("FightScene", replay.get());
-        prepareForPort();
-    }
-
-    // Seen after the battle, until the port stands
-    void prepareForPort()
-    {
-        const Size size = getContentSize();
         m_root->removeFromParent();
-        addChild(ColorLayer::create({ 10, 32, 50, 255 }, size.width, size.height)); // as the port's opening begins
-        Ref<Label> caption = textAddStroke(Global::translate("guide_animation_after"), 28, 1.5f, 560);
-        caption->setPosition(size.width / 2, size.height / 3);
-        addChild(caption);
+        m_curtain = createNode<Curtain>();
+        addChild(m_curtain);
     }
 
     Ref<Node> m_root;
+    Ref<Node> m_curtain;
 };
 
 Delegating<GuideIntro> guideIntro("GuideIntro");

@@ -97,6 +97,8 @@ TEST_F(ScrollerTest, AnimatedChangesAndMovesTellTheDelegate)
 {
     listener->scrolls = 0;
     view->setContentOffset({ 0, -100 }, true);
+    director.step(0.1f); // a frame that was slow to make
+    EXPECT_EQ(offset(), -600);
     pass(0.1f);
     EXPECT_GT(listener->scrolls, 3);
     EXPECT_GT(offset(), -600);

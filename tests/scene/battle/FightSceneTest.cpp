@@ -303,6 +303,43 @@ TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
     }
 }
 
+TEST_F(FightSceneTest, TheServerWarsReplaysNameWhoHasWon)
+{
+    constexpr int serverWar = 27;
+    for (auto [attackers, defenders, winner] : { std::tuple(20, 1, "Anna"), { 1, 20, "Bob" } })
+        for (bool isOwnVictory : { true, false }) { // either side can be the player's
+            client::IoBuffer reply;
+            Battle({ "Anna", 4, { fleet(1, attackers, 1) } }, { "Bob", 4, { fleet(1, defenders, 1) } }, 1).write(reply, serverWar);
+            auto info = make<engine::Dictionary>();
+            FightManager::Events events;
+            FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
+            info->set("fightResult", make<engine::Integer>(isOwnVictory));
+            FightManager::instance()->init(info, events, {}, {}, true);
+            watchUntilTheResult();
+            EXPECT_TRUE(isOnScreen(Global::translate("fight_winner", winner)));
+            tapOn("Continue");
+            pass(2);
+        }
+}
+
+TEST_F(FightSceneTest, WhoWatchesAnothersDefeatIsGivenNoAdvice)
+{
+    constexpr int defendedHome = 3;
+    for (bool isOfOthers : { false, true }) {
+        auto info = make<engine::Dictionary>();
+        info->set("fightType", make<engine::Integer>(defendedHome));
+        info->set("battleStarRank", make<engine::Integer>(0));
+        if (isOfOthers)
+            info->set("isShared", make<engine::Bool>(true));
+        FightManager::instance()->init(info, {}, {}, {}, true);
+        pass(3);
+        EXPECT_EQ(isOnScreen("Defeated! Grow stronger"), !isOfOthers);
+        if (!isOfOthers)
+            tapOn("Continue");
+        pass(2);
+    }
+}
+
 TEST_F(FightSceneTest, WhoLosesInTheArenaIsToldSo)
 {
     constexpr int arena = 11;

@@ -208,8 +208,13 @@ TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
 {
     constexpr int freeSite = 20;
     openScreenOf("CreateBuildingScene", freeSite, 0);
+    tapOn(Global::translate("building_1"));
+    settle();
+    const std::vector<std::string> offer = texts();
     make<BuildHandler>(1, freeSite)->startBuild();
     ASSERT_TRUE(runUntil([&] { return at(freeSite) != nullptr; }));
+    fire(Island::eventResources);
+    EXPECT_EQ(texts(), offer) << "its costs go with it as they were";
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Choose a mine")));
 }

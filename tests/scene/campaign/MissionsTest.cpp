@@ -1,5 +1,7 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
+#include "sample/role/Player.h"
+#include "scene/campaign/CheckPointScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -19,6 +21,13 @@ TEST_F(MissionsTest, WhoHasNoStarsYetIsToldWhatASweepNeeds)
     settle();
     tap(firstSweep);
     EXPECT_TRUE(waitFor("Win three stars here first. After that, your captains can do it alone."));
+}
+
+TEST_F(MissionsTest, AChapterTellsFromTheStartWhenTheNextEnergyComes)
+{
+    player().decrEnergy(5);
+    scene->addChild(CheckPointScene::create(1));
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr(", next in ")));
 }
 
 TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)

@@ -5,7 +5,10 @@
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"
+#include "server/Records.h"
+#include "server/Strangers.h"
 #include "server/channel/ChannelPeriods.h"
+#include "server/sea/InventedCaptains.h"
 #include "stage/Belongings.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
@@ -178,6 +181,45 @@ TEST_F(GreatChannelTest, WhatThisGameDoesntKnowIsShownEmpty)
     EXPECT_EQ(channel().getPointArray()[0].getAwardButState(), GreatPointInfo::NotEarned) << "a closed fort has given nothing";
     settle();
     EXPECT_THAT(texts(), Contains("Coral Gate"));
+}
+
+TEST_F(GreatChannelTest, InventedCaptainsWinTheBestFightsWithTheFleetsOfTheirLevel)
+{
+    practice::World world;
+    practice::addStrangers(world);
+    practice::RealmState& realm = *world.realms[0];
+    practice::beginChannel(realm, client::currentTimeSeconds());
+    int fights = 0, usual = 0;
+    for (int degree : GreatChannelManager::pointDegreeArray)
+        for (const practice::ChannelRecordState* record : practice::recordsOf(realm, degree, realm.channel.endsAt)) {
+            const std::string bytes = practice::bytesOf(record->replay);
+            client::IoBuffer replay;
+            replay.write(bytes.data(), static_cast<int>(bytes.size()));
+            engine::Dictionary info;
+            FightManager::Events events;
+            FightManager::bytesReadTotalCommonBattleData(&replay, info, events);
+            int sent = 0, own = 0;
+            for (const auto& ships : events.front()->getFighterArray())
+                sent += ships->getTeam() == 0 ? ships->getNum() : 0;
+            for (const practice::FleetState& ships : practice::fullFleetOf(*realm.find(record->name)))
+                own += ships.count;
+            ++fights;
+            usual += sent == own;
+        }
+    EXPECT_EQ(fights, 9);
+    EXPECT_GE(usual, 7) << "now and then, one borrows ships";
+}
+
+TEST_F(GreatChannelTest, TheListsSayThatTheyAreEmptyOnlyOnceTheServerHasToldThem)
+{
+    const std::pair<const char*, std::string> pages[] { { "Ranking", Global::translate("great_rank_empty") },
+        { "Best fights", Global::translate("great_rankTop_empty") } };
+    for (const auto& [page, emptyText] : pages) {
+        tapOn(page);
+        EXPECT_FALSE(isShown(emptyText));
+        EXPECT_TRUE(waitFor(emptyText));
+        settle();
+    }
 }
 
 TEST_F(GreatChannelTest, AnOldPageDoesntJoinANewRanking)

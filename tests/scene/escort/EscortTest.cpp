@@ -216,6 +216,22 @@ TEST_F(EscortTest, WhoeverAsksForAnotherShipGetsAnotherOne)
     }
 }
 
+TEST_F(EscortTest, TheBestShipIsntGivenAwayByMistake)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    choose("Set out");
+    const int best = convoys().getChargeDartGoodsList().back()->type;
+    for (int type : { best - 1, best }) {
+        game.server.edit("anna", [type](practice::PlayerState& state) { state.escort.type = type; });
+        logInAnew();
+        settle();
+        ASSERT_EQ(convoys().getGoodsType(), type);
+        EXPECT_EQ(isShown("Another"), type != best);
+        EXPECT_EQ(isShown("Free"), type != best);
+    }
+}
+
 TEST_F(EscortTest, OnlyAnEscortUnderWayArrives)
 {
     client::IoBuffer state;

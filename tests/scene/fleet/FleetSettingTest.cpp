@@ -36,6 +36,7 @@
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 #include "stage/Block.h"
+#include "stage/Buttons.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
@@ -756,8 +757,36 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
         runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
     pass(1.5f);
     EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
+    const std::string unknown = "This fleet is no longer there."; // the server knows of no guest
     tapOn("Let it fight");
-    EXPECT_TRUE(waitFor("This fleet is no longer there.")); // the server knows of no guest
+    EXPECT_TRUE(waitFor(unknown));
+    choose("Confirm");
+    for (const char* answer : { "Cancel", "Confirm" }) {
+        choose("Send it home");
+        EXPECT_TRUE(isShown(Global::translate("cover_home_prompt")));
+        choose(answer);
+        EXPECT_EQ(isShown(unknown), answer == std::string("Confirm"));
+    }
+}
+
+TEST_F(FleetSettingTest, AFleetOnGuardIsCalledHomeOnlyAfterAQuestion)
+{
+    constexpr int callHome = 157;
+    auto guard = make<StayEvent>();
+    guard->setType(PlayerEvent::Stay);
+    guard->setOwnerName(player().getName());
+    guard->setTargetName("Nelson");
+    island().getActionFleet().push_back(guard);
+    openFleets<FleetSetting::DispatchTab>();
+    for (const char* answer : { "Cancel", "Confirm" }) {
+        for (const auto& button : buttonsOnScreen()) // a round arrow, without a text
+            if (Ref<engine::MenuItem> item = button.lock(); item && item->getTag() == callHome)
+                tap(centreOf(*item));
+        settle();
+        EXPECT_TRUE(isShown(Global::translate("cover_home_prompt")));
+        choose(answer);
+        EXPECT_EQ(isShown("This fleet is no longer there."), answer == std::string("Confirm"));
+    }
 }
 
 TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)

@@ -89,6 +89,19 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     EXPECT_THAT(texts(), Not(Contains("Take command")));
 }
 
+TEST_F(InGame, TheFacesStandStillUntilOneIsChosen)
+{
+    openScreen("CreateRoleScene");
+    const float height = director.getDesignSize().height / 2 + 82;
+    const engine::Point man { 254, height }, lady { 386, height };
+    pass(1.f / 60);
+    const std::pair first(colorAt(man), colorAt(lady));
+    for (int frame = 0; frame < 15; ++frame) {
+        pass(1.f / 60);
+        ASSERT_EQ(std::pair(colorAt(man), colorAt(lady)), first) << frame;
+    }
+}
+
 TEST_F(InGame, ANameIsAskedForAboveWhateverIsOpen)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");

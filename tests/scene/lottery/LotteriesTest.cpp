@@ -1,4 +1,5 @@
 #include "engine/file/Settings.h"
+#include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Tell.h"
@@ -69,6 +70,15 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     tapOn("Spin"); // is switched off
     settle();
     EXPECT_EQ(player().getLuckDrawCount(), 10);
+}
+
+TEST_F(LotteriesTest, SpinsAreRedOnlyWhereNoneIsLeftThoughThePrizesHaventCome)
+{
+    openScreen("DailyLuckLotto");
+    const auto& wheel = *director.getRunningScene()->getChildren().back();
+    constexpr int spins = 6;
+    EXPECT_EQ(wheel.getChildren().back()->getChildByTag<engine::Label>(spins)->getColor(), Global::globalGreen);
+    settle();
 }
 
 TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)

@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/TextInput.h"
+#include "game/alliance/Alliance.h"
+#include "game/battle/FightKind.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
@@ -20,6 +22,7 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <ranges>
 
 using engine::make;
 using engine::Ref;
@@ -308,6 +311,77 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     EXPECT_THAT(fought, testing::IsSupersetOf({ "Defender: Carl", "Thunderer -3", "Defender: Anna", "Thunderer -2", advice.c_str() }));
 }
 
+TEST_F(MailboxTest, ShipsThatComeHomeUnharmedArentLost)
+{
+    const practice::BattleSide side { "Anna", 30, { { { 0, 10004, 3 } } } };
+    auto read = [&](const char* reader, int type, int fightType) {
+        practice::BattleReport report;
+        report.fightType = fightType;
+        report.attacker = "Anna";
+        client::IoBuffer details;
+        report.write(details, practice::Battle(side, side, 3));
+        auto mail = make<Email>();
+        mail->setType(type);
+        mail->readFightDetail(&details);
+        openScreen(reader, mail.get());
+        pass(1);
+        const bool isOut = isShown(Global::translate("fight_content_ship_out"));
+        EXPECT_NE(isOut, isShown(Global::translate("fight_content_ship_lose")));
+        fire(FightScene::eventReportLeft);
+        pass(1);
+        return isOut;
+    };
+    EXPECT_FALSE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackIsland));
+    EXPECT_TRUE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackBoss));
+    EXPECT_TRUE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackNian));
+    EXPECT_TRUE(read("NewAllianceWarFightReportBorder", Email::NewAllianceWarReport, ReportKind::NewAllianceWar));
+}
+
+TEST_F(MailboxTest, TheReplayOfAnothersReportKnowsThatItIs)
+{
+    const practice::BattleSide side { "Bob", 30, { { { 0, 10004, 3 } } } };
+    client::IoBuffer details;
+    practice::BattleReport().write(details, practice::Battle(side, side, 3));
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->readFightDetail(&details);
+    mail->setIsShared(true);
+    openScreen("ReadFightReportBorder", mail.get());
+    settle();
+    tapOn("Watch");
+    EXPECT_TRUE(mail->getPlayerInfoArray()->get("isShared"));
+}
+
+TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
+{
+    game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+    logIn("admiral");
+    client::IoBuffer details;
+    details.writeShort(0); // a player's port
+    details.writeInt(player().getIsLandIndex() + 1);
+    details.writeUtf("Bob");
+    for (int resource = 0; resource < 5; ++resource)
+        details.writeLongLong(0);
+    details.writeByte(0);
+    details.writeUtf("");
+    details.writeUtf(Alliance::own()->getName());
+    details.writeByte(0);
+    details.writeInt(0);
+    details.writeShort(0);
+    auto mail = make<Email>();
+    mail->setType(Email::Report);
+    mail->setFightReportType(Email::Scout);
+    mail->readScoutDetail(&details);
+    openScreen("ReadScoutBorder", mail.get());
+    settle();
+    for (const char* answer : { "Cancel", "Confirm" }) {
+        choose("Attack");
+        EXPECT_TRUE(isShown("Your fleet turns back from members of your alliance. Send it anyway?"));
+        choose(answer);
+        EXPECT_EQ(isShown("Strongest"), answer == std::string("Confirm"));
+    }
+}
+
 TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
 {
     constexpr int oil = 2;
@@ -360,12 +434,18 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
     const engine::Point box { 585, 765 };
     const engine::Point bin { 588, 40 };
     const std::string news = Global::translate("email_ticks_gone"), question = Global::translate("email_clear_confirm");
-    for (bool ticksAgain : { false, true }) {
+    auto cutAndHear = [this] { // of a report, before the new login has told of the player
+        game.server.dropConnections();
+        EmailPort::clear();
+        fire(EmailPort::eventChanged);
+        pass(0.1f);
+    };
+    for (auto [ticksAgain, hearsMeanwhile] : { std::pair(false, false), { false, true }, { true, false } }) {
         openMailbox();
         ASSERT_TRUE(waitFor("Ahoy!"));
         settle();
         tap(box);
-        logInAnew();
+        logInAnew(hearsMeanwhile ? cutAndHear : std::function<void()>());
         settle();
         if (ticksAgain)
             tap(box), tap(box);
@@ -501,6 +581,26 @@ TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
     hearNews();
     settle();
     EXPECT_EQ(subjects(), (std::vector<std::string> { "Fourth", "Third", "First", "Ahoy!", "Second" }));
+}
+
+TEST_F(MailboxTest, WhatIsAskedForComesBelowWhatIsThere)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.mails.clear();
+        for (int i = 1; i <= 14; ++i)
+            anna.addMail(
+                { .title = "No " + std::to_string(i), .sender = "Bob", .sentAt = client::currentTimeSeconds() + i, .isRead = i > 4 });
+    });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Show more"));
+    settle();
+    const std::vector<std::string> first = subjects();
+    ASSERT_EQ(first.size(), 10);
+    drag({ 320, 300 }, { 320, 700 });
+    settle();
+    choose("Show more");
+    ASSERT_EQ(subjects().size(), 14);
+    EXPECT_TRUE(std::ranges::equal(first, subjects() | std::views::take(10))) << testing::PrintToString(subjects());
 }
 
 TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)

@@ -60,6 +60,28 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     EXPECT_EQ(pieces(), before - 1);
 }
 
+TEST_F(EquipmentStoresTest, WhatWasTrainedIsSoldOnlyAfterAQuestion)
+{
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        for (practice::EquipmentState& piece : state.equipment)
+            if (!piece.isWorn)
+                piece.exp = piece.data().list("maxexp").front();
+    });
+    logInAnew();
+    openWorkshop(battleships);
+    const std::size_t before = pieces();
+    tapOn("Sell");
+    tap(secondPlace);
+    for (const char* answer : { "Cancel", "Confirm" }) {
+        choose("Sell");
+        EXPECT_THAT(texts(), Contains("One of these has been trained. Continue?"));
+        hearNews();
+        EXPECT_EQ(pieces(), before);
+        choose(answer);
+    }
+    EXPECT_TRUE(runUntil([&] { return pieces() == before - 1; }));
+}
+
 TEST_F(EquipmentStoresTest, MoreIsSoldThanOneOrderCanCarry)
 {
     game.server.edit("admiral", [](practice::PlayerState& state) { state.addEquipment(41101, 300); });

@@ -1,3 +1,5 @@
+#include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -237,12 +239,61 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
     tapOn("Confirm");
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
     ASSERT_TRUE(runUntil([&] { return !player().getIsland()->getBuildingProcessArray().empty(); }));
-    make<PropHandler>(overtime)->useProp(2);
-    EXPECT_TRUE(waitFor(Global::translate("build_deque_prompt_not_full")));
+    Building& building = *player().getIsland()->getBuildingByIndex(tradeHouse);
+    const std::string idleCrew = Global::translate("build_deque_prompt_not_full");
+    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // two of them take an hour off
+        const client::StandingClock clock;
+        building.setBuildCompleteTime(client::currentTimeSeconds() + minutes * 60);
+        make<PropHandler>(overtime)->useProp(2);
+        pass(1);
+        EXPECT_EQ(isShown(idleCrew), !isWaste);
+        EXPECT_EQ(isShown("Only 29m0s of work is left. Use it anyway?"), isWaste);
+        if (!isWaste)
+            tapOn("Cancel"), pass(1);
+    }
     EXPECT_EQ(player().getPropNum(overtime), 2);
-    pass(1);
     tapOn("Confirm");
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(overtime) == 0; }));
+}
+
+TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
+{
+    constexpr int researchCentre = 2, researchTime = 2043, hour = 3600; // both take eight hours off
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        for (int item : { researchTime, shipTime })
+            state.addProp(item, 2);
+    });
+    logInAnew();
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 10);
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 201, 1);
+    auto orderOf
+        = [this](int site) -> Product& { return *as<Produce>(player().getIsland()->getBuildingByIndex(site))->getProduceQueue().front(); };
+    auto isWorking = [this](int site) { return !as<Produce>(player().getIsland()->getBuildingByIndex(site))->getProduceQueue().empty(); };
+    ASSERT_TRUE(runUntil([&] { return isWorking(shipyard) && isWorking(researchCentre); }));
+    for (auto [site, item] : { std::pair(shipyard, shipTime), { researchCentre, researchTime } }) {
+        for (const char* answer : { "Cancel", "Confirm" }) {
+            make<PropHandler>(item)->useProp(1);
+            settle();
+            EXPECT_THAT(texts(), Contains(testing::MatchesRegex("Only .+ of work is left. Use it anyway\\?")));
+            EXPECT_EQ(player().getPropNum(item), 2);
+            choose(answer);
+        }
+        EXPECT_TRUE(runUntil([&] { return player().getPropNum(item) == 1; }));
+    }
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 2);
+    ASSERT_TRUE(runUntil([&] { return isWorking(shipyard); }));
+    orderOf(shipyard).finishTime = client::currentTimeSeconds() + 5 * hour;
+    make<PropHandler>(shipTime)->useProp(1);
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(shipTime) == 0; })) << "more than half of it is needed";
+
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 202, 1);
+    ASSERT_TRUE(runUntil([&] { return isWorking(researchCentre); }));
+    make<PropHandler>(researchTime)->useProp(1);
+    settle();
+    as<Produce>(player().getIsland()->getBuildingByIndex(researchCentre))->getProduceQueue().clear(); // it is done meanwhile
+    choose("Confirm");
+    EXPECT_TRUE(isShown(Global::translate("build_research_prompt_not_full")));
+    EXPECT_EQ(player().getPropNum(researchTime), 1);
 }
 
 TEST_F(ShopTest, WhatAPropOfTimeFinishesIsTold)

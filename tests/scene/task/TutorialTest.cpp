@@ -1,6 +1,7 @@
 #include "decor/ScrollView.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
@@ -20,6 +21,7 @@
 #include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/main/MainScene.h"
 #include "scene/main/TaskNodes.h"
 #include "server/login/Accounts.h"
 #include "stage/Belongings.h"
@@ -145,6 +147,28 @@ TEST_P(TutorialTest, ANewPlayerIsLedThroughEachStepOnceToHisName)
     EXPECT_EQ(island.getActionFleet().size(), 1u);
     for (int site : { 10, 17 })
         EXPECT_TRUE(island.getBuildingByIndex(site)) << site;
+}
+
+TEST_P(TutorialTest, TheNewPortIsCoveredUntilItsOpeningBegins)
+{
+    constexpr float pictures = 9.5f;
+    constexpr engine::Color4 ground { 10, 32, 50, 255 };
+    const engine::Point menu { 320, 40 };
+    pass(pictures);
+    fire(FightManager::eventTutorialOver);
+    int frames = 0;
+    auto isOpening = [&] {
+        if (isShown(Global::translate("game_start_guide_tip")))
+            return true;
+        if (engine::as<MainScene>(director.getRunningScene()->getChildren().front())) {
+            ++frames;
+            EXPECT_EQ(colorAt(menu), ground);
+        }
+        return HasFailure();
+    };
+    ASSERT_TRUE(runUntil(isOpening));
+    EXPECT_GT(frames, 0);
+    EXPECT_FALSE(isShown(Global::translate("guide_animation_after")));
 }
 
 TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
