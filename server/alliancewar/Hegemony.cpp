@@ -187,8 +187,8 @@ bool isPlayer(const RealmState& realm, const Fighter& fighter)
 std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::array<std::vector<int>, 2>& busy)
 {
     const auto& [own, enemy] = war.teams;
-    const int next = choose(
-        own, busy[War::Own], [&realm](const Fighter& fighter) { return std::pair(fighter.fights, !isPlayer(realm, fighter)); });
+    const int next
+        = choose(own, busy[War::Own], [&realm](const Fighter& fighter) { return std::pair(fighter.fights, !isPlayer(realm, fighter)); });
     if (next < 0)
         return { -1, -1 };
     const int power = own.fighters[static_cast<std::size_t>(next)].power;

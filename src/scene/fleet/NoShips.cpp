@@ -31,8 +31,8 @@ std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully");
 void tellNoShips()
 {
     if (areFleetsAtSea()) // they can be called home
-        PromptDialogLayer::ask(noShipsText(), "dispatchCard",
-            [](Object*) { createNode<DefenceFleetSetting>()->show(FleetSetting::DispatchTab); });
+        PromptDialogLayer::ask(
+            noShipsText(), "dispatchCard", [](Object*) { createNode<DefenceFleetSetting>()->show(FleetSetting::DispatchTab); });
     else
         PromptDialogLayer::ask(noShipsText(), "row_shipyard", [](Object*) { open(GatedWay::Shipyard); });
 }
