@@ -11,12 +11,12 @@ template <class Archive> void fields(LotteryState::Wheel& wheel, Archive field)
     field("drawn", wheel.drawn);
 }
 
-template <class Archive> void fields(LotteryState::Ladder& ladder, Archive field)
+template <class Archive> void fields(LotteryState::Spending& spending, Archive field)
 {
-    field("round", ladder.round);
-    field("spentBefore", ladder.spentBefore);
-    field("spent", ladder.spent);
-    field("claimed", ladder.claimed);
+    field("round", spending.round);
+    field("spentBefore", spending.spentBefore);
+    field("spent", spending.spent);
+    field("claimed", spending.claimed);
 }
 
 template <class Archive> void fields(LotteryState::Cards& cards, Archive field)
@@ -45,7 +45,7 @@ template <class Archive> void fields(LotteryState& state, Archive field)
     field("mark", state.mark);
     field("own", state.own);
     field("common", state.common);
-    field("ladder", state.ladder);
+    field("ladder", state.spending);
     field("cards", state.cards);
     field("dice", state.dice);
     field("chart", state.chart);
@@ -67,7 +67,7 @@ void advance(PlayerState& player, int now)
         state.hasFreePiece = true;
     }
     advancePicture(player, now);
-    advanceLadder(player, now);
+    advanceSpending(player, now);
     advanceCards(player, now);
     advanceBoards(player, now);
 }
@@ -78,7 +78,7 @@ Commands everything()
     all.merge(wheelCommands());
     all.merge(multiplierCommands());
     all.merge(pictureCommands());
-    all.merge(ladderCommands());
+    all.merge(spendingCommands());
     all.merge(cardCommands());
     all.merge(boardCommands());
     return all;
@@ -121,10 +121,10 @@ const Area lotteryArea {
         { "lucky lottos", writeNumber<&LotteryState::luckyDraws> },
         { "lucky lottery", writeOwnWheel },
     },
-    .tell = tellLadder,
+    .tell = tellSpending,
     .activities = {
         { commonWheel, writeCommonWheel },
-        { ladder, writeLadder },
+        { spending, writeSpending },
         { sixCards, writeCards },
         { diceBoard, writeDice },
         { chartDraw, writeChart },

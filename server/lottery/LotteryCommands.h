@@ -9,8 +9,8 @@ Commands boxCommands();
 Commands wheelCommands();
 Commands multiplierCommands();
 Commands pictureCommands();
-Commands ladderCommands();
-void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now);
+Commands spendingCommands();
+void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now);
 Commands cardCommands();
 Commands boardCommands();
 
@@ -27,9 +27,9 @@ constexpr int commonWheel = PromotionKind::QuickWheel; // its activity
 
 void advancePicture(PlayerState& player, int now);
 
-constexpr int ladder = PromotionKind::SpendingPays; // the activity
-void writeLadder(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
-void advanceLadder(PlayerState& player, int now);
+constexpr int spending = PromotionKind::SpendingPays; // the activity
+void writeSpending(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
+void advanceSpending(PlayerState& player, int now);
 
 constexpr int sixCards = PromotionKind::SixCards; // the activity
 void writeCards(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);

@@ -20,12 +20,12 @@ inline constexpr int luckPrice = 30, luckyPrice = 60;
 extern const char* const pictureReward;
 inline constexpr int pieces = 9, piecePrice = 60, onePiecePrice = 20, tenPiecesPrice = 180;
 
-// A step of the ladder that spent gems lead up. Without a reward it is a wheel.
-struct LadderStage {
+// So many gems spent, and what they bring. Without a reward it is a wheel.
+struct SpendingStage {
     int gems;
     const char* reward = nullptr;
 };
-extern const std::vector<LadderStage> ladderStages;
+extern const std::vector<SpendingStage> spendingStages;
 extern const std::vector<Prize> lastWheelPrizes; // all other wheels have those of the lucky draw
 
 // What six cards can hide, each but once in a deal, and what it costs to turn one over
@@ -42,7 +42,7 @@ struct LotteryState {
         int drawn = 0;
     };
 
-    struct Ladder {
+    struct Spending {
         int round = -1;
         std::int64_t spentBefore = 0; // gems, ever
         std::int64_t spent = -1; // once the rest of the round is for claims only
@@ -73,7 +73,7 @@ struct LotteryState {
     int mark = 100; // of the tutorial; as PlayerState::tutorialEnd
     Wheel own;
     Wheel common;
-    Ladder ladder;
+    Spending spending;
     Cards cards;
     Board dice;
     Board chart;

@@ -11,7 +11,7 @@
 
 namespace practice {
 
-const std::vector<LadderStage> ladderStages {
+const std::vector<SpendingStage> spendingStages {
     { 50, "8,2021,1" },
     { 100, "8,2051,2" },
     { 200 },
@@ -63,22 +63,22 @@ constexpr int claimTime = 60; // at the end of a round
 
 bool isSpendingOn(const PlayerState& player, int now)
 {
-    const Round round = roundOf(*player.realm, ladder, now);
+    const Round round = roundOf(*player.realm, spending, now);
     return round.isOn(now) && now < round.endsAt - claimTime;
 }
 
 int spentBy(const PlayerState& player)
 {
-    const LotteryState::Ladder& state = player.lottery.ladder;
+    const LotteryState::Spending& state = player.lottery.spending;
     return static_cast<int>(state.spent < 0 ? player.gemDays.spent - state.spentBefore : state.spent);
 }
 
-const std::vector<Prize>& prizesOf(std::size_t stage) { return stage + 1 == ladderStages.size() ? lastWheelPrizes : luckPrizes; }
+const std::vector<Prize>& prizesOf(std::size_t stage) { return stage + 1 == spendingStages.size() ? lastWheelPrizes : luckPrizes; }
 
 std::vector<RewardState> contentOf(std::size_t stage)
 {
-    if (ladderStages[stage].reward)
-        return rewardsIn(ladderStages[stage].reward);
+    if (spendingStages[stage].reward)
+        return rewardsIn(spendingStages[stage].reward);
     std::vector<RewardState> all;
     for (const Prize& prize : prizesOf(stage))
         all.push_back(rewardsIn(prize.reward).front());
@@ -87,12 +87,12 @@ std::vector<RewardState> contentOf(std::size_t stage)
 
 void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
 {
-    const bool isClaimed = player.lottery.ladder.claimed.contains(static_cast<int>(stage));
+    const bool isClaimed = player.lottery.spending.claimed.contains(static_cast<int>(stage));
     buffer.writeBoolean(isClaimed);
     if (isClaimed)
         return;
     const std::vector<RewardState> content = grown(contentOf(stage), player.level);
-    buffer.writeInt(ladderStages[stage].gems);
+    buffer.writeInt(spendingStages[stage].gems);
     buffer.writeByte(2 * static_cast<int>(content.size()));
     for (const RewardState& reward : content) {
         buffer.writeInt(reward.sid);
@@ -102,15 +102,15 @@ void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
 
 std::vector<RewardState> openStage(const PlayerState& player, std::size_t stage)
 {
-    const char* reward = ladderStages[stage].reward;
+    const char* reward = spendingStages[stage].reward;
     return grown(reward ? rewardsIn(reward) : drawFrom(prizesOf(stage)), player.level);
 }
 
 void mailChests(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
-    for (std::size_t stage = 0; stage < ladderStages.size(); ++stage)
-        if (spentBy(player) >= ladderStages[stage].gems && player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
+    for (std::size_t stage = 0; stage < spendingStages.size(); ++stage)
+        if (spentBy(player) >= spendingStages[stage].gems && player.lottery.spending.claimed.insert(static_cast<int>(stage)).second)
             std::ranges::copy(openStage(player, stage), std::back_inserter(won));
     mailUnclaimed(player, "Your chests for spent gems", "\"Spending pays\" is over", won, now);
 }
@@ -119,15 +119,15 @@ void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int gems = visit.request.readInt();
-    auto found = std::ranges::find(ladderStages, gems, &LadderStage::gems);
-    if (!roundOf(*player.realm, ladder, player.clock).isOn(player.clock))
+    auto found = std::ranges::find(spendingStages, gems, &SpendingStage::gems);
+    if (!roundOf(*player.realm, spending, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    if (found == ladderStages.end())
+    if (found == spendingStages.end())
         throw Refusal("not_now");
     if (spentBy(player) < gems)
         throw Refusal("round_over");
-    const auto stage = static_cast<std::size_t>(found - ladderStages.begin());
-    if (!player.lottery.ladder.claimed.insert(static_cast<int>(stage)).second)
+    const auto stage = static_cast<std::size_t>(found - spendingStages.begin());
+    if (!player.lottery.spending.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> won = openStage(player, stage);
     visit.reply.writeInt(gems);
@@ -141,23 +141,23 @@ void tellSpent(Visit& visit) { visit.reply.writeInt(spentBy(visit.player())); }
 } // namespace
 
 // All chests come before the wheels.
-void writeLadder(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
+void writeSpending(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
     buffer.writeInt(round.endsAt - now);
     buffer.writeInt(round.endsAt - claimTime - now);
     buffer.writeInt(spentBy(player));
     for (bool isWheel : { false, true })
-        for (std::size_t stage = 0; stage < ladderStages.size(); ++stage)
-            if (!ladderStages[stage].reward == isWheel)
+        for (std::size_t stage = 0; stage < spendingStages.size(); ++stage)
+            if (!spendingStages[stage].reward == isWheel)
                 writeStage(player, stage, buffer);
 }
 
 // Whoever has played for months has spent some already when he first sees it.
-void advanceLadder(PlayerState& player, int now)
+void advanceSpending(PlayerState& player, int now)
 {
-    LotteryState::Ladder& state = player.lottery.ladder;
-    const int round = roundOf(*player.realm, ladder, now).number;
-    if (state.round >= 0 && (state.round != round || !roundOf(*player.realm, ladder, now).isOn(now)))
+    LotteryState::Spending& state = player.lottery.spending;
+    const int round = roundOf(*player.realm, spending, now).number;
+    if (state.round >= 0 && (state.round != round || !roundOf(*player.realm, spending, now).isOn(now)))
         mailChests(player, now);
     if (state.round < 0 && player.past == Past::Veteran)
         state = { round, player.gemDays.spent - GemDaysState::spentByVeterans, -1, { 0, 1, 3 } };
@@ -168,25 +168,25 @@ void advanceLadder(PlayerState& player, int now)
 }
 
 // The game sees what he has earned as soon as he has spent enough, and marks it.
-void tellLadder(PlayerState& player, std::vector<Push>& pushes, int now)
+void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     constexpr int pushRecords = 68;
-    const Round round = roundOf(*player.realm, ladder, now);
+    const Round round = roundOf(*player.realm, spending, now);
     if (!round.isOn(now))
         return;
     const int spent = spentBy(player);
     const auto reached
-        = static_cast<int>(std::ranges::count_if(ladderStages, [&](const LadderStage& stage) { return spent >= stage.gems; }));
-    if (reached <= std::exchange(player.lottery.ladder.told, reached))
+        = static_cast<int>(std::ranges::count_if(spendingStages, [&](const SpendingStage& stage) { return spent >= stage.gems; }));
+    if (reached <= std::exchange(player.lottery.spending.told, reached))
         return;
     pushes.push_back(pushOf(ClientPort::activity, pushRecords, [&](IoBuffer& push) {
         push.writeByte(1);
-        push.writeShort(ladder);
-        writeLadder(player, round, push, now);
+        push.writeShort(spending);
+        writeSpending(player, round, push, now);
     }));
 }
 
-Commands ladderCommands()
+Commands spendingCommands()
 {
     return {
         { { ServerPort::activity, 47 }, claim },

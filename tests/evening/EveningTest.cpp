@@ -170,7 +170,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     // A new day brings gifts and activities of its own, and its tasks begin anew.
     auto isOfTheDay = [](const auto& thing) {
         constexpr const char* daily[] { "activity points", "daily task", "limited gift", "sailing era", "recruit's day", "boss", "ladder",
-            "cards", "dice", "chart", "steps", "planes" };
+            "spending", "cards", "dice", "chart", "steps", "planes" };
         return std::ranges::any_of(daily, [&](const char* name) { return thing.first.starts_with(name); });
     };
     std::erase_if(before, isOfTheDay);

@@ -44,8 +44,8 @@ Page lotto("Lucky lotto", [](Layer& stage) {
     });
 });
 Page chart("Torn chart", activity("JigSawActivityScene", 22));
-Page ladder("Spending pays", activity("UseGFAwardScene", 41));
-Page ladderWheel("Wheel on the ladder", [](Layer& stage) {
+Page spending("Spending pays", activity("UseGFAwardScene", 41));
+Page spendingWheel("Wheel for spent gems", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         auto stageOfWheel = make<Integer>(3);
         openScreen("DailyLuckLotto_S", stageOfWheel.get());

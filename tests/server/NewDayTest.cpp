@@ -61,13 +61,13 @@ TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
     }
 }
 
-// The ladder of spent gems counts half an hour of the day.
+// "Spending pays" counts half an hour of the day.
 TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
 {
     World world;
     PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(start));
     admiral.advance(start + 1);
-    const std::int64_t onTheLadder = admiral.gemDays.spent - admiral.lottery.ladder.spentBefore;
-    EXPECT_GT(onTheLadder, 0);
-    EXPECT_GE(admiral.gemDays.spent - admiral.gemDays.spentBefore, onTheLadder);
+    const std::int64_t whileItPays = admiral.gemDays.spent - admiral.lottery.spending.spentBefore;
+    EXPECT_GT(whileItPays, 0);
+    EXPECT_GE(admiral.gemDays.spent - admiral.gemDays.spentBefore, whileItPays);
 }

@@ -193,7 +193,7 @@ TEST_F(PricesTest, ABoxOfLettersCostsAsMuchAsOtherOffers)
     }
 }
 
-TEST_F(PricesTest, TheLadderGivesBackAPartOfWhatIsSpent)
+TEST_F(PricesTest, SpendingGivesBackAPartOfWhatIsSpent)
 {
     auto average = [](const std::vector<Prize>& prizes) {
         double worth = 0, weights = 0;
@@ -204,11 +204,11 @@ TEST_F(PricesTest, TheLadderGivesBackAPartOfWhatIsSpent)
         return worth / weights;
     };
     double worth = 0;
-    for (const LadderStage& stage : ladderStages) {
-        worth += stage.reward ? worthOf(rewardsIn(stage.reward)) : average(&stage == &ladderStages.back() ? lastWheelPrizes : luckPrizes);
+    for (const SpendingStage& stage : spendingStages) {
+        worth += stage.reward ? worthOf(rewardsIn(stage.reward)) : average(&stage == &spendingStages.back() ? lastWheelPrizes : luckPrizes);
         EXPECT_LE(worth, stage.gems * 0.7) << stage.gems;
     }
-    EXPECT_GE(worth, ladderStages.back().gems * 0.15);
+    EXPECT_GE(worth, spendingStages.back().gems * 0.15);
 }
 
 TEST_F(PricesTest, AWholeChartBringsNoMoreThanItsPiecesCost)

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* produced[] { "metal", "oil", "silicon", "uranium", "money" };
 
-constexpr const char* activities[] { "ladder", "cards", "dice", "chart", "boss", "tournament", "sailing era", "steps" };
+constexpr const char* activities[] { "spending", "cards", "dice", "chart", "boss", "tournament", "sailing era", "steps" };
 
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
 

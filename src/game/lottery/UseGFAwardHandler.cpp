@@ -24,8 +24,8 @@ void UseGFAwardHandler::action(client::ActionEvent& event)
     }
     const int stageGems = event.reply()->readInt();
     const Awards won = AwardObj::bytesReadAwards(event.reply());
-    if (auto* ladder = ActivityManager::find<UseGFAwardManager>())
-        ladder->changeAwardState(stageGems);
+    if (auto* spending = ActivityManager::find<UseGFAwardManager>())
+        spending->changeAwardState(stageGems);
     if (!m_answer)
         return AwardPane::showPictures(won); // its screen is gone
     m_answer(won);

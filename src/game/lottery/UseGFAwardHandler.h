@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Claims a stage of the ladder for spent gems. A wheel's prize waits until it stands still.
+// Claims a stage of "Spending pays". A wheel's prize waits until it stands still.
 class UseGFAwardHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;

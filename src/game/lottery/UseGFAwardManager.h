@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// The ladder that spent gems lead up: stages with chests and wheels. They are counted from 1.
+// What spent gems bring: stages with chests and wheels. They are counted from 1.
 class UseGFAwardManager : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::SpendingPays;

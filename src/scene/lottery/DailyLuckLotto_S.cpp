@@ -12,19 +12,19 @@ namespace {
 
 Delegating<DailyLuckLotto_S> _DailyLuckLotto_S("DailyLuckLotto_S");
 
-const UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>(); }
+const UseGFAwardManager* spending() { return ActivityManager::find<UseGFAwardManager>(); }
 
 } // namespace
 
 void DailyLuckLotto_S::open(Object* tag)
 {
     const auto* number = as<Integer>(tag);
-    if (!number || !ladder())
+    if (!number || !spending())
         return;
     m_tag = number->value;
-    if (!init(Global::translate("UseGFAward"), Global::translate("usegemcanget1", ladder()->getTagStageGem(m_tag))))
+    if (!init(Global::translate("UseGFAward"), Global::translate("usegemcanget1", spending()->getTagStageGem(m_tag))))
         return;
-    setPrizes(ladder()->getAwards(m_tag));
+    setPrizes(spending()->getAwards(m_tag));
     setPrice(Global::translate("daily_lotto_tip_2"));
     slideIn();
     flush();
@@ -32,17 +32,17 @@ void DailyLuckLotto_S::open(Object* tag)
 
 void DailyLuckLotto_S::flush()
 {
-    if (!ladder())
+    if (!spending())
         return close();
-    const UseGFAwardManager::State state = ladder()->getState(m_tag);
+    const UseGFAwardManager::State state = spending()->getState(m_tag);
     const int spun = state == UseGFAwardManager::Claimed ? 1 : 0;
     setSpins(tellSpins(spun, 1), state == UseGFAwardManager::Claimable);
 }
 
 bool DailyLuckLotto_S::spin()
 {
-    if (ladder())
-        return make<UseGFAwardHandler>(answer())->getUseGFAwardActivityAward(ladder()->getTagStageGem(m_tag));
+    if (spending())
+        return make<UseGFAwardHandler>(answer())->getUseGFAwardActivityAward(spending()->getTagStageGem(m_tag));
     close();
     return false;
 }

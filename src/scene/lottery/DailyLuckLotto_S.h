@@ -2,7 +2,7 @@
 
 #include "scene/lottery/LuckWheel.h"
 
-// A wheel on the ladder for spent gems. It turns once, for nothing.
+// A wheel among the chests for spent gems. It turns once, for nothing.
 class DailyLuckLotto_S : public LuckWheel {
 public:
     void open(engine::Object* tag) override; // of its stage

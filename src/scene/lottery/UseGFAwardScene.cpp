@@ -33,13 +33,13 @@ enum StagePart { Picture = 1, Price, Halo, Buttons };
 constexpr int columns = 5, rows = UseGFAwardManager::stages / columns;
 constexpr float columnWidth = 116, progressHeight = 56;
 
-UseGFAwardManager* ladder() { return ActivityManager::find<UseGFAwardManager>(); }
+UseGFAwardManager* spending() { return ActivityManager::find<UseGFAwardManager>(); }
 
-int spendingLeft() { return ladder() ? ladder()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
+int spendingLeft() { return spending() ? spending()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }
 
 std::string textNow()
 {
-    const UseGFAwardManager& state = *ladder();
+    const UseGFAwardManager& state = *spending();
     if (state.getPaygems() >= state.getCurStageGems())
         return Global::translate(state.judgeCanGetAward() ? "cangetallawards" : "getallawards");
     return Global::translate(spendingLeft() > 0 ? "nextstage" : "usegem_claims");
@@ -78,7 +78,7 @@ ActionRef lamps(int tag)
 
 bool UseGFAwardScene::init()
 {
-    if (!ladder() || !ActivityPage::init("UseGFAward", "promotion_ladder.png"))
+    if (!spending() || !ActivityPage::init("UseGFAward", "promotion_ladder.png"))
         return false;
     setText(textNow());
     countDown();
@@ -91,7 +91,7 @@ bool UseGFAwardScene::init()
 // Once no more gems count, the screen stays for the claims.
 void UseGFAwardScene::countDown()
 {
-    if (!ladder())
+    if (!spending())
         return close();
     if (spendingLeft() < 1) {
         setText(textNow());
@@ -120,9 +120,9 @@ void UseGFAwardScene::askForGems()
 
 void UseGFAwardScene::read(client::IoBuffer& reply, int)
 {
-    if (!ladder())
+    if (!spending())
         return close();
-    ladder()->setPaygems(reply.readInt());
+    spending()->setPaygems(reply.readInt());
     fire(UseGFAwardManager::eventGems);
 }
 
@@ -185,7 +185,7 @@ void UseGFAwardScene::flush()
 
 void UseGFAwardScene::flushUseGemsProgress()
 {
-    const UseGFAwardManager& state = *ladder();
+    const UseGFAwardManager& state = *spending();
     const int spent = state.getPaygems(), next = state.getCurStageGems();
     const bool isAtTop = spent >= next;
     Node* progress = m_room->getChildByTag(Progress);
@@ -200,7 +200,7 @@ void UseGFAwardScene::flushUseGemsProgress()
 
 void UseGFAwardScene::flushAwardsState(int tag)
 {
-    const UseGFAwardManager& state = *ladder();
+    const UseGFAwardManager& state = *spending();
     const UseGFAwardManager::State stageState = state.getState(tag);
     const bool isWheel = UseGFAwardManager::isWheel(tag);
     const bool isNext = stageState == UseGFAwardManager::Locked && tag == state.getCurStage() + 1;
@@ -225,22 +225,22 @@ void UseGFAwardScene::flushAwardsState(int tag)
 
 void UseGFAwardScene::clickStage(int tag)
 {
-    if (!ladder())
+    if (!spending())
         return close();
     if (UseGFAwardManager::isWheel(tag)) {
         auto number = make<Integer>(tag);
         openScreen("DailyLuckLotto_S", number.get());
-    } else if (ladder()->getState(tag) == UseGFAwardManager::Locked)
+    } else if (spending()->getState(tag) == UseGFAwardManager::Locked)
         showAward(tag);
     else
         make<UseGFAwardHandler>(Callback<const UseGFAwardHandler::Awards&>(this, &UseGFAwardScene::claimed))
-            ->getUseGFAwardActivityAward(ladder()->getTagStageGem(tag));
+            ->getUseGFAwardActivityAward(spending()->getTagStageGem(tag));
 }
 
 void UseGFAwardScene::showAward(int tag)
 {
-    TipPanel panel(Global::translate("usegemcanget", ladder()->getTagStageGem(tag)));
-    for (const AwardObj& award : ladder()->getAwards(tag))
+    TipPanel panel(Global::translate("usegemcanget", spending()->getTagStageGem(tag)));
+    for (const AwardObj& award : spending()->getAwards(tag))
         panel.add(AwardPane::createRow(award), 8);
     panel.open();
 }
@@ -248,7 +248,7 @@ void UseGFAwardScene::showAward(int tag)
 void UseGFAwardScene::claimed(const std::vector<AwardObj>& awards)
 {
     AwardPane::showPictures(awards);
-    if (ladder())
+    if (spending())
         flush();
 }
 
@@ -260,7 +260,7 @@ void UseGFAwardScene::change(Object*, int code)
         || code == ActivityManager::eventRecords || code == LoginHandle::eventPlayerReplaced;
     if (!isNews || isClosing())
         return;
-    if (!ladder())
+    if (!spending())
         return close();
     flush();
 }

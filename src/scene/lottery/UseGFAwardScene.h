@@ -4,7 +4,7 @@
 
 class AwardObj;
 
-// The ladder for spent gems, as shelves of chests and wheels that fill from below.
+// What spent gems bring, as shelves of chests and wheels that fill from below.
 class UseGFAwardScene : public ActivityPage {
 public:
     using ActivityPage::init;

@@ -8,7 +8,7 @@ using SpentGemsTest = LotteryStage;
 
 namespace {
 
-const UseGFAwardManager& ladder() { return *ActivityManager::find<UseGFAwardManager>(); }
+const UseGFAwardManager& spending() { return *ActivityManager::find<UseGFAwardManager>(); }
 
 // Each stage costs its number times a hundred, but for those that are claimed.
 void read(UseGFAwardManager& record, int spent, const std::set<int>& claimed)
@@ -70,7 +70,7 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
     pass(1);
     tapOn("50");
     ASSERT_NO_FATAL_FAILURE(closePane());
-    EXPECT_TRUE(ladder().judgeState(1));
+    EXPECT_TRUE(spending().judgeState(1));
 
     tapOn("200");
     settle();
@@ -80,7 +80,7 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 1/1"));
-    EXPECT_TRUE(ladder().judgeState(3));
+    EXPECT_TRUE(spending().judgeState(3));
     expectTheSameAfterANewLogin();
 }
 

@@ -29,9 +29,9 @@ static Owned lottery([](Player& player, Belongings& all) {
     all["lucky draws"] = player.getLuckDrawCount();
     all["lucky lottos"] = player.getLuckyLottoCount();
     all["own wheel's spins"] = LotteryROA_Manager::instance().getCurLotteryTime();
-    if (const auto* ladder = whatIsOn<UseGFAwardManager>("ladder", all))
+    if (const auto* spending = whatIsOn<UseGFAwardManager>("spending", all))
         for (int stage = 1; stage <= UseGFAwardManager::stages; ++stage)
-            all["ladder: claimed stages"] += ladder->judgeState(stage);
+            all["spending: claimed stages"] += spending->judgeState(stage);
     if (const auto* cards = whatIsOn<LuckCardActivity>("cards", all)) {
         all["cards: shuffled"] = cards->getIsBeginDraw();
         all["cards: price of a new deal"] = cards->getFlushPrice();
