@@ -1,8 +1,7 @@
 #include "engine/widget/Scroller.h"
 
+#include "engine/action/Actions.h"
 #include "engine/draw/Renderer.h"
-
-#include <limits>
 
 namespace engine {
 
@@ -10,6 +9,7 @@ namespace {
 
 constexpr float animatedScrollDuration = 0.15f;
 constexpr float restingSpeed = 0.5f; // points in a sixtieth of a second
+constexpr int beginningTag = 8890; // of the action that a glide begins with
 
 // Where the content is too small to scroll, low and high lie the wrong way round; low then counts.
 float clamp(float value, float low, float high) { return std::max(low, std::min(value, high)); }
@@ -147,10 +147,15 @@ void Scroller::startGlide(Glide glide)
     stopAnimatedScroll();
     unschedule(&Scroller::decelerate);
     m_glide = glide;
-    schedule(&Scroller::glide);
+    // Actions may move the same list: its time begins with theirs, whether a tap has started them or another action.
+    runAction(call([this](Node*) { schedule(&Scroller::glide); }))->setTag(beginningTag);
 }
 
-void Scroller::stopAnimatedScroll() { unschedule(&Scroller::glide); }
+void Scroller::stopAnimatedScroll()
+{
+    stopActionByTag(beginningTag);
+    unschedule(&Scroller::glide);
+}
 
 void Scroller::glide(float seconds)
 {
@@ -159,8 +164,7 @@ void Scroller::glide(float seconds)
         relocate();
         return;
     }
-    // The first step takes no time, as that of an action: both may move the same list.
-    m_glide.elapsed += m_glide.elapsed == 0 ? std::numeric_limits<float>::min() : seconds;
+    m_glide.elapsed += seconds;
     if (m_glide.elapsed < 0)
         return;
     bool arrived = m_glide.elapsed >= m_glide.duration;

@@ -299,6 +299,20 @@ TEST_F(BuildScrollViewTest, ARowThatOpensStaysInItsPlaceWhenRowsCameAboveItMeanw
     }
 }
 
+TEST_F(BuildScrollViewTest, ARowWhosePartClosesStaysInItsPlaceInEachFrame)
+{
+    showList(20);
+    list->showInfo(7);
+    pass(0.6f);
+    const float before = inView(7);
+    list->showInfo(7);
+    for (int frame = 0; frame < 36; ++frame) {
+        pass(1.f / 60);
+        ASSERT_NEAR(inView(7), before, 0.01f) << frame;
+    }
+    EXPECT_FALSE(list->getInfoBuild(10007));
+}
+
 TEST_F(BuildScrollViewTest, ARowThatMovesDownIsDrawnOverThoseAbove)
 {
     screen->reuses = true;

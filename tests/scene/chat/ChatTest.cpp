@@ -129,6 +129,28 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     EXPECT_THAT(texts(), Contains("1"));
 }
 
+TEST_F(ChatTest, WhoReadsBackKeepsHisPlaceWhereOthersTalk)
+{
+    auto talk = [this, said = 0](int lines) mutable {
+        for (int line = 0; line < lines; ++line)
+            othersSay({ .type = 1, .text = "Fog, day " + std::to_string(++said) });
+        hearNews();
+        settle();
+    };
+    open();
+    talk(60); // more than are kept
+    drag({ 320, 700 }, { 320, 300 });
+    settle();
+    const auto buttons = buttonsOnScreen();
+    const auto name = std::ranges::find_if(buttons, [](const Weak<MenuItem>& item) {
+        return textOf(item->getUserObject()) == "getPlayerInfo" && std::abs(centreOf(*item.get()).y - 500) < 50;
+    });
+    ASSERT_NE(name, buttons.end());
+    const Point place = centreOf(*name->get());
+    talk(3);
+    EXPECT_EQ(centreOf(*name->get()), place);
+}
+
 TEST_F(ChatTest, ANameThatIsPressedStaysUnderTheFingerAndTheListFollowsLater)
 {
     open();
