@@ -446,7 +446,10 @@ void MailList::askToDelete()
         : goesFurther                 ? "notices_clear_unseen" // nobody knows here what they hold
         : ids.empty()                 ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";
-    PromptDialogLayer::ask(Global::translate(question), "confirm", sure);
+    std::string text = Global::translate(question);
+    if (ids.empty() && (hasRewards || hasDeclaration)) // it isn't only about these
+        text = Global::translate(m_kind->clearQuestion) + " " + text;
+    PromptDialogLayer::ask(text, "confirm", sure);
 }
 
 MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name)

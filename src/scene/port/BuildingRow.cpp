@@ -86,7 +86,10 @@ Ref<Node> BuildingRow::create(int site)
     bind(Running, Hurry, [site](Object*) { JobQuestions::hurry(site); });
     bind(Running, Cancel, [site](Object*) { JobQuestions::cancel(site); });
     bind(Running, Help, [site, sid](Object*) { make<BuildHandler>(sid, site)->helpBuild(); });
-    bind(Idle, Upgrade, [site, sid](Object*) { make<BuildHandler>(sid, site)->upgradeBuild(); });
+    bind(Idle, Upgrade, [site, sid](Object*) {
+        if (const Building* building = buildingOn(site); building && !building->isUpgrading()) // the row learns of it a little later
+            make<BuildHandler>(sid, site)->upgradeBuild();
+    });
     bind(Idle, Info, [site](Object* button) { showCosts(button, site); });
     bind(Blocked, Info, [site](Object* button) { showCosts(button, site); });
     keepFresh(row, [site](Node& node) { flushRow(node, site); });

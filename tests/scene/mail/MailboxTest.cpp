@@ -411,7 +411,7 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
     pass(1);
     tap(bin);
     pass(0.5f);
-    EXPECT_THAT(texts(), Contains(Global::translate("email_delete_with_awards")));
+    EXPECT_THAT(texts(), Contains(Global::translate("notices_clear_confirm") + " " + Global::translate("email_delete_with_awards")));
     tapOn("Cancel");
     pass(0.5f);
     for (const auto& mail : EmailPort::systemEmailArray)
@@ -473,7 +473,7 @@ TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
     ASSERT_TRUE(waitFor("War"));
     settle(1);
     tap(bin);
-    EXPECT_TRUE(waitFor(Global::translate("email_delete_declarations")));
+    EXPECT_TRUE(waitFor(Global::translate("email_clear_confirm") + " " + Global::translate("email_delete_declarations")));
 }
 
 TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)

@@ -21,6 +21,7 @@
 using engine::make;
 using engine::Ref;
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -154,6 +155,20 @@ TEST_F(IslandOrdersTest, TheBuildingListHoldsTapsWhileItsOrderIsNew)
         EXPECT_EQ(countUpgrades(), upgrades);
         pass(1);
     }
+}
+
+TEST_F(IslandOrdersTest, ASecondTapOnUpgradeOrdersNothing)
+{
+    constexpr engine::Point firstUpgrade { 470, 775 };
+    auto scene = IslandStateScene::create();
+    scene->choiceBuilding();
+    show(scene);
+    tap(firstUpgrade);
+    auto isUpgrading = [](const auto& building) { return building->isUpgrading(); };
+    ASSERT_TRUE(runUntil([&] { return std::ranges::any_of(player().getIsland()->getBuildingArray(), isUpgrading); }));
+    tap(firstUpgrade);
+    hearNews();
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("work_in_progress"))));
 }
 
 // His next tap is meant for another "Upgrade", and this row has just changed under his finger.
