@@ -16,9 +16,8 @@
 #include "game/guide/GuideManager.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
+#include "scene/OnTop.h"
 #include "scene/main/MainScene.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -121,9 +120,7 @@ public:
     {
         Layer::onExit();
         Scene* next = Director::instance().getRunningScene();
-        const bool isPort
-            = next && std::ranges::any_of(next->getChildren(), [](const Ref<Node>& child) { return as<MainScene>(child) != nullptr; });
-        if (m_curtain && isPort)
+        if (m_curtain && next && isOnStage<MainScene>())
             next->addChild(m_curtain->removeFromParent(), underBusyRing);
     }
 
