@@ -5,6 +5,14 @@
 
 namespace engine {
 
+namespace {
+struct {
+    Weak<MenuItem> item;
+    Point place;
+    double time = -1;
+} last;
+} // namespace
+
 Ref<MenuItem> MenuItem::create(Handler handler) { return createNode<MenuItem>(std::move(handler)); }
 
 bool MenuItem::init()
@@ -29,11 +37,6 @@ void MenuItem::tap(Point place)
 {
     constexpr double habit = 0.5; // seconds
     constexpr float samePlace = 30;
-    static struct {
-        Weak<MenuItem> item;
-        Point place;
-        double time = -1;
-    } last;
     const double now = Director::instance().getTime(), passed = now - last.time;
     isSecondTap = passed > 0 && passed < habit && (place - last.place).length() < samePlace;
     if (!isSecondTap)
@@ -42,6 +45,8 @@ void MenuItem::tap(Point place)
         activate();
     isSecondTap = false; // what an answer asks later is meant
 }
+
+void MenuItem::noteTap(Point place) { last = { {}, place, Director::instance().getTime() }; }
 
 void MenuItem::activate(bool playsSound)
 {

@@ -28,6 +28,8 @@ public:
 
     // What a finger does. Many people tap twice by habit: if another item has come under the finger since, it isn't meant.
     void tap(Point place);
+    // A finger has just tapped what is no item, and closed it: what lay below isn't meant by a second tap.
+    static void noteTap(Point place);
     // Whether a finger has just tapped the item that is activated. That buys nothing without a question.
     static inline bool isSecondTap = false;
     // Calls the handler, after the click sound where one is wanted. A disabled item does nothing.

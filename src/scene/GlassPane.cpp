@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
+#include "engine/widget/MenuItem.h"
 #include "engine/widget/Scroller.h"
 #include "game/core/Global.h"
 #include "scene/NodeTranslator.h"
@@ -122,10 +123,14 @@ void GlassPane::ccTouchEnded(Touch& touch)
         claimed->ccTouchEnded(touch);
         return;
     }
-    if (m_closeType == CloseAtOnce)
+    if (m_closeType == CloseAtOnce) {
+        MenuItem::noteTap(touch.getLocation());
         close();
-    if (m_closeType == ZoomOut && !std::exchange(m_closing, true))
+    }
+    if (m_closeType == ZoomOut && !std::exchange(m_closing, true)) {
+        MenuItem::noteTap(touch.getLocation());
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+    }
 }
 
 // What fills the screen has no other sign that it can be closed. The strip hides the foot of the screen below it.

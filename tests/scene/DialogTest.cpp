@@ -165,6 +165,27 @@ TEST_F(DialogTest, ASecondTapPressesNothingThatHasComeUnderTheFinger)
     }
 }
 
+TEST_F(DialogTest, ASecondTapPressesNothingBelowAPaneThatTheFirstHasClosed)
+{
+    const Point place { 50, 50 };
+    int below = 0;
+    scene->addChild(Menu::createWithItem(makeButton(place, below)));
+    for (int type : { GlassPane::CloseAtOnce, GlassPane::ZoomOut }) {
+        auto pane = GlassPane::create();
+        pane->setCloseType(type);
+        scene->addChild(pane);
+        tap(place);
+        pass(0.4f);
+        EXPECT_FALSE(pane->getParent());
+        tap(place);
+        EXPECT_EQ(std::exchange(below, 0), 0) << type;
+        pass(0.2f);
+        tap(place);
+        EXPECT_EQ(std::exchange(below, 0), 1) << type;
+        pass(1);
+    }
+}
+
 TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
 {
     Ref<PromptDialogLayer> question = ask(2, buy.handler);
