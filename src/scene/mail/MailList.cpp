@@ -233,7 +233,10 @@ ListItems MailList::items()
     for (const Ref<Email>& mail : mails)
         if (mail->getState() == 0 && mail->getSendTime() >= m_firstSince && !isOfDuels(m_kind->list))
             unread.insert(mail->getId());
-    if (!std::ranges::includes(m_first, unread))
+    const ScrollView& view = *m_list->getScrollView();
+    if (view.getContentOffset().y > view.getMinContainerOffset().y + 1) // he looks at rows that are to stay
+        m_first.merge(unread);
+    else if (!std::ranges::includes(m_first, unread))
         m_first = std::move(unread);
     std::ranges::stable_partition(mails, [this](const Ref<Email>& mail) { return m_first.contains(mail->getId()); });
     ListItems items = mails;

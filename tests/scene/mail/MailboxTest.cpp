@@ -62,8 +62,8 @@ protected:
         });
         hearNews();
     }
-    // Of the letters in the list, from the top
-    std::vector<std::string> subjects() const
+    // The subjects of the letters in the list, from the top
+    std::map<float, std::string, std::greater<>> letters() const
     {
         std::map<float, std::string, std::greater<>> byHeight;
         std::function<void(const engine::Node&)> read = [&](const engine::Node& node) {
@@ -74,8 +74,12 @@ protected:
                 read(*child);
         };
         read(*scene);
+        return byHeight;
+    }
+    std::vector<std::string> subjects() const
+    {
         std::vector<std::string> found;
-        for (const auto& [height, title] : byHeight)
+        for (const auto& [height, title] : letters())
             found.push_back(title);
         return found;
     }
@@ -581,6 +585,26 @@ TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
     hearNews();
     settle();
     EXPECT_EQ(subjects(), (std::vector<std::string> { "Fourth", "Third", "First", "Ahoy!", "Second" }));
+}
+
+TEST_F(MailboxTest, LettersInSightStayWhereTheyAreWhenAnotherOneComesAfterReading)
+{
+    addLetters({ "No 1", "No 2", "No 3", "No 4", "No 5", "No 6", "No 7", "No 8", "No 9", "No 10" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("No 10"));
+    settle();
+    drag({ 320, 300 }, { 320, 700 });
+    settle();
+    choose("No 3");
+    director.getKeyDispatcher().back();
+    settle();
+    const auto before = letters();
+    addLetters({ "No 11" });
+    settle();
+    auto now = letters();
+    EXPECT_EQ(now.begin()->second, "No 11");
+    now.erase(now.begin());
+    EXPECT_EQ(now, before);
 }
 
 TEST_F(MailboxTest, WhatIsAskedForComesBelowWhatIsThere)
