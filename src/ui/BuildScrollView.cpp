@@ -216,8 +216,11 @@ void BuildScrollView::reset(const ListItems& items, ScrollViewContentProducer* p
         return;
     }
     m_handler = std::move(handler);
-    if (m_isLazy)
+    if (m_isLazy) {
+        if (!m_waitingItems.empty() && items.size() > m_waitingItems.size()) // what has come mustn't push out the last rows
+            m_currentLoadIndex += static_cast<int>(items.size() - m_waitingItems.size());
         setWaitLoadArray(items);
+    }
     Ref<ScrollViewContentProducer> held(producer ? producer : m_producer.get());
     if (held)
         rebuild(m_isLazy ? getLoadArray() : items, *held);
