@@ -129,6 +129,8 @@ void DonateBorder::showTarget()
 
 void DonateBorder::donate(int kind, bool withGems) const
 {
+    if (withGems && MenuItem::isSecondTap) // he can't have read yet that the next step is dearer
+        return;
     const Donate* step = Alliance::own() ? nextStep(kind) : nullptr;
     if (!step || (withGems && !hasLevelForGems()))
         return;
