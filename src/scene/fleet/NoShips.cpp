@@ -1,17 +1,27 @@
 #include "scene/fleet/NoShips.h"
 
 #include "game/core/Global.h"
+#include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/task/GatedWays.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
 
 bool areFleetsAtSea() { return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) > 0; }
+
+// Those that still sail can't be called home.
+bool canCallHome()
+{
+    return std::ranges::any_of(Global::player->getIsland()->getActionFleet(),
+        [](const Ref<AttackEvent>& event) { return event->getType() == PlayerEvent::Stay && event->isOf(*Global::player); });
+}
 
 std::string withBusyOnes(const char* key)
 {
@@ -30,7 +40,7 @@ std::string fewShipsText() { return withBusyOnes("cannot_be_used_successfully");
 
 void tellNoShips()
 {
-    if (areFleetsAtSea()) // they can be called home
+    if (canCallHome())
         PromptDialogLayer::ask(
             noShipsText(), "dispatchCard", [](Object*) { createNode<DefenceFleetSetting>()->show(FleetSetting::DispatchTab); });
     else

@@ -293,14 +293,21 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
 }
 
-TEST_F(FleetSettingTest, WhoHasNoShipsFreeIsLedToThoseAtSeaOrElseToTheShipyard)
+TEST_F(FleetSettingTest, WhoHasNoShipsFreeIsLedToThoseHeCanCallHomeOrElseToTheShipyard)
 {
-    tellNoShips();
-    pass(1);
-    EXPECT_THAT(texts(), AllOf(Contains("Shipyard"), Not(Contains("Under way"))));
-    tapOn("Cancel");
-    pass(1);
-    sendAllFleets();
+    for (bool areAtSea : { false, true }) {
+        if (areAtSea)
+            sendAllFleets();
+        tellNoShips();
+        pass(1);
+        EXPECT_THAT(texts(), AllOf(Contains("Shipyard"), Not(Contains("Under way"))));
+        tapOn("Cancel");
+        pass(1);
+    }
+    make<FleetHandler>()->hurry(island().getActionFleet().front()->getId());
+    ASSERT_TRUE(runUntil([this] {
+        return std::ranges::any_of(island().getActionFleet(), [](const auto& fleet) { return fleet->getType() == PlayerEvent::Stay; });
+    }));
     tellNoShips();
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Shipyard")));
