@@ -5,10 +5,13 @@
 #include "engine/text/Label.h"
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/giantship/The_ship_of_war.h"
+#include "ui/CellOf.h"
 
 using namespace engine;
 
 namespace {
+
+constexpr Color3 white { 255, 255, 255 };
 
 constexpr struct {
     const char* name;
@@ -65,34 +68,42 @@ void upAttributlNode::change(Object*, int code)
 
 Ref<Node> upAttributlNode::createInfoNode(Object* item)
 {
+    Ref<Node> cell = LayoutReader::read("The_ship_of_war_attribute.ccbi").root;
+    auto* button = cell->getChildByPath<MenuItemSprite>({ Button, 1 });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    button->setHandler([attribute = as<Integer>(item)->value](Object*) { make<The_ship_of_war_handler>()->upAttribute(attribute); });
+    flashNode(item, cell.get());
+    return cell;
+}
+
+// The same button stays under the finger, or quick taps on it wouldn't count.
+int upAttributlNode::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
+
+void upAttributlNode::flashNode(Object* item, Node* cell)
+{
     const auto& player = The_ship_of_war_player::instance();
-    const auto attribute = static_cast<The_ship_of_war_player::Attribute>(static_cast<Integer*>(item)->value);
+    const auto attribute = static_cast<The_ship_of_war_player::Attribute>(as<Integer>(item)->value);
     const int level = player.getLevel(attribute), value = player.getValue(attribute);
     const bool isAtMaximum = player.isAtMaximum(attribute), isAffordable = player.getCost(attribute) <= player.getGold();
     const std::string unit = looks[attribute].unit;
-    Ref<Node> cell = LayoutReader::read("The_ship_of_war_attribute.ccbi").root;
-    auto set = [&cell](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
+    auto set = [cell](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
     cell->getChildByTag<Sprite>(Icon)->setSpriteFrame(formatText("BigShipWar_ability_%d.png", attribute + 1));
     set(Name, Global::translate(looks[attribute].name));
     set(Level, Global::translate("bigShipWar_attribute_level", level - 1));
     set(Value, std::to_string(value) + unit);
     set(Caption, Global::translate(isAtMaximum ? "spy_equip_maxLv" : "upgradeBuild"));
-    auto* button = cell->getChildByPath<MenuItemSprite>({ Button, 1 });
-    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    auto* button = cell->getChildByPath<MenuItem>({ Button, 1 });
     button->setVisible(!isAtMaximum);
     button->setEnabled(!isAtMaximum && isAffordable);
-    button->setHandler([attribute](Object*) { make<The_ship_of_war_handler>()->upAttribute(attribute); });
     for (int tag : { NextLevel, Gain, Cost, CostSign })
         cell->getChildByTag(tag)->setVisible(!isAtMaximum);
     follow(*cell, ValueCaption, Value);
     if (isAtMaximum)
-        return cell;
+        return;
     set(NextLevel, "+ 1");
     set(Gain, "+ " + std::to_string(Global::valueAtIndex(The_ship_of_war_player::valuesOf(attribute), level) - value) + unit);
     follow(*cell, Level, NextLevel);
     follow(*cell, Value, Gain);
     set(Cost, std::to_string(player.getCost(attribute)));
-    if (!isAffordable)
-        cell->getChildByTag<Label>(Cost)->setColor(Global::globalRed);
-    return cell;
+    cell->getChildByTag(Cost)->setColor(isAffordable ? white : Global::globalRed);
 }

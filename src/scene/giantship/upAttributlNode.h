@@ -11,6 +11,8 @@ public:
     bool init(engine::Size size);
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
+    void flashNode(engine::Object* item, engine::Node* cell) override;
 
 private:
     void flush();

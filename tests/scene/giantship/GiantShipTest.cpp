@@ -6,6 +6,7 @@
 #include "game/core/Tell.h"
 #include "game/giantship/The_ship_of_war_player.h"
 #include "kit/str_kit.h"
+#include "scene/AnimationLayer.h"
 #include "scene/DialogBase.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/giantship/The_ship_of_war_other.h"
@@ -83,6 +84,14 @@ protected:
             hearNews(); // or the game gives the server up, whose clock doesn't run ahead
         }
         settle();
+    }
+    // Of all attributes together
+    static int levels()
+    {
+        int sum = 0;
+        for (int attribute = 0; attribute < The_ship_of_war_player::attributes; ++attribute)
+            sum += state().getLevel(static_cast<The_ship_of_war_player::Attribute>(attribute));
+        return sum;
     }
     // The game and the server agree.
     void compare()
@@ -243,10 +252,7 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
     openShip();
     choose("Upgrades");
     choose("Upgrade");
-    int levels = 0;
-    for (int attribute = 0; attribute < The_ship_of_war_player::attributes; ++attribute)
-        levels += state().getLevel(static_cast<The_ship_of_war_player::Attribute>(attribute));
-    EXPECT_EQ(levels, 5);
+    EXPECT_EQ(levels(), 5);
     EXPECT_LT(state().getGold(), 100);
     compare();
 
@@ -260,6 +266,20 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
     choose("Ranking");
     ASSERT_TRUE(state().getOwnPlace());
     EXPECT_EQ(state().getOwnPlace()->longValue, 1);
+}
+
+TEST_F(GiantShipTest, QuickTapsOnUpgradeAllCount)
+{
+    edit([](GiantShipState& there) { there.gold = 100'000; });
+    openShip();
+    choose("Upgrades");
+    for (int taps = 1; taps <= 6; ++taps) {
+        tapOn("Upgrade");
+        ASSERT_TRUE(runUntil([taps] {
+            return levels() == The_ship_of_war_player::attributes + taps && !AnimationLayer::instance()->isVisible();
+        })) << taps;
+    }
+    compare();
 }
 
 TEST_F(GiantShipTest, ChallengesComeBackOneByOne)
