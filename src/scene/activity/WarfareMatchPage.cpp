@@ -64,11 +64,18 @@ ListItems WarfareMatchPage::items() const
 
 void WarfareMatchPage::flush() { m_list->reset(items(), this, { this, &WarfareMatchPage::toggle }); }
 
+// The row stays under the finger, also where steps above it go.
 void WarfareMatchPage::toggle(Object* tapped)
 {
-    const auto* match = as<Node>(tapped)->getParent()->getParent()->getUserObject<MilitaryMatchInfo>();
+    const Node* row = as<Node>(tapped)->getParent()->getParent();
+    const Ref<MilitaryMatchInfo> match(row->getUserObject<MilitaryMatchInfo>());
+    ScrollView& view = *m_list->getScrollView();
+    const float height = view.getContentOffset().y + row->getPositionY();
     m_open = m_open == match->getMatchType() ? 0 : match->getMatchType();
     flush();
+    for (const Ref<Node>& now : m_list->getContainer()->getChildren())
+        if (now->getUserObject<MilitaryMatchInfo>() == match.get())
+            view.setContentOffset({ 0, std::clamp(height - now->getPositionY(), view.getMinContainerOffset().y, 0.f) });
 }
 
 void WarfareMatchPage::change(Object*, int code)
