@@ -101,6 +101,7 @@ void GreatRankingPage::turned()
 {
     m_hasAsked = false;
     flushRank();
+    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
     load();
 }
 

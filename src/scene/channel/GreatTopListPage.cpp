@@ -55,6 +55,7 @@ void GreatTopListPage::load()
 void GreatTopListPage::turned()
 {
     flushRankTop();
+    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
     load();
 }
 
