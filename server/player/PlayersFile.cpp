@@ -131,6 +131,7 @@ bool PlayersFile::save(const World& world)
         players["realms"].append(written(*realm));
     Json::StreamWriterBuilder writer;
     writer["indentation"] = ""; // half the size: it's written each second, and all requests wait for that
+    writer["emitUTF8"] = true; // else broken letters, which anybody can send, become those of somebody else's name
     std::string text = Json::writeString(writer, players);
     if (text == m_saved)
         return true;

@@ -1,0 +1,32 @@
+#include "server/player/PlayersFile.h"
+#include "server/login/Accounts.h"
+#include "stage/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace practice;
+
+TEST(PlayersFileTest, BrokenLettersNeverBecomeSomebodyElsesName)
+{
+    const std::string jurgen = "jürgen", brokenJurgen = "j\xC3\xFCrgen", brokenWave = "\xD0\x52олна";
+    TemporaryFolder folder;
+    World world;
+    addRole(world, world.accounts[jurgen], 0, "Волна", PlayerState::settled(0));
+    addRole(world, world.accounts[brokenJurgen], 0, brokenWave, PlayerState::settled(0));
+    PlayersFile(folder.path).save(world);
+    World later;
+    PlayersFile(folder.path).load(later);
+    EXPECT_TRUE(later.accounts.contains(jurgen));
+    ASSERT_TRUE(later.accounts.contains(brokenJurgen));
+    EXPECT_EQ(later.accounts[brokenJurgen].roles.begin()->second.state.name, brokenWave);
+}
+
+TEST(PlayersFileTest, ReadsTheEscapedLettersOfEarlierFiles)
+{
+    TemporaryFolder folder;
+    engine::Files::write(folder.path + "players.json", R"({ "accounts": { "j\u00fcrgen": { "name": "J\u00fcrgen" } } })");
+    World world;
+    PlayersFile(folder.path).load(world);
+    ASSERT_TRUE(world.accounts.contains("jürgen"));
+    EXPECT_EQ(world.accounts["jürgen"].name, "Jürgen");
+}
