@@ -1,9 +1,11 @@
 #include "server/Strangers.h"
 
 #include "client/ClientHelpers.h"
-#include "server/login/Accounts.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+
+#include <set>
+#include <vector>
 
 namespace practice {
 
@@ -29,6 +31,27 @@ template <class List> const char* pick(const List& list, int number) { return li
 
 // From 0 for the weakest to almost 1 for the strongest. Neighbouring numbers lie far apart.
 float placeOf(int number) { return static_cast<float>((number * 97 + 130) % strangerCount) / strangerCount; }
+
+// As if they were alone at sea: whoever has moved beside one finds him there after each start.
+std::vector<int> findHomes()
+{
+    World world;
+    std::vector<int> homes;
+    for (int number = 0; number < strangerCount; ++number) {
+        homes.push_back(Sea(world, 0).findStrangersHome(number, placeOf(number)));
+        world.strangers[0][homes.back()];
+    }
+    return homes;
+}
+
+// Letter by letter, as names were told apart when the first players took theirs
+std::set<std::string> namesOfMet(const RealmState& realm)
+{
+    std::set<std::string> names;
+    for (const PlayerState* player : realm.met())
+        names.insert(client::strlwr(player->name));
+    return names;
+}
 
 } // namespace
 
@@ -96,9 +119,12 @@ PlayerState PlayerState::stranger(int number, int now)
 
 void addStrangers(World& world)
 {
+    static const std::vector<int> homes = findHomes();
     int now = client::currentTimeSeconds();
     std::map<int, Role>& known = world.accounts[knownStrangers].roles;
-    for (std::size_t realm = 0; realm < realmCount; ++realm)
+    for (std::size_t realm = 0; realm < realmCount; ++realm) {
+        const std::set<std::string> taken = namesOfMet(*world.realms[realm]);
+        const Sea sea(world, realm);
         for (int number = 0; number < strangerCount; ++number) {
             PlayerState state = PlayerState::stranger(number, now);
             state.id = strangerId(realm, number);
@@ -106,14 +132,16 @@ void addStrangers(World& world)
                 met->second.state.standingFleet = state.standingFleet;
                 continue;
             }
-            if (isNameTaken(world, realm, state.name))
+            if (taken.contains(client::strlwr(state.name)))
                 continue;
             state.realm = world.realms[realm];
-            state.cell = Sea(world, realm).findStrangersHome(number, placeOf(number));
+            const int home = homes[static_cast<std::size_t>(number)];
+            state.cell = sea.isFree(home) ? home : sea.findStrangersHome(number, placeOf(number));
             muster(state);
             int cell = state.cell;
             world.strangers[realm][cell] = { realm, std::move(state) };
         }
+    }
 }
 
 } // namespace practice

@@ -117,6 +117,7 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     ASSERT_EQ(anna.news.alarms.size(), 1u);
     EXPECT_EQ(anna.news.alarms.begin()->second, "Commodore Reed's other ships are on their way to attack you!");
 
+    anna.cell = realm.find("Barnaby")->cell + 1; // as whoever pays for it
     PlayersFile(folder.path).save(world);
     World later;
     PlayersFile(folder.path).load(later);
@@ -128,6 +129,19 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     EXPECT_EQ(known.prosperity, reed.prosperity);
     EXPECT_EQ(later.realms[0]->find("Barnaby")->cell, realm.find("Barnaby")->cell);
     EXPECT_EQ(Sea(later, 0).playerOn(home), &known);
+}
+
+TEST(StrangersTest, AreThereBesidePlayersOfAlmostTheSameName)
+{
+    World world;
+    const int now = client::currentTimeSeconds();
+    const PlayerState& alike = addRole(world, world.accounts["anna"], 0, "Barnaby\u200B", PlayerState::settled(now));
+    const PlayerState& same = addRole(world, world.accounts["bob"], 0, "commodore reed", PlayerState::settled(now));
+    addStrangers(world);
+    const RealmState& realm = *world.realms[0];
+    EXPECT_EQ(realm.find("Barnaby")->past, Past::Stranger);
+    EXPECT_EQ(realm.find(alike.name), &alike);
+    EXPECT_EQ(realm.find("Commodore Reed"), &same);
 }
 
 TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
