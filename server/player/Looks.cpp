@@ -83,6 +83,16 @@ void followFace(RealmState& realm, const PlayerState& player)
     followFinalist(realm, player);
 }
 
+void followInLetters(PlayerState& owner, const Renaming& renaming)
+{
+    if (renaming.before == "Headquarters" || renaming.before == "all members") // the server's own, whoever was called so, too
+        return;
+    for (MailState& mail : owner.mails) {
+        renaming.follow(mail.sender);
+        renaming.follow(mail.receiver);
+    }
+}
+
 } // namespace
 
 void tellNewLooks(World& world, std::size_t realm)
@@ -118,10 +128,7 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
 {
     const Renaming renaming { player, before };
     for (PlayerState* other : realm.met()) {
-        for (MailState& mail : other->mails) {
-            renaming.follow(mail.sender);
-            renaming.follow(mail.receiver);
-        }
+        followInLetters(*other, renaming);
         for (VoyageState& voyage : other->voyages) {
             if (voyage.source != player.cell && (voyage.target != player.cell || voyage.islandSid != 0))
                 continue;

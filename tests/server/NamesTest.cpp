@@ -101,3 +101,15 @@ TEST(NamesTest, WhoHasANameNowIsMeantBeforeWhoHadIt)
     ASSERT_EQ(renamed(bob, "Wave"), "");
     EXPECT_EQ(realm.find("wave"), &bob.player());
 }
+
+// Some have been called so since before that was refused.
+TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
+{
+    World world;
+    ServerGuest anna(world), bob(world, "Headquarters"), carl(world, "all members");
+    anna.player().mails = { { .sender = "Headquarters" }, { .sender = "Anna", .receiver = "all members" } };
+    ASSERT_EQ(renamed(bob, "Bob"), "");
+    ASSERT_EQ(renamed(carl, "Carl"), "");
+    EXPECT_EQ(anna.player().mails[0].sender, "Headquarters");
+    EXPECT_EQ(anna.player().mails[1].receiver, "all members");
+}
