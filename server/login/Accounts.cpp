@@ -23,6 +23,14 @@ namespace {
 
 constexpr int minute = 60;
 
+// That a later guest will have until he chooses one
+bool isGuestsName(std::string_view folded)
+{
+    constexpr std::string_view beginning = "guest";
+    return folded.starts_with(beginning) && folded.size() > beginning.size()
+        && folded.find_first_not_of("0123456789", beginning.size()) == std::string_view::npos;
+}
+
 } // namespace
 
 PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state)
@@ -282,7 +290,7 @@ void checkReadable(const std::string& name)
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
     constexpr std::size_t bytesALetter = 4; // at most
-    constexpr const char* ownNames[] { "headquarters", "all members" }; // that letters come from or go to
+    constexpr const char* ownNames[] { "headquarters", "all members", "harbour watch" }; // of letters, and of the game master
     if (name.empty())
         throw Refusal("name cannot empty");
     if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)
@@ -290,7 +298,8 @@ void checkNewName(const World& world, std::size_t realm, const std::string& name
     checkReadable(name);
     if (player && player->isCreated && player->name == name)
         throw Refusal("name_unchanged");
-    if (std::ranges::count(ownNames, folded(name)) > 0 || isNameTaken(world, realm, name, player ? player->id : 0))
+    const std::string seen = folded(name);
+    if (std::ranges::count(ownNames, seen) > 0 || isGuestsName(seen) || isNameTaken(world, realm, name, player ? player->id : 0))
         throw Refusal("role_name_taken");
 }
 

@@ -54,6 +54,10 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "HeadQuarters", taken },
         { "Head\u200Dquarters", taken },
         { "All Members", taken },
+        { "Harbour Watch", taken },
+        // which a later guest will have
+        { "guest1003", taken },
+        { "Guest\u200B7", taken },
         // which are too long, or his own
         { "Bobby from the cape", "name_too_long" },
         { "", "name cannot empty" },
@@ -61,6 +65,9 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "ANNA", fine },
         // which look strange, and are fine
         { "Zoe", fine },
+        { "Guest", fine },
+        { "Guest 7", fine },
+        { "Guest7th", fine },
         { "علی\u200Cرضا", fine },
         { "क्\u200Dष", fine },
         { "👨\u200D👩\u200D👧", fine },
