@@ -40,6 +40,15 @@ void catchUpWithPlayers(const World& world)
             client::advanceClock(1000 * ahead);
 }
 
+// Nobody can come back while the server is off: a guest has been away for as long as he had been when it ended.
+void forgiveThePause(World& world)
+{
+    const int end = std::ranges::max(world.realms, {}, [](const auto& realm) { return realm->clock; })->clock;
+    for (auto& [loginName, account] : world.accounts)
+        if (account.seenAt != 0)
+            account.seenAt = client::currentTimeSeconds() - std::max(end - account.seenAt, 0);
+}
+
 } // namespace
 
 struct PracticeServer::Services {
@@ -156,6 +165,7 @@ void PracticeServer::loadPlayers()
     }
     m_players.load(*m_world);
     catchUpWithPlayers(*m_world);
+    forgiveThePause(*m_world);
     if (m_options.hasStrangers)
         addStrangers(*m_world);
 }

@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "kit/timeKit.h"
 #include "server/PracticeServer.h"
+#include "server/login/Accounts.h"
 #include "stage/TemporaryFolder.h"
 
 #include <boost/asio.hpp>
@@ -57,6 +59,33 @@ TEST(ServerStart, NeverGoesBackInTime)
         EXPECT_NEAR(client::currentTimeSeconds(), now + ahead, 60);
         client::advanceClock(-1000 * ahead);
     }
+}
+
+TEST(ServerStart, KeepsAGuestWhoCouldNotComeBackMeanwhile)
+{
+    const std::string guest = practice::guestOf("phone");
+    const std::int64_t pause = 40 * 1000LL * secondsADay;
+    const int end = client::currentTimeSeconds();
+    TemporaryFolder folder;
+    {
+        practice::World world;
+        practice::Account& account = world.accounts[guest];
+        practice::PlayerState& role = addRole(world, account, 0, "guest1001", practice::PlayerState::newcomer(end));
+        role.isCreated = false;
+        role.taskMark = 5;
+        account.seenAt = end - secondsADay;
+        world.realms[1]->clock = end;
+        practice::PlayersFile(folder.path).save(world);
+    }
+    client::advanceClock(pause);
+    {
+        PracticeServer server({ .players = folder.path });
+        EXPECT_NO_THROW(server.edit(guest, [](practice::PlayerState&) {}));
+    }
+    practice::World later;
+    practice::PlayersFile(folder.path).load(later);
+    EXPECT_NEAR(client::currentTimeSeconds() - later.accounts[guest].seenAt, secondsADay, 60);
+    client::advanceClock(-pause);
 }
 
 TEST(ServerStart, RefusesCallersUntilItHasMadeUpForAPause)
