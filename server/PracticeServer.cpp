@@ -49,6 +49,15 @@ void forgiveThePause(World& world)
             account.seenAt = client::currentTimeSeconds() - std::max(end - account.seenAt, 0);
 }
 
+// Whoever binds a neighbour to an address of his own takes the name along.
+std::string freeName(const World& world, std::size_t realm, const std::string& wanted)
+{
+    std::string name = wanted;
+    for (int number = 2; isNameTaken(world, realm, name); ++number)
+        name = wanted + " " + std::to_string(number);
+    return name;
+}
+
 } // namespace
 
 struct PracticeServer::Services {
@@ -231,13 +240,14 @@ void PracticeServer::addNeighbour(const std::string& name, const std::vector<std
     Account& account = m_world->accounts.at(name);
     PlayerState state = begin(client::currentTimeSeconds());
     for (auto& [id, role] : account.roles)
-        role.state.standingFleet = state.ships;
+        if (role.realm == 0) // on the other server, whoever plays the account has begun by himself
+            role.state.standingFleet = state.ships;
     if (!isNew)
         return;
     state.standingFleet = state.ships;
     for (const std::string& role : roles) {
         state.cell = Sea(*m_world, 0).findNeighbourHome();
-        muster(addRole(*m_world, account, 0, role, state));
+        muster(addRole(*m_world, account, 0, freeName(*m_world, 0, role), state));
     }
 }
 

@@ -15,6 +15,7 @@
 
 using namespace client;
 using engine::make;
+using practice::PlayerState;
 using practice::PracticeServer;
 
 namespace {
@@ -151,6 +152,31 @@ TEST_F(AccountsTest, EachServerHasItsOwnRoles)
     EXPECT_EQ(here.logIn("ann", "secret"), ann);
     EXPECT_NE(ann, annabel);
     EXPECT_EQ(Device(*server, 1).logIn("ann", "secret"), 0);
+}
+
+TEST_F(AccountsTest, TheServerPlaysNobodyWhomANeighboursPlayerHasBegunElsewhere)
+{
+    auto addAdmiral = [this] { server->addNeighbour("admiral", {}, PlayerState::veteran); };
+    addAdmiral();
+    {
+        Device device(*server, 1);
+        ASSERT_EQ(device.logIn("admiral", "admiral"), 0);
+        ASSERT_EQ(device.ask(1003, { "", "", "Anna", char(0), char(1) })->failure, "");
+    }
+    server = nullptr;
+    server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
+    addAdmiral();
+    server->edit("admiral", [](PlayerState& anna) {
+        EXPECT_EQ(anna.name, "Anna");
+        EXPECT_TRUE(anna.standingFleet.empty());
+    });
+}
+
+TEST_F(AccountsTest, ANeighbourWhoseNameIsTakenGetsOneOfHisOwn)
+{
+    server->addAccount("ann@sea.example", "secret", { "Admiral Practice", "admiral practice 2" });
+    server->addNeighbour("admiral", { "Admiral Practice" }, PlayerState::veteran);
+    server->edit("admiral", [](PlayerState& admiral) { EXPECT_EQ(admiral.name, "Admiral Practice 3"); });
 }
 
 TEST_F(AccountsTest, LoginNamesAreTheSameInWhateverLetters)
