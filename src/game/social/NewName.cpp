@@ -6,9 +6,9 @@
 
 using namespace engine;
 
-void followNewName(const std::string& before, const std::string& name)
+static void followInMails(const std::string& before, const std::string& name)
 {
-    if (before == name)
+    if (before == "Headquarters" || before == "all members") // the server's own, whoever was called so, too
         return;
     for (const Ref<Email>& mail : EmailPort::receiveEmailArray)
         if (mail->getSender() == before)
@@ -16,6 +16,13 @@ void followNewName(const std::string& before, const std::string& name)
     for (const Ref<Email>& mail : EmailPort::sendEmailArray)
         if (mail->getReceiver() == before)
             mail->setReceiver(name);
+}
+
+void followNewName(const std::string& before, const std::string& name)
+{
+    if (before == name)
+        return;
+    followInMails(before, name);
     fire(EmailPort::eventChanged, EmailPort::getPort());
     MessagePort::rename(before, name);
 }

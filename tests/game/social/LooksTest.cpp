@@ -5,6 +5,7 @@
 #include "game/mail/EmailPort.h"
 #include "game/port/IslandPushes.h"
 #include "game/social/ComradeRecruitment.h"
+#include "game/social/NewName.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/FriendEvent.h"
@@ -214,4 +215,14 @@ TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
     EXPECT_EQ(bob->state->mails.back().title, "Re: Ahoy");
     EmailPort::clear();
     MessagePort::clear();
+}
+
+TEST_F(LooksTest, LettersFromHeadquartersStayFromThereWhoeverWasCalledSo)
+{
+    auto mail = engine::make<Email>();
+    mail->setSender("Headquarters");
+    EmailPort::receiveEmailArray = { mail };
+    followNewName("Headquarters", "Bob");
+    EXPECT_EQ(mail->getSender(), "Headquarters");
+    EmailPort::clear();
 }
