@@ -318,7 +318,7 @@ void redeemCode(Visit& visit)
     if (client::strlwr(code) != rewardCode)
         throw Refusal("sorry codeid is wrong");
     useCode(visit.player(), "SET-SAIL");
-    std::vector<RewardState> rewards = rewardsIn("7,50:5,2000:8,4001,1");
+    std::vector<RewardState> rewards = rewardsIn("7,50:5,1000:8,2044,2");
     writeRewards(visit.reply, rewards);
     for (const RewardState& reward : rewards)
         visit.player().give(reward);
