@@ -137,6 +137,7 @@ void receiveVisit(PlayerState& player, int now)
     std::erase_if(led, [](const PlayerState* other) { return other->past == Past::Captain || other->past == Past::Veteran; });
     if (led.empty()) {
         std::vector<const PlayerState*> likely = recommended(player);
+        std::erase_if(likely, [](const PlayerState* other) { return !isLedByServer(*other); });
         if (!likely.empty() && state.events.empty())
             addEvent(player, FriendEventState::Invitation, *likely.front(), now);
         return;

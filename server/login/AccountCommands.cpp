@@ -136,8 +136,8 @@ void unlock(Visit& visit)
 {
     Account& account = visit.account();
     const std::string code = visit.request.readUtf();
-    if (!account.isUnlocked && checkCode(account, code) >= 0)
-        throw Refusal("wrong_captcha");
+    if (const int triesLeft = account.isUnlocked ? -1 : checkCode(account, code); triesLeft >= 0)
+        throw Refusal(triesLeft > 0 ? "wrong_captcha" : "input_captcha_again");
     account.isUnlocked = true;
 }
 

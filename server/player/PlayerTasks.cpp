@@ -117,11 +117,14 @@ int upgradesStanding(const PlayerState& player)
     return sum;
 }
 
+// Also those that wait for their repair, or they would count as built after it.
 int shipsOwned(const PlayerState& player)
 {
+    const std::map<int, int> afloat = shipsOf(player);
     int sum = 0;
-    for (const auto& [sid, count] : shipsOf(player))
-        sum += count;
+    for (const auto* ships : { &afloat, &player.damagedShips, &player.torpedoedShips })
+        for (const auto& [sid, count] : *ships)
+            sum += count;
     return sum;
 }
 

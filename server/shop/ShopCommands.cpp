@@ -138,10 +138,12 @@ void useProp(Visit& visit)
 
 void pay(PlayerState& player, int sid)
 {
+    constexpr int envelopes = 2; // the page that they jump to
     int price = player.priceOf(sid);
     if (price == 0)
         throw Refusal("not_sold");
-    if (!player.payGems(price))
+    const bool canComeBack = propOf(sid).number("jumpPageType") == envelopes; // as shares
+    if (!player.payGems(price, canComeBack))
         throw Refusal("gem_lack");
     if (limitedOffers.contains(sid)) {
         ++player.limitedBought[sid];

@@ -91,7 +91,7 @@ Bonuses ownBonusesAtHome(const Ship& ship)
     return bonuses;
 }
 
-// The pool's ships sail for the alliance: only its skills help them, and his own defence.
+// The pool's ships sail for the alliance: only its skills help them.
 Bonuses allianceBonuses(const Ship& ship)
 {
     constexpr int helpElsewhere[] { 509, 510 };
@@ -101,10 +101,8 @@ Bonuses allianceBonuses(const Ship& ship)
             if (std::ranges::find(helpElsewhere, skill->getSid()) == std::end(helpElsewhere))
                 skill->setChangeValue(table);
     Bonuses bonuses;
-    for (const Attribute& attribute : attributes) {
-        const AttrAdjustment& source = attribute.id == defence ? *Global::player->getAttrAdjustment() : table;
-        bonuses.push_back({ .general = source.getPercent(ship.getType(), attribute.id) });
-    }
+    for (const Attribute& attribute : attributes)
+        bonuses.push_back({ .general = table.getPercent(ship.getType(), attribute.id) });
     return bonuses;
 }
 

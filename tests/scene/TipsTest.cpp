@@ -24,6 +24,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
+using testing::StartsWith;
 
 namespace {
 
@@ -158,6 +159,14 @@ TEST_F(TipsTest, OfTwoBuildingsThatAreFinishedAtOnceBothAreTold)
         prompts->changeO(nullptr, Building::eventFinished, finished(site));
     EXPECT_THAT(texts(), Contains(textOf(1)));
     EXPECT_TRUE(runUntil([&] { return std::ranges::count(texts(), textOf(2)) > 0; }));
+}
+
+TEST_F(TipsTest, AnAlliancesShipGainsNothingByTheReadersOwnResearch)
+{
+    constexpr int battleships = 1, defence = 101;
+    Global::player->getAttrAdjustment()->add(battleships, defence, 42, false);
+    openTip("alliance_ship_tip.ccbi", make<Integer>(battleship));
+    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("officer_defence")), Not(Contains(StartsWith("+")))));
 }
 
 TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)

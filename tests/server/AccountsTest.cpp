@@ -76,6 +76,22 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
     EXPECT_GT(device.logIn("ann@sea.example", "new"), 0);
 }
 
+TEST_F(AccountsTest, WhoseCodeNoLongerWorksIsToldToAskForANewOne)
+{
+    const std::string again = "input_captcha_again";
+    server->addAccount("ann@sea.example", "secret");
+    Device device(*server);
+    device.logIn("ann@sea.example", "secret");
+    auto unlock = [&](const std::string& code) { return device.ask(1010, { char(55), code })->failure; };
+    EXPECT_EQ(unlock("123456"), again); // as after a restart
+    ASSERT_EQ(device.ask(1010, { char(54), "device" })->failure, "");
+    const std::string code = server->mailedCode("ann@sea.example");
+    for (int triesLeft = 4; triesLeft > 0; --triesLeft)
+        EXPECT_EQ(unlock("no code"), "wrong_captcha");
+    EXPECT_EQ(unlock("no code"), again);
+    EXPECT_EQ(unlock(code), again);
+}
+
 TEST_F(AccountsTest, WhoOrdersAgainAfterALostAnswerHearsThatItIsDone)
 {
     const std::string ann = "ann@sea.example", bob = "bob@sea.example";

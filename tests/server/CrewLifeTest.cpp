@@ -93,3 +93,19 @@ TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
     }
     EXPECT_EQ(linesOf(anna).back()->speaker, 0) << "by the system";
 }
+
+// Or an alliance would be paid for sending them to and fro.
+TEST(CrewLifeTest, WhatARedEnvelopeCostsIsNeverSpent)
+{
+    constexpr int envelope = 3201, chest = 4001, buy = 2;
+    ServedPlayer anna("admiral", PlayerState::veteran);
+    PlayerState& state = anna.state();
+    for (auto [sid, isSpent] : { std::pair(envelope, false), { chest, true } }) {
+        const std::int64_t gems = state.resources[PlayerState::Gems], spent = state.gemDays.spent;
+        anna.ask(ServerPort::shop, Block().b(buy).s(sid).buffer);
+        ASSERT_EQ(anna.refusal, "");
+        const std::int64_t price = gems - state.resources[PlayerState::Gems];
+        EXPECT_GT(price, 0);
+        EXPECT_EQ(state.gemDays.spent - spent, isSpent ? price : 0) << sid;
+    }
+}

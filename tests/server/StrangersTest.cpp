@@ -99,6 +99,21 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
     EXPECT_EQ(anna.mails.back().title, realm.find(free[1])->name + " doesn't come");
 }
 
+TEST(StrangersTest, AskForAFriendshipAndNobodyIsAskedInARealPlayersName)
+{
+    World world;
+    const int now = client::currentTimeSeconds();
+    PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::settled(now));
+    addRole(world, world.accounts["bob"], 0, "Bob", PlayerState::settled(now));
+    anna.advance(now);
+    anna.advance(anna.friends.visitAt + 60);
+    EXPECT_TRUE(anna.friends.events.empty());
+    addStrangers(world);
+    anna.advance(anna.friends.visitAt + 60);
+    ASSERT_EQ(anna.friends.events.size(), 1u);
+    EXPECT_EQ(anna.realm->find(anna.friends.events.front().from)->past, Past::Stranger);
+}
+
 TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
 {
     TemporaryFolder folder;

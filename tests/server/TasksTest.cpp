@@ -156,6 +156,9 @@ TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
         player.note(practice::Deed::Victory);
         EXPECT_EQ(player.achievementValue(victories), before + 1);
         const auto deeds = player.deeds;
+        for (auto* damaged : { &player.damagedShips, &player.torpedoedShips })
+            for (auto [sid, count] : std::exchange(*damaged, {}))
+                player.ships[sid] += count; // repaired
         player.countEarlierDeeds(); // as each time the server starts
         EXPECT_EQ(player.deeds, deeds);
     }

@@ -35,7 +35,16 @@ constexpr int actionClear = 51;
 constexpr int isBound = 8;
 constexpr int isFull = 4;
 
-// All that the device keeps by the role's name, which the next one may take.
+void forgetRoles()
+{
+    if (Global::player)
+        forgetRole(Global::player->getName()); // who may have another name since his login
+    for (const Ref<TempPlayer>& role : Global::playersInfo)
+        forgetRole(role->name);
+}
+
+} // namespace
+
 void forgetRole(const std::string& role)
 {
     Settings& settings = Settings::instance();
@@ -46,16 +55,6 @@ void forgetRole(const std::string& role)
         settings.remove(lessons);
     RoleStore::forget(role);
 }
-
-void forgetRoles()
-{
-    if (Global::player)
-        forgetRole(Global::player->getName()); // who may have another name since his login
-    for (const Ref<TempPlayer>& role : Global::playersInfo)
-        forgetRole(role->name);
-}
-
-} // namespace
 
 void AccountHandler::bind(const std::string& address, const std::string& password)
 {

@@ -7,6 +7,9 @@
 
 struct LoginTarget;
 
+// All that the device keeps by the role's name, which the next one may take.
+void forgetRole(const std::string& role);
+
 // Changes the account behind the role: binds it to an address, changes its password or unlocks it. Says itself why
 // something isn't done; what is done is told on the global event bus.
 class AccountHandler : public engine::Object, public OrderSender {

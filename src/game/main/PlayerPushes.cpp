@@ -16,6 +16,7 @@
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
 #include "game/guide/EquipmentManager.h"
+#include "game/login/AccountHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "game/ship/EquipmentHandler.h"
@@ -258,6 +259,7 @@ void tellTimedEvent(Player&, IoBuffer& buffer)
 // The device remembers his choices under his name.
 void changeName(Player& player, std::string name)
 {
+    const std::string before = player.getName();
     Settings& settings = Settings::instance();
     std::string tips = settings.getText(Global::roleKey("build_tip"));
     int prompts = settings.getInteger(Global::roleKey("prompt_keys"));
@@ -267,6 +269,8 @@ void changeName(Player& player, std::string name)
     settings.setInteger(Global::roleKey("prompt_keys"), prompts);
     settings.setBool(Global::roleKey("islandTips"), showsIslandTips);
     settings.flush();
+    if (player.getName() != before)
+        forgetRole(before);
 }
 
 void rename(Player& player, IoBuffer& buffer)

@@ -118,12 +118,12 @@ bool openCommandCentre()
 
 const Way refit = best("UpgradeBuildingScene", Building::RefitYard, BuildingChoice::idleFirst);
 
-// Where there is none yet, it can be built.
+// Where there is none yet, it can be built, or a shipyard in its place be converted back.
 bool openRefitYard()
 {
     for (int site : refitSites)
         if (Global::player->getIsland()->getBuildingByIndex(site))
-            return refit();
+            return refit() || openBuilding("ChuanWuScene", site, Building::Shipyard);
     return openInPort("UpgradeBuildingScene", refitSites[0], Building::RefitYard);
 }
 

@@ -53,8 +53,10 @@ TEST_F(OffersTest, AMonthCardRunsOutInFrontOfThePlayer)
 
 TEST_F(OffersTest, ANewNameKeepsWhatTheDeviceKnows)
 {
+    const std::string before = Global::roleKey("prompt_keys", "Anna");
     Global::setNeedPrompt(2, true);
     Global::setIslandStata(true);
+    ASSERT_EQ(engine::Settings::instance().getInteger(before), 4);
     client::IoBuffer name;
     name.writeByte(57);
     name.writeUtf("Nora");
@@ -62,4 +64,5 @@ TEST_F(OffersTest, ANewNameKeepsWhatTheDeviceKnows)
     ASSERT_TRUE(runUntil([] { return player().getName() == "Nora"; }));
     EXPECT_EQ(engine::Settings::instance().getInteger(Global::roleKey("prompt_keys")), 4);
     EXPECT_TRUE(engine::Settings::instance().getBool(Global::roleKey("islandTips")));
+    EXPECT_EQ(engine::Settings::instance().getInteger(before), 0) << "or whoever takes the free name has his choices";
 }

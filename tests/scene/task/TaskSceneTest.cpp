@@ -18,6 +18,7 @@
 
 using engine::make;
 using engine::Ref;
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 
@@ -104,6 +105,19 @@ TEST_F(TaskSceneTest, AQuestForAMissingBuildingOfThePortLeadsThere)
     EXPECT_EQ(countEvents(MainRequests::eventPort), 1);
     pass(1);
     EXPECT_THAT(texts(), Contains("Research Centre"));
+}
+
+TEST_F(TaskSceneTest, ATaskForARefitYardThatIsAShipyardNowLeadsToItsConversion)
+{
+    static constexpr int refitYardTask = 21403, refitSite = 12, convertedSite = 52, shipyard = 6;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.buildings.erase(refitSite);
+        anna.buildings[convertedSite] = { shipyard, 1 };
+    });
+    logInAnew();
+    TaskManager::jumpScene(refitYardTask);
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.1)"), Contains("Convert")));
 }
 
 TEST_F(TaskSceneTest, AnOrderForItemsLeadsToThoseThatTheWorkshopMakes)
