@@ -48,6 +48,7 @@ struct Window::State {
     bool firstDown = false;
     bool secondDown = false;
     Point mirror; // in world space
+    std::string typedByClick; // what the input method may still hand over itself
 
     ~State()
     {
@@ -67,16 +68,32 @@ struct Window::State {
         return Director::instance().toWorld({ x * frame.width / width, y * frame.height / height });
     }
 
+    void finishComposition();
     void press(const SDL_MouseButtonEvent& event);
     void release(const SDL_MouseButtonEvent& event);
     void move(const SDL_MouseMotionEvent& event);
     void pressKey(const SDL_KeyboardEvent& event);
+    void type(const std::string& text);
+    void compose(const std::string& text);
     void handle(const SDL_Event& event, bool& open);
     void switchTextInput();
 };
 
+// What an input method is still working on belongs to where it stands, and to what the click sends.
+void Window::State::finishComposition()
+{
+    TextInput& input = TextInput::instance();
+    const std::string text = input.getComposed();
+    if (text.empty())
+        return;
+    input.type(text);
+    typedByClick = text;
+    SDL_StopTextInput(); // resets the input method; the next frame turns it on again
+}
+
 void Window::State::press(const SDL_MouseButtonEvent& event)
 {
+    finishComposition(); // before the touch, which moves the place for typing
     Point place = toWorld(event.x, event.y);
     TouchDispatcher& touches = Director::instance().getTouchDispatcher();
     setPressTime(event.timestamp);
@@ -140,6 +157,7 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
 {
     KeyDispatcher& keys = Director::instance().getKeyDispatcher();
     TextInput& input = TextInput::instance();
+    typedByClick.clear();
     switch (event.keysym.sym) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
@@ -175,6 +193,23 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
     }
 }
 
+void Window::State::type(const std::string& text)
+{
+    if (typedByClick.starts_with(text)) { // a long one comes in pieces
+        typedByClick.erase(0, text.size());
+        return;
+    }
+    typedByClick.clear();
+    TextInput::instance().type(text);
+}
+
+void Window::State::compose(const std::string& text)
+{
+    if (!text.empty())
+        typedByClick.clear();
+    TextInput::instance().compose(text);
+}
+
 void Window::State::handle(const SDL_Event& event, bool& open)
 {
     switch (event.type) {
@@ -194,10 +229,14 @@ void Window::State::handle(const SDL_Event& event, bool& open)
         pressKey(event.key);
         break;
     case SDL_TEXTINPUT:
-        TextInput::instance().type(event.text.text);
+        type(event.text.text);
         break;
     case SDL_TEXTEDITING:
-        TextInput::instance().compose(event.edit.text);
+        compose(event.edit.text);
+        break;
+    case SDL_TEXTEDITING_EXT:
+        compose(event.editExt.text);
+        SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED)
@@ -231,6 +270,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
         return failed();
     }
     stampPresses();
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a long composition comes in pieces, each in place of the one before
     pixels = fitToScreen(pixels);
     // The default minor version asks for more than some drivers have.
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

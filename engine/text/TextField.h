@@ -41,6 +41,7 @@ public:
     void deleteBackward() override;
     void EnterKey() override { detachWithIME(); }
     std::string getContentText() override { return m_text; }
+    bool hidesText() const override { return m_secure; }
     int getCusorIndex() override;
 
 private:

@@ -31,6 +31,7 @@ public:
     // Moves the place of the next character; negative numbers move it back.
     virtual void moveCursor(int /*characters*/) { }
     virtual std::string getContentText() { return {}; }
+    virtual bool hidesText() const { return false; } // shows stars, as for a password
     // The place of the next character; 1 is the start.
     virtual int getCusorIndex() { return 1; }
 

@@ -213,9 +213,11 @@ void TextInput::compose(const std::string& text)
 {
     if (Ref<Node> former = std::exchange(m_composition, nullptr))
         Director::instance().removeAlwaysShown(former.get());
-    if (text.empty() || !isKeyboardOpen())
+    m_composed = isKeyboardOpen() ? text : std::string();
+    if (m_composed.empty())
         return;
-    m_composition = compositionBubble(text, getPlace());
+    const std::string shown = m_delegate->hidesText() ? std::string(static_cast<std::size_t>(utf8::count(text)), '*') : text;
+    m_composition = compositionBubble(shown, getPlace());
     Director::instance().addAlwaysShown(m_composition);
 }
 

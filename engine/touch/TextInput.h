@@ -38,6 +38,7 @@ public:
     void dismiss();
     // Shows the text that an input method is still working on.
     void compose(const std::string& text);
+    std::string getComposed() const { return m_composed; }
     // From a device whose keyboard covers a part of the screen. Reaches the delegate and the nodes around it.
     void announceKeyboard(const KeyboardNotification& notification, bool shows);
 
@@ -56,6 +57,7 @@ private:
     Weak<InputMethodDelegate> m_told; // that its keyboard is open
     bool m_open = false;
     bool m_telling = false;
+    std::string m_composed;
     Ref<Node> m_composition;
 
     bool m_numbersOnly = false;

@@ -81,6 +81,7 @@ public:
     void EnterKey() override;
     void moveCursor(int characters) override;
     std::string getContentText() override;
+    bool hidesText() const override { return m_content->hidesText(); }
     int getCusorIndex() override { return m_content->getIndex(); }
     void OpenImeCallBack() override;
     void CloseImeCallBack() override;

@@ -62,6 +62,20 @@ protected:
         event.key.repeat = repeats;
         SDL_PushEvent(&event);
     }
+    static void typed(const char* text)
+    {
+        SDL_Event event {};
+        event.type = SDL_TEXTINPUT;
+        std::strcpy(event.text.text, text);
+        SDL_PushEvent(&event);
+    }
+    static void composed(const char* text)
+    {
+        SDL_Event event {};
+        event.type = SDL_TEXTEDITING_EXT;
+        event.editExt.text = SDL_strdup(text);
+        SDL_PushEvent(&event);
+    }
     std::string heard()
     {
         EXPECT_TRUE(window.pollEvents());
@@ -101,10 +115,7 @@ TEST_F(WindowTest, IsInvisibleOnlyWhereThatWasAskedFor)
 TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
 {
     desk->attachWithIME();
-    SDL_Event typed {};
-    typed.type = SDL_TEXTINPUT;
-    std::strcpy(typed.text.text, "ł");
-    SDL_PushEvent(&typed);
+    typed("ł");
     key(SDLK_ESCAPE);
     EXPECT_EQ(heard(), "ł ");
     EXPECT_FALSE(TextInput::instance().isKeyboardOpen());
@@ -112,4 +123,34 @@ TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
     EXPECT_EQ(heard(), "");
     key(SDLK_ESCAPE);
     EXPECT_EQ(heard(), "back ");
+}
+
+TEST_F(WindowTest, AClickTypesWhatAnInputMethodIsStillWorkingOnOnce)
+{
+    auto click = [this](const std::string& text) {
+        desk->attachWithIME();
+        composed(text.c_str());
+        button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 100, 60);
+        button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 100, 60);
+        EXPECT_EQ(heard(), text + " down0:100,900 up0:100,900 ");
+    };
+    struct Case {
+        const char* text;
+        std::function<void()> between;
+        std::vector<const char*> next;
+        const char* expected;
+    };
+    const Case cases[] = {
+        { "한", [] {}, { "한", "한" }, "한 " }, // the input method hands it over, too
+        { "한", [] { composed(""); }, { "한" }, "" }, { "한", [] { composed("하"); }, { "한" }, "한 " },
+        { "한", [] { key(SDLK_SPACE); }, { "한" }, "한 " }, { "한", [] {}, { "글", "한" }, "글 한 " },
+        { "とてもながいぶんをかいています", [] {}, { "とてもながいぶんを", "かいています", "か" }, "か " }, // a long one comes in pieces
+    };
+    for (const auto& [text, between, next, expected] : cases) {
+        click(text);
+        between();
+        for (const char* piece : next)
+            typed(piece);
+        EXPECT_EQ(heard(), expected) << text;
+    }
 }

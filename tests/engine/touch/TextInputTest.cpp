@@ -1,5 +1,6 @@
 #include "engine/touch/TextInput.h"
 #include "engine/scene/Layer.h"
+#include "stage/Picture.h"
 #include "stage/Stage.h"
 
 using namespace engine;
@@ -10,12 +11,14 @@ class Field : public Node, public InputMethodDelegate {
 public:
     void insertText(const std::string& typed) override { text += typed; }
     void deleteBackward() override { text += "<"; }
+    bool hidesText() const override { return isSecret; }
     std::string getContentText() override { return text; }
     int getCusorIndex() override { return static_cast<int>(text.size()) + 1; }
     void OpenImeCallBack() override { calls += "open "; }
     void CloseImeCallBack() override { calls += "close "; }
 
     std::string text;
+    bool isSecret = false;
     std::string calls;
 };
 
@@ -137,4 +140,16 @@ TEST_F(TextInputTest, EditingKeysBelongToTheInputMethodWhileItIsComposing)
     input.deleteBackward();
     EXPECT_EQ(field->text, "海<");
     EXPECT_EQ(colorAt({ 10, 12 }).red, 0);
+}
+
+TEST_F(TextInputTest, ShowsStarsForAPasswordThatIsBeingComposed)
+{
+    auto shown = [this](const std::string& text, bool isSecret) {
+        field->isSecret = isSecret;
+        field->attachWithIME();
+        input.compose(text);
+        return currentPicture().pixels;
+    };
+    EXPECT_EQ(shown("암호", true), shown("**", false));
+    EXPECT_NE(shown("암호", true), shown("암호", false));
 }
