@@ -72,6 +72,7 @@ struct Window::State {
     void press(const SDL_MouseButtonEvent& event);
     void release(const SDL_MouseButtonEvent& event);
     void move(const SDL_MouseMotionEvent& event);
+    void forgetButtons();
     void pressKey(const SDL_KeyboardEvent& event);
     void type(const std::string& text);
     void compose(const std::string& text);
@@ -129,6 +130,14 @@ void Window::State::move(const SDL_MouseMotionEvent& event)
         touches.moved(firstFinger, place);
     if (secondDown)
         touches.moved(secondFinger, mirror * 2 - place);
+}
+
+// They may be let go over another window, which tells nobody here.
+void Window::State::forgetButtons()
+{
+    Director::instance().getTouchDispatcher().forgetTouches();
+    firstDown = false;
+    secondDown = false;
 }
 
 // Opens the device's text input with the keyboard of the game, and tells it where the text stands.
@@ -243,6 +252,8 @@ void Window::State::handle(const SDL_Event& event, bool& open)
             Application::current().enterBackground();
         else if (event.window.event == SDL_WINDOWEVENT_RESTORED)
             Application::current().enterForeground();
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            forgetButtons();
         break;
     default:
         break;

@@ -125,6 +125,22 @@ TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
     EXPECT_EQ(heard(), "back ");
 }
 
+TEST_F(WindowTest, AButtonIsForgottenOnceAnotherWindowHasTheFocus)
+{
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 100, 60);
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 100, 60);
+    heard();
+    SDL_Event event {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    move(120, 60);
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 120, 60);
+    EXPECT_EQ(heard(), "");
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 120, 60);
+    EXPECT_EQ(heard(), "down0:120,900 ");
+}
+
 TEST_F(WindowTest, AClickTypesWhatAnInputMethodIsStillWorkingOnOnce)
 {
     auto click = [this](const std::string& text) {
