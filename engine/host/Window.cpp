@@ -17,6 +17,7 @@ namespace {
 constexpr int firstFinger = 0;
 constexpr int secondFinger = 1;
 constexpr float titleBar = 40;
+constexpr SDL_Keycode lastLatinKey = 127;
 
 constexpr std::string_view invisible = "offscreen";
 
@@ -40,6 +41,9 @@ Size fitToScreen(Size pixels)
     float scale = std::min({ 1.f, width / pixels.width, height / pixels.height });
     return { std::round(pixels.width * scale), std::round(pixels.height * scale) };
 }
+
+// Where the keyboard has other letters, shortcuts stay in their places.
+SDL_Keycode shortcutKey(const SDL_Keysym& key) { return key.sym > lastLatinKey && key.scancode == SDL_SCANCODE_V ? SDLK_v : key.sym; }
 } // namespace
 
 struct Window::State {
@@ -48,6 +52,7 @@ struct Window::State {
     bool firstDown = false;
     bool secondDown = false;
     Point mirror; // in world space
+    bool ctrlDown = false;
     std::string typedByClick; // what the input method may still hand over itself
 
     ~State()
@@ -167,7 +172,7 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
     KeyDispatcher& keys = Director::instance().getKeyDispatcher();
     TextInput& input = TextInput::instance();
     typedByClick.clear();
-    switch (event.keysym.sym) {
+    switch (shortcutKey(event.keysym)) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
         if (event.repeat) // a key that is held isn't pressed twice
@@ -209,7 +214,10 @@ void Window::State::type(const std::string& text)
         return;
     }
     typedByClick.clear();
-    TextInput::instance().type(text);
+    TextInput& input = TextInput::instance();
+    // With Ctrl, some keyboards' letters come as text. Only an input method means it.
+    if (!ctrlDown || !input.getComposed().empty())
+        input.type(text);
 }
 
 void Window::State::compose(const std::string& text)
@@ -235,7 +243,11 @@ void Window::State::handle(const SDL_Event& event, bool& open)
         move(event.motion);
         break;
     case SDL_KEYDOWN:
+        ctrlDown = event.key.keysym.mod & KMOD_CTRL;
         pressKey(event.key);
+        break;
+    case SDL_KEYUP:
+        ctrlDown = event.key.keysym.mod & KMOD_CTRL;
         break;
     case SDL_TEXTINPUT:
         type(event.text.text);

@@ -62,6 +62,13 @@ protected:
         event.key.repeat = repeats;
         SDL_PushEvent(&event);
     }
+    static void key(Uint32 type, SDL_Keysym key)
+    {
+        SDL_Event event {};
+        event.type = type;
+        event.key.keysym = key;
+        SDL_PushEvent(&event);
+    }
     static void typed(const char* text)
     {
         SDL_Event event {};
@@ -123,6 +130,23 @@ TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
     EXPECT_EQ(heard(), "");
     key(SDLK_ESCAPE);
     EXPECT_EQ(heard(), "back ");
+}
+
+TEST_F(WindowTest, CtrlVPastesAndTypesNothingWhateverTheKeyboardsLetters)
+{
+    constexpr SDL_Keycode em = 0x43C; // where others have the V
+    desk->attachWithIME();
+    SDL_SetClipboardText("ahoy");
+    key(SDL_KEYDOWN, { SDL_SCANCODE_V, em, KMOD_LCTRL });
+    typed("м");
+    EXPECT_EQ(heard(), "ahoy ");
+    composed("м");
+    typed("м"); // an input method has shortcuts of its own
+    EXPECT_EQ(heard(), "м ");
+    key(SDL_KEYUP, { SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_NONE });
+    key(SDL_KEYDOWN, { SDL_SCANCODE_V, em, KMOD_NONE });
+    typed("м");
+    EXPECT_EQ(heard(), "м ");
 }
 
 TEST_F(WindowTest, AButtonIsForgottenOnceAnotherWindowHasTheFocus)
