@@ -200,7 +200,8 @@ void TextInput::openNext()
     Ref<InputMethodDelegate> next(dynamic_cast<InputMethodDelegate*>(
         *std::ranges::min_element(fields, [](const Node* a, const Node* b) { return isBefore(*a, *b); })));
     former->detachWithIME();
-    next->attachWithIME();
+    if (next->attachWithIME())
+        next->moveCursor(utf8::count(next->getContentText())); // to its end, wherever the last touch had left it
 }
 
 void TextInput::dismiss()

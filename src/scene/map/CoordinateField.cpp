@@ -2,8 +2,6 @@
 
 #include "game/map/MapGrid.h"
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {

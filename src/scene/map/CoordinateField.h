@@ -2,6 +2,8 @@
 
 #include "decor/TextInputBox.h"
 
+#include <cstdlib>
+
 // Where players type a column or a row of the world map, from 1 to 600. What stays there is the last one that was typed,
 // or else the one before.
 class CoordinateField : public engine::Node, public TextInputDelegate {
@@ -14,6 +16,7 @@ public:
     bool init(engine::Size size, int fontSize, const engine::Ref<engine::NineSlice>& background);
 
     int getNumber() const; // 0 while it is empty
+    int getLast() const { return std::atoi(m_last.c_str()); } // what an empty one shows again once the keyboard has closed
     void setNumber(int number) { m_box->setInputText(std::to_string(number)); }
     // The place that is in view, until somebody types another
     void follow(int number);

@@ -90,7 +90,7 @@ private:
     void mainTown();
     void collect();
     void searchIsland();
-    void typeCoordinate(CoordinateField& field, int label, engine::Point place);
+    void typeCoordinate(CoordinateField& field);
     void openWorldSearchScene();
     void iconBlink(int cell);
     void flashBackground();

@@ -58,8 +58,9 @@ void WorldScene::makeBorder()
     m_searchButton->setPosition(596, 270); // above the tabs
     m_border->getChildByTag(menu)->addChild(m_searchButton, 99, 123);
 
-    for (Ref<CoordinateField>* field : { &m_inputBoxX, &m_inputBoxY }) {
+    for (auto [field, place] : { std::pair(&m_inputBoxX, Point { 318, 870 }), { &m_inputBoxY, { 430, 870 } } }) {
         *field = CoordinateField::create(inputSize, inputFont);
+        (*field)->setPosition(TransMaker::transPoint(place, 1));
         (*field)->setVisible(false); // or the Tab key would find it
         addChild(*field, 10000);
     }
@@ -76,14 +77,8 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
                     flushLocationArrow();
                     m_banner.remove();
                 } },
-            { "searchIsland", { this, &WorldScene::searchIsland } },
-            { "inputX",
-                [this](Object*) {
-                    typeCoordinate(*m_inputBoxX, labelX, { 318, 870 });
-                } },
-            { "inputY", [this](Object*) {
-                 typeCoordinate(*m_inputBoxY, labelY, { 430, 870 });
-             } } });
+            { "searchIsland", { this, &WorldScene::searchIsland } }, { "inputX", [this](Object*) { typeCoordinate(*m_inputBoxX); } },
+            { "inputY", [this](Object*) { typeCoordinate(*m_inputBoxY); } } });
 }
 
 void WorldScene::showCoordinates(int cell)
@@ -95,12 +90,13 @@ void WorldScene::showCoordinates(int cell)
     }
 }
 
-// The field takes the place of the label from then on.
-void WorldScene::typeCoordinate(CoordinateField& field, int label, Point place)
+// Both fields take the places of the labels from then on, since Tab leads from one to the other.
+void WorldScene::typeCoordinate(CoordinateField& field)
 {
-    m_border->getChildByTag(label)->setVisible(false);
-    field.setPosition(TransMaker::transPoint(place, 1));
-    field.setVisible(true);
+    for (auto [label, box] : { std::pair(labelX, m_inputBoxX), { labelY, m_inputBoxY } }) {
+        m_border->getChildByTag(label)->setVisible(false);
+        box->setVisible(true);
+    }
     field.openIME();
 }
 
@@ -120,8 +116,8 @@ void WorldScene::mainTown() { jumpTo(Global::player->getIsLandIndex()); }
 
 void WorldScene::searchIsland()
 {
-    int column = m_inputBoxX->getNumber();
-    int row = m_inputBoxY->getNumber();
+    int column = m_inputBoxX->getLast(); // this tap closes the keyboard
+    int row = m_inputBoxY->getLast();
     if (column > 0 && row > 0)
         jumpTo(indexOf(column - 1, row - 1));
 }

@@ -9,15 +9,21 @@ namespace {
 
 class Field : public Node, public InputMethodDelegate {
 public:
-    void insertText(const std::string& typed) override { text += typed; }
-    void deleteBackward() override { text += "<"; }
+    void insertText(const std::string& typed) override
+    {
+        text.insert(place, typed);
+        place += typed.size();
+    }
+    void deleteBackward() override { insertText("<"); }
+    void moveCursor(int characters) override { place = std::min(place + characters, text.size()); }
     bool hidesText() const override { return isSecret; }
     std::string getContentText() override { return text; }
-    int getCusorIndex() override { return static_cast<int>(text.size()) + 1; }
+    int getCusorIndex() override { return static_cast<int>(place) + 1; }
     void OpenImeCallBack() override { calls += "open "; }
     void CloseImeCallBack() override { calls += "close "; }
 
     std::string text;
+    std::size_t place = 0;
     bool isSecret = false;
     std::string calls;
 };
@@ -75,13 +81,16 @@ TEST_F(TextInputTest, GoesOnInTheNextFieldOfTheScreenAsOneReads)
     auto left = add(*screen, 0, 200);
     add(*screen, 0, 250)->setVisible(false);
     add(*popup, 0, 150);
+    left->text = "12";
     input.openNext();
     EXPECT_FALSE(input.isKeyboardOpen());
     first->attachWithIME();
     for (const auto& next : { left, right, last, last }) {
         input.openNext();
         EXPECT_TRUE(input.isAttached(next.get()) && input.isKeyboardOpen());
+        input.type("3");
     }
+    EXPECT_EQ(left->text, "123"); // goes on at its end
 }
 
 TEST_F(TextInputTest, TellsOnlyRealChanges)

@@ -202,13 +202,23 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     settle();
     tap(columnBox);
     pass(1);
-    engine::TextInput::instance().openNext(); // there is none to be seen
     engine::TextInput::instance().type("45");
+    engine::TextInput::instance().openNext();
+    pass(1);
+    tap(go); // the row stays as it was
+    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
+
+    settle();
+    tap(columnBox);
+    pass(1);
+    engine::TextInput::instance().openNext();
+    pass(1);
+    engine::TextInput::instance().type("130");
     engine::TextInput::instance().enter();
     world->flushWorldScene();
     settle();
     tap(go);
-    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
+    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 129));
 }
 
 TEST_F(WorldSceneTest, TheCoordinatesFollowTheViewUntilAnyAreTyped)
