@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "engine/base/Log.h"
+#include "engine/widget/MenuItem.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Questions.h"
 #include "scene/PromptDialogLayer.h"
@@ -11,9 +12,24 @@
 void fire(int code, engine::Object* source) { Global::globalListenerList->change(source, code); }
 void fire(int code, const std::string& source) { fire(code, engine::make<engine::String>(source).get()); }
 
-void toastText(const std::string& text) { PromptManager::instance()->addMsgInstance(text); }
-void queueToastText(const std::string& text) { PromptManager::instance()->addMsg(text); }
-void showDialogText(const std::string& text) { PromptDialogLayer::tell(text); }
+// Whoever taps twice by habit is told what has come of the first tap, not why the second does nothing.
+void toastText(const std::string& text)
+{
+    if (!engine::MenuItem::isSecondTap)
+        PromptManager::instance()->addMsgInstance(text);
+}
+
+void queueToastText(const std::string& text)
+{
+    if (!engine::MenuItem::isSecondTap)
+        PromptManager::instance()->addMsg(text);
+}
+
+void showDialogText(const std::string& text)
+{
+    if (!engine::MenuItem::isSecondTap)
+        PromptDialogLayer::tell(text);
+}
 
 std::string refusalText(const std::string& reason)
 {

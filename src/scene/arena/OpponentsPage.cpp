@@ -18,6 +18,7 @@
 #include "game/mail/EmailPort.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/arena/RankAwards.h"
 #include "scene/battle/FightScene.h"
@@ -158,6 +159,7 @@ Ref<Node> OpponentsPage::createInfoNode(Object* item)
     auto* attack = row->getChildByPath<MenuItemSprite>({ ButtonMenu, attackButton });
     attack->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     attack->setHandler([this, name = opponent->name](Object*) { attackPlayer(name); });
+    addGreyReason(*attack, [this](Object*) { toastText(m_root->getChildByPath<Label>({ Fights, textLabel })->getString()); });
     auto card = BuildScrollView::createMenuItem(row.get());
     card->setHandler([name = opponent->name](Object*) { PlayerMessageInfoScene::ask(name, PlayerMessageInfoScene::Report); });
     row->getChildByTag(CardMenu)->addChild(card);

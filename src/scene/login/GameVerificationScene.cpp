@@ -78,8 +78,11 @@ void GameVerificationScene::flushLocalVerificationCount()
     setText({ countLabel }, Global::translate("verification_count_reqiured", m_rightAnswers, m_manager->getCountReqiuredForPass()));
 }
 
+// Whoever taps twice can't have read the next question.
 void GameVerificationScene::sendVerificationCode(Object* option)
 {
+    if (MenuItem::isSecondTap)
+        return;
     if (as<Node>(option)->getTag() - firstOption != m_question.right)
         return fail("verification_fail");
     ++m_rightAnswers;

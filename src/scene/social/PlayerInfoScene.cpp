@@ -132,6 +132,13 @@ void tellBonus(const Node& row, int ships)
     bonus->setPosition(size->getPositionX() + line->getContentSize().width + gap, size->getPositionY());
 }
 
+// Whoever taps twice means one rank.
+void raiseRank(int)
+{
+    if (!MenuItem::isSecondTap)
+        make<PlayerHandler>()->promoteRank();
+}
+
 void showLeadership(const Node& row, MenuItem& button, int)
 {
     const Player& player = *Global::player;
@@ -326,7 +333,7 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
         items.push_back(make<Object>()); // the player himself
         items.push_back(make<Row>(
             "player_tittle_tip.ccbi", 0, showTitle, [](int) { openScreen("TittleSystemScene"); }, "player_choose"));
-        items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, [](int) { make<PlayerHandler>()->promoteRank(); }));
+        items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, raiseRank));
         items.push_back(make<Row>("player_leader_tip.ccbi", 0, showLeadership, raiseLeadership));
         items.push_back(make<Row>(
             "player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));

@@ -178,6 +178,20 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
     EXPECT_TRUE(runUntil([] { return Arena::instance().getRank() == 1; }));
 }
 
+TEST_F(ArenaTest, AGreyChallengeTellsWhenTheNextFightIs)
+{
+    openArena();
+    saveFormation();
+    tapOn("Opponents");
+    settle();
+    player().setChallengeTime(300);
+    pass(1.1f);
+    tapOn("Challenge");
+    hearNews();
+    const auto isTip = [](const std::string& text) { return text.starts_with("Next fight in"); };
+    EXPECT_EQ(std::ranges::count_if(texts(), isTip), 2) << "the line below the list, and a toast";
+}
+
 TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
 {
     openArena();

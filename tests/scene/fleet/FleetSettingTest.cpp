@@ -128,6 +128,18 @@ TEST_F(FleetSettingTest, TheDefenceIsWhatTheScreenShowed)
     EXPECT_TRUE(waitFor("Nothing has changed."));
 }
 
+TEST_F(FleetSettingTest, TwoTapsOnSaveTellThatItIsSaved)
+{
+    openFleets();
+    tapOn("Strongest");
+    tapOn("Save");
+    pass(0.2f);
+    tapOn("Save");
+    EXPECT_THAT(texts(), Contains("Saved."));
+    pass(2);
+    EXPECT_THAT(texts(), Not(Contains("Nothing has changed.")));
+}
+
 TEST_F(FleetSettingTest, WhatOfficersNoLongerLeadComesOff)
 {
     logIn("admiral");

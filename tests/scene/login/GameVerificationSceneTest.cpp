@@ -44,15 +44,30 @@ protected:
         game.server.push("suspect", GameVerificationManager::clientPort, push);
     }
     std::string code() const { return codeIn(*director.getRunningScene()); }
+    std::vector<std::string> options() const
+    {
+        std::vector<std::string> options = texts();
+        std::erase_if(
+            options, [length = code().size()](const std::string& text) { return text.size() != length || text.find(' ') != text.npos; });
+        return options;
+    }
     void answer(bool isRight)
     {
-        std::string right = code();
-        for (const std::string& text : texts())
-            if (text.size() == right.size() && (text == right) == isRight && text.find(' ') == text.npos) {
+        for (const std::string& text : options())
+            if ((text == code()) == isRight) {
                 tapOn(text);
-                return pass(0.2f);
+                return pass(0.6f); // or the next answer may count as a second tap
             }
         ADD_FAILURE() << "there is no such option";
+    }
+    void open()
+    {
+        game.server.addAccount("suspect", "secret");
+        game.server.suspect("suspect");
+        LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "suspect", "secret" });
+        ASSERT_EQ(nextScreen(), "M");
+        ASSERT_TRUE(waitFor("Right answers: 0 of 2"));
+        pass(0.5f);
     }
 };
 
@@ -81,12 +96,7 @@ TEST(GameVerificationManagerTest, WrongOptionsAreNearlyRight)
 
 TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
 {
-    game.server.addAccount("suspect", "secret");
-    game.server.suspect("suspect");
-    LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "suspect", "secret" });
-    ASSERT_EQ(nextScreen(), "M");
-    ASSERT_TRUE(waitFor("Right answers: 0 of 2"));
-    pass(0.5f);
+    open();
     answer(true);
     EXPECT_THAT(texts(), Contains("Right answers: 1 of 2"));
     std::string refused = code();
@@ -107,4 +117,16 @@ TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
     EXPECT_TRUE(runUntil([&] { return countEvents(GameVerificationManager::eventReported) > reports; }));
     pass(1);
     EXPECT_EQ(code(), "");
+}
+
+TEST_F(GameVerificationSceneTest, ASecondTapAnswersNoQuestion)
+{
+    open();
+    const std::vector<std::string> first = options();
+    const auto right = static_cast<std::size_t>(std::ranges::find(first, code()) - first.begin());
+    tapOn(code());
+    pass(0.2f);
+    tapOn(options().at(right));
+    hearNews();
+    EXPECT_THAT(texts(), Contains("Right answers: 1 of 2"));
 }

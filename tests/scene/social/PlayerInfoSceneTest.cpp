@@ -11,6 +11,8 @@ namespace {
 
 using PlayerInfoSceneTest = PlayerStage;
 
+constexpr engine::Point promote { 525, 465 }; // beside the rank
+
 } // namespace
 
 TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
@@ -52,4 +54,22 @@ TEST_F(PlayerInfoSceneTest, ASecondTapFindsTheNextPrice)
     pass(0.05f);
     choose("Learn");
     EXPECT_THAT(texts(), Not(testing::Contains(Global::translate("not_now"))));
+}
+
+TEST_F(PlayerInfoSceneTest, TwoTapsOnPromoteBringOneRank)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.level = 60;
+        anna.resources[practice::PlayerState::Money] = 10'000'000;
+    });
+    logInAnew();
+    openScreen("PlayerInfoScene");
+    pass(1);
+    const int rank = player().getPlayerRank();
+    tap(promote);
+    pass(0.2f);
+    EXPECT_EQ(player().getPlayerRank(), rank + 1);
+    tap(promote);
+    hearNews();
+    EXPECT_EQ(player().getPlayerRank(), rank + 1);
 }

@@ -1,0 +1,39 @@
+#include "game/core/Tell.h"
+
+#include "engine/widget/Menu.h"
+#include "game/core/PromptManager.h"
+#include "stage/GameStage.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+using TellTest = GameStage;
+
+} // namespace
+
+TEST_F(TellTest, ASecondTapTellsNothing)
+{
+    constexpr engine::Point place { 50, 50 };
+    for (auto* tell : { toastText, queueToastText, showDialogText }) {
+        int taps = 0;
+        auto button = makeButton(place, taps);
+        button->setHandler([&](engine::Object*) {
+            if (++taps > 1)
+                tell("Nothing has changed.");
+        });
+        scene->addChild(engine::Menu::createWithItem(button));
+        tap(place);
+        pass(0.2f);
+        tap(place);
+        EXPECT_EQ(taps, 2);
+        EXPECT_THAT(texts(), Not(Contains("Nothing has changed.")));
+        pass(0.5f);
+        tap(place); // meant again
+        EXPECT_THAT(texts(), Contains("Nothing has changed."));
+        PromptManager::instance()->clear();
+        scene->removeAllChildren();
+        pass(1);
+    }
+}
