@@ -7,6 +7,7 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "game/port/IslandPushes.h"
@@ -156,7 +157,8 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
     world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
     settle();
-    for (auto [code, cell] : { std::pair(Alliance::eventLeft, -1), { Alliance::eventEnemyAdded, home() } }) {
+    for (auto [code, cell] :
+        { std::pair(Alliance::eventLeft, -1), { LoginHandle::eventLoaded, -1 }, { Alliance::eventEnemyAdded, home() } }) {
         cell < 0 ? fire(code) : Global::globalListenerList->changeI(nullptr, code, cell);
         EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // as it was
         EXPECT_TRUE(shows(home())) << code;
