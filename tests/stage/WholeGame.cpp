@@ -159,7 +159,11 @@ void WholeGame::writeInto(engine::Point box, const std::string& text)
 
 void WholeGame::logIn(const std::string& account)
 {
-    if (LoginHandle::instance().getLoginSid().empty())
+    const LoginHandle& login = LoginHandle::instance();
+    auto isLoggedIn = [&login] { return !login.getLoginSid().empty(); };
+    // A game that is just logging in again by itself still knows for whom.
+    EXPECT_TRUE(runUntil([&] { return isLoggedIn() || login.getLoginAccount().empty(); }));
+    if (!isLoggedIn() && isShown("Set sail"))
         awaitServer();
     LoginTarget target;
     target.server.address = game.server.gameAddress();

@@ -69,7 +69,8 @@ void JoinRulesPane::reset()
 {
     if (!Alliance::own())
         return;
-    m_rules = Alliance::own()->getJoinRules();
+    m_rules = m_taken = Alliance::own()->getJoinRules();
+    m_allianceId = Alliance::own()->getId();
     setNumber(*m_level, m_rules.level);
     setNumber(*m_power, m_rules.power);
     show();
@@ -134,6 +135,12 @@ void JoinRulesPane::textChange(TextInputBox* box)
 
 void JoinRulesPane::change(Object*, int code)
 {
-    if (code == Alliance::eventJoinRules || code == LoginHandle::eventPlayerReplaced)
+    const Alliance* alliance = Alliance::own();
+    if (!alliance || (code != Alliance::eventJoinRules && code != LoginHandle::eventPlayerReplaced))
+        return;
+    m_rules.level = numberOf(*m_level);
+    m_rules.power = numberOf(*m_power);
+    if (m_rules == m_taken || m_allianceId != alliance->getId()) // he has changed nothing, or not for this one
         reset();
+    m_taken = alliance->getJoinRules();
 }

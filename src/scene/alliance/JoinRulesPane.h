@@ -28,5 +28,7 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<TextInputBox> m_level;
     engine::Ref<TextInputBox> m_power;
-    JoinRules m_rules;
+    JoinRules m_rules; // as the player has chosen them
+    JoinRules m_taken; // those of the alliance
+    int m_allianceId = 0;
 };

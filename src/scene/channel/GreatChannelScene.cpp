@@ -98,12 +98,12 @@ void GreatChannelScene::change(Object*, int code)
         removeFromParent();
         return;
     case GreatChannelManager::eventPeriod:
-    case LoginHandle::eventPlayerReplaced:
         showPeriod();
         return flushMarks();
     case GreatChannelManager::eventPoints:
     case GreatChannelManager::eventRanking:
     case FightScene::eventStarsChanged:
+    case LoginHandle::eventPlayerReplaced:
         flushMarks();
     }
 }

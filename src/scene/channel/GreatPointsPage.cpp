@@ -12,6 +12,7 @@
 #include "game/battle/FightManager.h"
 #include "game/channel/GreatChannelHandler.h"
 #include "game/channel/GreatChannelManager.h"
+#include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
@@ -282,7 +283,8 @@ void GreatPointsPage::goFight() const
 // While a fight is shown, its end brings the new stars.
 void GreatPointsPage::change(Object*, int code)
 {
-    if (code != FightScene::eventStarsChanged && (code != GreatChannelManager::eventPoints || FightManager::isShowing()))
+    const bool areNewPoints = code == GreatChannelManager::eventPoints && !FightManager::isShowing();
+    if (!areNewPoints && code != FightScene::eventStarsChanged && code != LoginHandle::eventPlayerReplaced)
         return;
     m_points->reloadData();
     flushScene();

@@ -49,6 +49,8 @@ void showBadge(Node& badge, int count)
     ground->setContentSize(std::max(height, number->getContentSize().width + 16), height);
 }
 
+int ownAllianceId() { return Alliance::own() ? Alliance::own()->getId() : 0; }
+
 } // namespace
 
 struct MessageScene::Look {
@@ -242,6 +244,8 @@ void MessageScene::flush(Page page, bool goesToEnd)
     }
     goesToEnd |= view.getContentOffset().y >= view.getMaxContainerOffset().y - 1;
     m_lists[page]->reset(looks[page].messages(), this);
+    if (page == SecondPage)
+        m_allianceId = ownAllianceId();
     if (goesToEnd)
         view.setContentOffset(view.getMaxContainerOffset());
     m_quiet[page]->setVisible(looks[page].messages().empty());
@@ -287,7 +291,9 @@ void MessageScene::change(Object* source, int code)
     case LoginHandle::eventPlayerReplaced:
         if (getPage() == SecondPage && !Alliance::own())
             show(FirstPage);
-        return flushAll();
+        if (m_allianceId != ownAllianceId())
+            flush(SecondPage);
+        return showUnread(); // the lines come with eventLatest
     case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:

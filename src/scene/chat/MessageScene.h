@@ -56,6 +56,7 @@ private:
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_quiet[3]; // what an empty list says
+    int m_allianceId = 0; // whose lines are shown
     std::map<Page, bool> m_waiting; // for a finger to let go; whether they go to their ends then
     engine::Ref<TextInputBox> m_text;
     engine::Ref<TextInputBox> m_target;

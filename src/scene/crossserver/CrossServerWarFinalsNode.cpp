@@ -202,9 +202,9 @@ void CrossServerWarFinalsNode::change(Object*, int code)
 {
     switch (code) {
     case CrossServerTournamentPort::eventReplaced:
-    case LoginHandle::eventPlayerReplaced:
         showCurrentRound();
         return refresh();
+    case LoginHandle::eventPlayerReplaced:
     case CrossServerTournamentPort::eventBriefInfo:
     case CrossServerTournamentPort::eventMatchInfos:
     case CrossServerTournamentHandler::eventBets:

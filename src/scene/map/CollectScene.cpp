@@ -173,16 +173,60 @@ void CollectScene::changeI(Object*, int code, int value)
 
 void CollectScene::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced)
-        m_saving = 0; // another player's lists are there
-    if (code == LoginHandle::eventPlayerReplaced || code == BookMarkHandler::eventAllianceList)
-        refill();
+    const bool isNewLogin = code == LoginHandle::eventPlayerReplaced;
+    if (!isNewLogin && code != BookMarkHandler::eventAllianceList)
+        return;
+    const int edited = isStillHis(m_owner) ? m_edited : -1;
+    keepChanges();
+    refill();
+    if (Ref<Node> row = rowOf(edited)) { // he goes on typing
+        m_edited = edited;
+        row->getChildByTag(editFrame)->setVisible(true);
+    }
+    if (isNewLogin && std::exchange(m_saving, 0) > 0) // nobody answers any more
+        flush();
 }
 
 // Lists
 
+// Another player or another alliance would get changes that he has made in a list before.
+bool CollectScene::isStillHis(Owner owner) const
+{
+    return m_playerId == Global::player->getId() && BookMarkHandler::mayChange(owner)
+        && (owner == BookMarkHandler::Own || m_allianceId == Alliance::own()->getId());
+}
+
+// What isn't saved yet goes over to the lists that have come in place of those.
+void CollectScene::keepChanges()
+{
+    for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance }) {
+        if (!isStillHis(owner))
+            continue;
+        const BookMark::List& before = m_shown[owner];
+        BookMark::List& now = BookMarkHandler::listOf(owner);
+        auto formerOf = [&before](const Ref<BookMark>& one) { return std::ranges::find(before, one->getIndex(), &BookMark::getIndex); };
+        for (const Ref<BookMark>& one : now) {
+            auto former = formerOf(one);
+            if (former == before.end() || *former == one)
+                continue;
+            if (!(*former)->checkName())
+                one->setTempName((*former)->getTempName());
+            if (!(*former)->checkType())
+                one->revertTempType(one->getTempType() ^ (*former)->getTempType());
+            one->setIsDelete((*former)->getIsDelete());
+        }
+        const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation); // and not saved it yet
+        if (owner == BookMarkHandler::Own && hasMoved) // nobody else sorts that one
+            std::ranges::stable_sort(now, {}, formerOf);
+    }
+}
+
 void CollectScene::refill()
 {
+    for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
+        m_shown[owner] = BookMarkHandler::listOf(owner);
+    m_playerId = Global::player->getId();
+    m_allianceId = Alliance::own() ? Alliance::own()->getId() : 0;
     m_edited = m_selected = -1;
     m_list->reset(BookMarkHandler::listOf(m_owner), this);
     if (m_hint)

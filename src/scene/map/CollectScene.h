@@ -31,6 +31,8 @@ private:
     void flush();
     void slideOut();
     void refill();
+    bool isStillHis(Owner owner) const;
+    void keepChanges();
     void choose(Owner owner);
     void filter(int type);
     void activitySort();
@@ -50,6 +52,9 @@ private:
     engine::Ref<engine::Node> m_hint;
     engine::Ref<TextInputBox> m_editor;
     Owner m_owner = BookMarkHandler::Own;
+    BookMark::List m_shown[2]; // both lists as they were last shown, by owner
+    int m_playerId = 0; // whose they were
+    int m_allianceId = 0;
     int m_type = 0; // that is shown; 0 for all
     int m_selected = -1; // the cell of the row that is being moved
     int m_edited = -1; // or renamed

@@ -336,6 +336,9 @@ void WorldScene::change(Object* source, int code)
 {
     switch (code) {
     case LoginHandle::eventLoaded:
+        forgetIslands();
+        updateScene();
+        return flushLocationArrow(); // the port may have moved
     case OptionHandler::eventTitles:
         return flushWorldScene();
     case MainScene::eventWorldShown:

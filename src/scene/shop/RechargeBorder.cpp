@@ -143,6 +143,7 @@ Ref<Node> RechargeBorder::add(const char* layout, float height)
 
 void RechargeBorder::build()
 {
+    const int vipLevel = m_privileges ? m_vipLevel : Global::player->getUser_state(); // he goes on reading
     for (Ref<Node>* part : { &m_vipHeader, &m_store, &m_privileges })
         if (*part)
             std::exchange(*part, nullptr)->removeFromParent();
@@ -157,6 +158,7 @@ void RechargeBorder::build()
     bobMark(m_vipHeader->getChildByTag(9));
     flushVipProgress();
     createPrivilegeNode();
+    showVipLevel(vipLevel);
     m_store = Node::create();
     m_mainPanel->addChild(m_store);
     if (Global::player->getFirstChargeCount() != allTaken)
@@ -380,7 +382,6 @@ void RechargeBorder::createPrivilegeNode()
     for (int level = 0; level <= highestVipLevel; ++level)
         m_privileges->getChildByPath<MenuItem>({ 5, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
     addPrivilegePages();
-    showVipLevel(Global::player->getUser_state());
 }
 
 // The levels lie side by side, each as wide as the view.

@@ -127,5 +127,5 @@ void RankScene::change(Object*, int code)
     if (code == RankHandler::firstEvent + m_kind)
         flush();
     if (code == LoginHandle::eventPlayerReplaced)
-        choose(m_kind);
+        make<RankHandler>()->ask(m_kind, 0); // until then the old rows stay
 }

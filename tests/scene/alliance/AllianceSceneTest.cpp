@@ -21,6 +21,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -438,4 +439,35 @@ TEST_F(AllianceSceneTest, JoinRulesAreSaved)
     logInAnew();
     JoinRules expected { .isAutomatic = true, .needsLevel = true, .needsPower = true };
     EXPECT_EQ(Alliance::own()->getJoinRules(), expected);
+}
+
+TEST_F(AllianceSceneTest, ChosenJoinRulesOutlastANewLoginButGoToNoOtherAlliance)
+{
+    constexpr Point levelBox { 235, 623 };
+    open();
+    openMembers();
+    choose("Requests");
+    choose("Whoever is strong enough");
+    tap(levelBox);
+    settle();
+    TextInput::instance().type("12");
+    logInAnew();
+    settle();
+    Alliance::own()->setJoinRules({ .level = 5 }); // another officer has saved his
+    choose("Save");
+    JoinRules chosen { .isAutomatic = true, .level = 12, .needsLevel = true, .needsPower = true };
+    EXPECT_EQ(Alliance::own()->getJoinRules(), chosen);
+
+    logInAnew([this] {
+        game.server.dropConnections();
+        game.server.edit("admiral", [](practice::PlayerState& state) {
+            std::erase_if(state.realm->alliances.of(state.id)->members,
+                [&state](const practice::MemberState& member) { return member.id == state.id; });
+            found(*state.realm, { .name = "Terns", .leader = state.id }, state.clock);
+        });
+    });
+    settle();
+    choose("Save");
+    EXPECT_TRUE(Alliance::isOwn("Terns"));
+    EXPECT_EQ(Alliance::own()->getJoinRules(), JoinRules());
 }

@@ -18,6 +18,7 @@
 #include "scene/chat/MessageNodeCreater.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
@@ -127,6 +128,26 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     EXPECT_EQ(player().getAllianceChatNum(), 0); // it is open
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_THAT(texts(), Contains("1"));
+}
+
+TEST_F(ChatTest, LinesStayWhileTheyComeAgainButNoneOfAFormerAlliance)
+{
+    open();
+    choose("Alliance");
+    write("All well?");
+    const std::string emptyText = Global::translate("chat_no_alliance");
+    logInAnew();
+    EXPECT_FALSE(isShown(emptyText));
+    hearNews();
+    logInAnew([this] {
+        game.server.dropConnections();
+        game.server.edit("admiral", [](practice::PlayerState& state) {
+            std::erase_if(state.realm->alliances.of(state.id)->members,
+                [&state](const practice::MemberState& member) { return member.id == state.id; });
+            found(*state.realm, { .name = "Terns", .leader = state.id }, state.clock);
+        });
+    });
+    EXPECT_TRUE(isShown(emptyText));
 }
 
 TEST_F(ChatTest, WhoReadsBackKeepsHisPlaceWhereOthersTalk)

@@ -7,6 +7,7 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
 #include "game/port/IslandPushes.h"
@@ -156,7 +157,8 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
     world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
     settle();
-    for (auto [code, cell] : { std::pair(Alliance::eventLeft, -1), { Alliance::eventEnemyAdded, home() } }) {
+    for (auto [code, cell] :
+        { std::pair(Alliance::eventLeft, -1), { LoginHandle::eventLoaded, -1 }, { Alliance::eventEnemyAdded, home() } }) {
         cell < 0 ? fire(code) : Global::globalListenerList->changeI(nullptr, code, cell);
         EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // as it was
         EXPECT_TRUE(shows(home())) << code;
@@ -334,6 +336,46 @@ TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
     for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
         names += bookMark->getName() + " ";
     EXPECT_EQ(names, "Anvil 400 300 ");
+}
+
+TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
+{
+    auto& list = Global::player->getBookMarkArray();
+    for (int cell : { 100, 200, 300, 400 }) {
+        make<BookMarkHandler>(BookMarkHandler::Own)->add(cell, std::to_string(cell), BookMark::Favourite);
+        ASSERT_TRUE(runUntil([&] { return !list.empty() && list.back()->getIndex() == cell; }));
+    }
+    auto places = CollectScene::create();
+    director.getRunningScene()->addChild(places, 100);
+    settle();
+    auto tapInRow = [this](int row, Point button) {
+        constexpr Point firstRow { 17, 636 };
+        constexpr float rowHeight = 143;
+        tap(firstRow + button - Point { 0, rowHeight * static_cast<float>(row) });
+        settle();
+    };
+    constexpr Point name { 190, 90 }, friendly { 342, 36 }, bin { 556, 64 }, up { 456, 64 };
+    tapInRow(0, friendly);
+    tapInRow(1, bin);
+    choose("Confirm");
+    choose("Sort");
+    for (int tapped : { 2, 2 }) // the first one chooses the row
+        tapInRow(tapped, up);
+    tapInRow(0, name);
+    engine::TextInput::instance().type(" An");
+    logInAnew();
+    engine::TextInput::instance().type("vil");
+    engine::TextInput::instance().enter();
+    logInAnew([&] {
+        game.server.dropConnections();
+        places->keyBackSingleClicked(); // and what he saves is lost on its way
+    });
+    hearNews();
+    logInAnew();
+    std::string saved;
+    for (const Ref<BookMark>& bookMark : Global::player->getBookMarkArray())
+        saved += bookMark->getName() + ":" + std::to_string(bookMark->getTempType()) + " ";
+    EXPECT_EQ(saved, "100 Anvil:5 400:1 300:1 ");
 }
 
 // The game makes some that are longer than what a player may type.
