@@ -1,6 +1,6 @@
 #include "game/core/Tell.h"
 
-#include "engine/widget/Menu.h"
+#include "engine/widget/MenuItem.h"
 #include "game/core/PromptManager.h"
 #include "stage/GameStage.h"
 
@@ -18,19 +18,17 @@ TEST_F(TellTest, ASecondTapTellsNothing)
     constexpr engine::Point place { 50, 50 };
     for (auto* tell : { toastText, queueToastText, showDialogText }) {
         int taps = 0;
-        auto button = makeButton(place, taps);
-        button->setHandler([&](engine::Object*) {
+        auto button = engine::MenuItem::create([&](engine::Object*) {
             if (++taps > 1)
                 tell("Nothing has changed.");
         });
-        scene->addChild(engine::Menu::createWithItem(button));
-        tap(place);
+        button->tap(place);
         pass(0.2f);
-        tap(place);
+        button->tap(place);
         EXPECT_EQ(taps, 2);
         EXPECT_THAT(texts(), Not(Contains("Nothing has changed.")));
         pass(0.5f);
-        tap(place); // meant again
+        button->tap(place); // meant again
         EXPECT_THAT(texts(), Contains("Nothing has changed."));
         PromptManager::instance()->clear();
         scene->removeAllChildren();
