@@ -29,6 +29,7 @@ void addSkillExp(RealmState& realm, AllianceState& alliance, int sid, int exp, i
 // Counts what a member has given, for himself and for his alliance.
 void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int points, int now);
 
+bool isRedEnvelope(const Template& prop);
 // Of the red envelope that is open. Returns the gems in it, 0 where there is nothing for him.
 int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now);
 

@@ -28,12 +28,11 @@ void mailEnvelope(const AllianceVisit& at, int gems)
 
 void send(Visit& visit)
 {
-    constexpr int envelopes = 2; // the page that they jump to
     AllianceVisit at(visit);
     int sid = visit.request.readUnsignedShort();
     int shares = visit.request.readUnsignedByte();
     const Template* prop = Catalog::shipped().find("propFactory", sid);
-    if (!prop || prop->number("jumpPageType") != envelopes || shares < 1 || shares > prop->number("gemCost"))
+    if (!prop || !isRedEnvelope(*prop) || shares < 1 || shares > prop->number("gemCost"))
         throw Refusal("connect server error");
     std::vector<EnvelopeState>& all = at.alliance.envelopes;
     if (!all.empty() && all.front().shares > 0 && all.front().endsAt > at.now)
@@ -82,6 +81,12 @@ void tellShares(Visit& visit)
 }
 
 } // namespace
+
+bool isRedEnvelope(const Template& prop)
+{
+    constexpr int envelopes = 2; // the page that they lead to
+    return prop.number("jumpPageType") == envelopes;
+}
 
 int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {

@@ -138,12 +138,10 @@ void useProp(Visit& visit)
 
 void pay(PlayerState& player, int sid)
 {
-    constexpr int envelopes = 2; // the page that they jump to
     int price = player.priceOf(sid);
     if (price == 0)
         throw Refusal("not_sold");
-    const bool canComeBack = propOf(sid).number("jumpPageType") == envelopes; // as shares
-    if (!player.payGems(price, canComeBack))
+    if (!player.payGems(price, isRedEnvelope(propOf(sid)))) // whose shares bring them back
         throw Refusal("gem_lack");
     if (limitedOffers.contains(sid)) {
         ++player.limitedBought[sid];
