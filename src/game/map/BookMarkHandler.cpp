@@ -53,6 +53,7 @@ bool BookMarkHandler::save()
     client::IoBuffer request = command(saveCommands[m_owner]);
     request.writeByte(count);
     request.write(changes.unread().data(), changes.length());
+    m_player = Global::player;
     order(ServerPort::player, request, Save);
     return true;
 }
@@ -60,6 +61,8 @@ bool BookMarkHandler::save()
 void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
+    if (event.actionId() == Save && event.errorMessage() == unanswered && m_player.get() != Global::player.get())
+        return; // after the new login the changes have gone out again
     if (!isDone)
         tellFailure(event);
     if (event.actionId() == Save) {

@@ -33,4 +33,5 @@ private:
 
     Owner m_owner;
     engine::Ref<BookMark> m_added;
+    engine::Weak<engine::Object> m_player; // whose list is being saved
 };

@@ -378,6 +378,28 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
     EXPECT_EQ(saved, "100 Anvil:5 400:1 300:1 ");
 }
 
+TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
+{
+    auto isMarked = [](int type) { return Global::player->getBookMarkArray().front()->getTempType() == type; };
+    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
+    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    Ref<CollectScene> places = CollectScene::create();
+    director.getRunningScene()->addChild(places, 100);
+    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Hostile);
+    logInAnew([&] {
+        game.server.dropConnections();
+        places->keyBackSingleClicked();
+    });
+    hearNews();
+    EXPECT_THAT(texts(), Contains(Global::translate("collect_scene_save_ok")));
+    EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile));
+    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Friendly); // he goes on
+    client::advanceClock(11'000); // longer than any request
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("collect_scene_save_fail"))));
+    EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile | BookMark::Friendly));
+}
+
 // The game makes some that are longer than what a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
 {
