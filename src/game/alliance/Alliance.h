@@ -57,6 +57,7 @@ public:
     static constexpr int highestLevel = 100;
 
     static Alliance* own(); // null where the player has none
+    static int ownId(); // 0 without one
     static bool isOwn(std::string_view name);
 
     void bytesRead(client::IoBuffer* buffer);

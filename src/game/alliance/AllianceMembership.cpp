@@ -92,4 +92,5 @@ void AllianceMembership::tellInvitations(bool isInvited)
 }
 
 Alliance* Alliance::own() { return AllianceMembership::instance().getAlliance(); }
+int Alliance::ownId() { return own() ? own()->getId() : 0; }
 bool Alliance::isOwn(std::string_view name) { return own() && own()->getName() == name; }

@@ -31,8 +31,6 @@ struct Former {
 };
 Former former;
 
-int allianceId() { return Alliance::own() ? Alliance::own()->getId() : 0; }
-
 bool contains(const MessagePort::Messages& list, const Message& message)
 {
     return std::ranges::any_of(list, [&](const Ref<Message>& other) { return other->isSame(message); });
@@ -165,10 +163,10 @@ void MessagePort::addLatest(const Messages& messages)
     const Former before = std::exchange(former, {});
     const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
     const std::vector<RoleStore::Entry> lastOfAlliance = readOfAlliance.read();
-    const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == allianceId(); // for longer than this login
+    const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == Alliance::ownId(); // for longer than this login
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
-    if (before.allianceId == allianceId()) // or he has lost it meanwhile
+    if (before.allianceId == Alliance::ownId()) // or he has lost it meanwhile
         player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
@@ -177,7 +175,7 @@ void MessagePort::addLatest(const Messages& messages)
             continue;
         // What his alliance said before he came isn't news to him.
         bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
-        bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == allianceId());
+        bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == Alliance::ownId());
         bool isNews = wasThere ? !contains(before.messages, *message)
             : isOfAlliance     ? isMember && message->time > lastOfAlliance.front().count
                                : true;
@@ -205,7 +203,7 @@ void MessagePort::noteRead(MessageKind::Channel channel)
     const bool isWhisper = channel == MessageKind::Whisper;
     const Messages& lines = isWhisper ? whisperMessageArray : allianceMessageArray;
     const RoleStore& store = isWhisper ? readWhispers : readOfAlliance;
-    const std::vector<RoleStore::Entry> last { { isWhisper ? 0 : allianceId(), lines.empty() ? 0 : lines.back()->time } };
+    const std::vector<RoleStore::Entry> last { { isWhisper ? 0 : Alliance::ownId(), lines.empty() ? 0 : lines.back()->time } };
     if (store.read() != last)
         store.write(last);
 }
@@ -230,7 +228,7 @@ void MessagePort::reloginClear()
     Player& player = *Global::player;
     former.worldCount += player.getWorldChatNum();
     former.allianceCount += player.getAllianceChatNum();
-    former.allianceId = allianceId();
+    former.allianceId = Alliance::ownId();
     former.whisperCount += player.getChatSelfNum();
     player.setWorldChatNum(0);
     player.setAllianceChatNum(0);

@@ -49,8 +49,6 @@ void showBadge(Node& badge, int count)
     ground->setContentSize(std::max(height, number->getContentSize().width + 16), height);
 }
 
-int ownAllianceId() { return Alliance::own() ? Alliance::own()->getId() : 0; }
-
 } // namespace
 
 struct MessageScene::Look {
@@ -245,7 +243,7 @@ void MessageScene::flush(Page page, bool goesToEnd)
     goesToEnd |= view.getContentOffset().y >= view.getMaxContainerOffset().y - 1;
     m_lists[page]->reset(looks[page].messages(), this);
     if (page == SecondPage)
-        m_allianceId = ownAllianceId();
+        m_allianceId = Alliance::ownId();
     if (goesToEnd)
         view.setContentOffset(view.getMaxContainerOffset());
     m_quiet[page]->setVisible(looks[page].messages().empty());
@@ -291,7 +289,7 @@ void MessageScene::change(Object* source, int code)
     case LoginHandle::eventPlayerReplaced:
         if (getPage() == SecondPage && !Alliance::own())
             show(FirstPage);
-        if (m_allianceId != ownAllianceId())
+        if (m_allianceId != Alliance::ownId())
             flush(SecondPage);
         return showUnread(); // the lines come with eventLatest
     case Alliance::eventJoined:

@@ -193,7 +193,7 @@ void CollectScene::change(Object*, int code)
 bool CollectScene::isStillHis(Owner owner) const
 {
     return m_playerId == Global::player->getId() && BookMarkHandler::mayChange(owner)
-        && (owner == BookMarkHandler::Own || m_allianceId == Alliance::own()->getId());
+        && (owner == BookMarkHandler::Own || m_allianceId == Alliance::ownId());
 }
 
 // What isn't saved yet goes over to the lists that have come in place of those.
@@ -226,7 +226,7 @@ void CollectScene::refill()
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_shown[owner] = BookMarkHandler::listOf(owner);
     m_playerId = Global::player->getId();
-    m_allianceId = Alliance::own() ? Alliance::own()->getId() : 0;
+    m_allianceId = Alliance::ownId();
     m_edited = m_selected = -1;
     m_list->reset(BookMarkHandler::listOf(m_owner), this);
     if (m_hint)
