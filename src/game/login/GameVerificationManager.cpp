@@ -68,6 +68,8 @@ void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
     if (!Global::player || push.readUnsignedByte() != typeDemand)
         return;
     bytesRead(push);
+    if (!Global::hasCreatedMainScene)
+        waiting = this;
     fire(eventDemanded, this);
 }
 

@@ -24,6 +24,9 @@ public:
     };
     static Question myGenerateOneNewQuestion();
 
+    // Whoever demands an answer from a player who isn't in the game yet: the main screen asks as it comes.
+    static inline engine::Weak<GameVerificationManager> waiting;
+
     int getTimeForAnswer() const { return m_timeForAnswer; } // in seconds
     int getCountReqiuredForPass() const { return m_countRequired; } // right answers in a row
     void sendGameVerificationResultToServer(bool passed);

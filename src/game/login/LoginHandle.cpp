@@ -17,6 +17,7 @@
 #include "game/guide/GuideManager.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/Certify.h"
+#include "game/login/GameVerificationManager.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoadReply.h"
 #include "game/login/ProtectedSettings.h"
@@ -51,6 +52,7 @@ bool isTimeOut(const Object* exception)
 void forgetEnteredScreens()
 {
     Global::tittleSystemEnterPromptType = Global::tittleSystemEnterPromptSid = -1;
+    GameVerificationManager::waiting = nullptr;
     Global::hasCreatedMainScene = false;
 }
 

@@ -180,8 +180,7 @@ void GreatRankingPage::change(Object*, int code)
         flushRank();
         return quietly([this] { showNews(); });
     case LoginHandle::eventPlayerReplaced:
-        flushRank();
-        return showNews();
+        return showNews(); // until then the old rows stay
     case GreatChannelManager::eventRanking:
         flushRank();
     }

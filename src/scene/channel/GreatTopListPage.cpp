@@ -91,8 +91,7 @@ void GreatTopListPage::change(Object*, int code)
         flushRankTop();
         return quietly([this] { load(); });
     case LoginHandle::eventPlayerReplaced:
-        flushRankTop();
-        return load();
+        return load(); // until then the old rows stay
     case GreatChannelManager::eventTopList:
         flushRankTop();
     }

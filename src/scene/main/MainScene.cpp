@@ -15,7 +15,9 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
+#include "game/login/GameVerificationManager.h"
 #include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"
@@ -95,6 +97,8 @@ void MainScene::onEnterTransitionDidFinish()
     GameScreen::onEnterTransitionDidFinish();
     Global::hasCreatedMainScene = true;
     showTittleSystemTimeout();
+    if (Ref<GameVerificationManager> demanding = std::exchange(GameVerificationManager::waiting, nullptr).lock())
+        fire(GameVerificationManager::eventDemanded, demanding.get());
     m_horns = HornShowNode::create();
     Director::instance().getRunningScene()->addChild(m_horns, 999999);
     showHorns();

@@ -58,6 +58,8 @@ using testing::Not;
 
 namespace {
 
+class FirstLoginTest : public MainScreenStage { };
+
 class MainSceneTest : public MainScreenStage {
 protected:
     MainSceneTest() { logIn(); }
@@ -132,6 +134,13 @@ TEST_F(MainSceneTest, OpensAScreenThatHasRegisteredItsName)
     EXPECT_EQ(Wheel::opened, 1);
     if (built)
         ClassLoader::RegistClass(name, [] { return built->newInstance(); });
+}
+
+TEST_F(FirstLoginTest, AsksWhoeverHasToProveWithHisLoginThatHeIsNoProgram)
+{
+    game.server.suspect("anna");
+    logIn();
+    EXPECT_TRUE(waitFor("Right answers: 0 of 2"));
 }
 
 TEST_F(MainSceneTest, ACardThatWasAskedForOnAPageOpensNothingOnceThatIsLeft)
