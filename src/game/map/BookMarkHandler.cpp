@@ -58,11 +58,17 @@ bool BookMarkHandler::save()
     return true;
 }
 
+// With it, the changes go out again.
+bool BookMarkHandler::isForNewLogin(const std::string& reason) const
+{
+    return reason == "not_logged_in" || (reason == unanswered && m_player.get() != Global::player.get());
+}
+
 void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
-    if (event.actionId() == Save && event.errorMessage() == unanswered && m_player.get() != Global::player.get())
-        return; // after the new login the changes have gone out again
+    if (event.actionId() == Save && isForNewLogin(event.errorMessage()))
+        return;
     if (!isDone)
         tellFailure(event);
     if (event.actionId() == Save) {

@@ -27,6 +27,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
+    bool isForNewLogin(const std::string& reason) const;
     void takeAdded();
     void takeSaved();
     void takeBack();

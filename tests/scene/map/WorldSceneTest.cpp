@@ -400,6 +400,26 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
     EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile | BookMark::Friendly));
 }
 
+TEST_F(WorldSceneTest, NotedPlacesThatAreClosedWhileTheServerIsAwayAreSavedAfterTheLogin)
+{
+    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
+    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    Ref<CollectScene> places = CollectScene::create();
+    director.getRunningScene()->addChild(places, 100);
+    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Hostile);
+    logInAnew([&] {
+        game.server.stop();
+        int frames = 0;
+        runUntil([&] { return ++frames > 60; }); // the game notices
+        places->keyBackSingleClicked();
+        game.server.start();
+    });
+    hearNews();
+    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("collect_scene_save_ok")), Not(Contains(Global::translate("not_logged_in")))));
+    logInAnew();
+    EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite | BookMark::Hostile);
+}
+
 // The game makes some that are longer than what a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
 {
