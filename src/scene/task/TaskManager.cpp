@@ -13,6 +13,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
@@ -118,12 +119,18 @@ bool openCommandCentre()
 
 const Way refit = best("UpgradeBuildingScene", Building::RefitYard, BuildingChoice::idleFirst);
 
+bool openConvertedYard(int site)
+{
+    PromptManager::instance()->addMsgInstance(Global::translate("refit_yard_converted"), PromptManager::timeToRead);
+    return openBuilding("ChuanWuScene", site, Building::Shipyard);
+}
+
 // Where there is none yet, it can be built, or a shipyard in its place be converted back.
 bool openRefitYard()
 {
     for (int site : refitSites)
         if (Global::player->getIsland()->getBuildingByIndex(site))
-            return refit() || openBuilding("ChuanWuScene", site, Building::Shipyard);
+            return refit() || openConvertedYard(site);
     return openInPort("UpgradeBuildingScene", refitSites[0], Building::RefitYard);
 }
 

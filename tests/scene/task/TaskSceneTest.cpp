@@ -117,7 +117,7 @@ TEST_F(TaskSceneTest, ATaskForARefitYardThatIsAShipyardNowLeadsToItsConversion)
     logInAnew();
     TaskManager::jumpScene(refitYardTask);
     pass(1);
-    EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.1)"), Contains("Convert")));
+    EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.1)"), Contains("Convert"), Contains(Global::translate("refit_yard_converted"))));
 }
 
 TEST_F(TaskSceneTest, AnOrderForItemsLeadsToThoseThatTheWorkshopMakes)
