@@ -57,6 +57,17 @@ protected:
         EXPECT_THAT(texts(), Contains(testing::StartsWith("X: ")));
         settle();
     }
+    // A favourite that he has marked as hostile, too, and not saved yet
+    Ref<CollectScene> openPlacesWithAChange()
+    {
+        make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
+        EXPECT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+        Ref<CollectScene> places = CollectScene::create();
+        director.getRunningScene()->addChild(places, 100);
+        for (const Ref<BookMark>& place : Global::player->getBookMarkArray())
+            place->revertTempType(BookMark::Hostile);
+        return places;
+    }
     // Until the player can tap again
     void settle()
     {
@@ -381,11 +392,7 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
 TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
 {
     auto isMarked = [](int type) { return Global::player->getBookMarkArray().front()->getTempType() == type; };
-    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
-    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
-    Ref<CollectScene> places = CollectScene::create();
-    director.getRunningScene()->addChild(places, 100);
-    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Hostile);
+    Ref<CollectScene> places = openPlacesWithAChange();
     logInAnew([&] {
         game.server.dropConnections();
         places->keyBackSingleClicked();
@@ -402,11 +409,7 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
 
 TEST_F(WorldSceneTest, NotedPlacesThatAreClosedWhileTheServerIsAwayAreSavedAfterTheLogin)
 {
-    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
-    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
-    Ref<CollectScene> places = CollectScene::create();
-    director.getRunningScene()->addChild(places, 100);
-    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Hostile);
+    Ref<CollectScene> places = openPlacesWithAChange();
     logInAnew([&] {
         game.server.stop();
         int frames = 0;
