@@ -68,6 +68,18 @@ TEST(BookMarkTest, ChangesLeadToTheSameListElsewhere)
     }
 }
 
+TEST(BookMarkTest, WhatOthersChangeTakesNothingThatThePlayerHasntSavedYet)
+{
+    BookMark::List theirs = listOf(3), own = listOf(3);
+    theirs[0]->revertTempType(BookMark::Hostile);
+    theirs[1]->setTempName("theirs");
+    own[0]->setTempName("own");
+    own[1]->revertTempType(BookMark::Friendly);
+    client::IoBuffer changes;
+    const int count = BookMark::writeChanges(theirs, changes);
+    EXPECT_EQ(appliedTo(own, changes, count), "own:2 theirs:4 2:0 ");
+}
+
 TEST(BookMarkTest, WhatIsAsBeforeIsntSent)
 {
     BookMark::List list = listOf(4);

@@ -94,11 +94,10 @@ void BookMarkHandler::takeAdded()
 void BookMarkHandler::takeSaved()
 {
     BookMark::List& list = listOf(m_owner);
-    if (m_owner == Own) {
+    if (m_owner == Own)
         std::erase_if(list, [](const Ref<BookMark>& bookMark) { return bookMark->getIsDelete(); });
-        for (const Ref<BookMark>& bookMark : list)
-            bookMark->updateFormalDate();
-    }
+    for (const Ref<BookMark>& bookMark : list)
+        bookMark->updateFormalDate();
     BookMark::resetBookMarkArrayByTempLocation(list);
 }
 

@@ -152,12 +152,15 @@ void BookMark::readChanges(List& list, client::IoBuffer* buffer, int count)
             continue;
         if (place >= 0)
             list.insert(list.begin() + std::min(place, static_cast<int>(list.size())), bookMark);
+        const bool keepsName = !bookMark->checkName(), keepsType = !bookMark->checkType(); // the player's own, not saved yet
         if (operation == Change || operation == Rename)
             bookMark->m_name = name;
         if (operation == Change || operation == SetType)
             bookMark->m_type = type;
-        if (operation < None)
-            bookMark->updateTempDate();
+        if (!keepsName)
+            bookMark->m_tempName = bookMark->m_name;
+        if (!keepsType)
+            bookMark->m_tempType = bookMark->m_type;
     }
     resetBookMarkArrayByTempLocation(list);
 }
