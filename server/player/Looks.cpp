@@ -1,5 +1,6 @@
 #include "server/player/Looks.h"
 
+#include "game/mail/MailType.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/crossserver/KingNews.h"
@@ -85,7 +86,7 @@ void followFace(RealmState& realm, const PlayerState& player)
 
 void followInLetters(PlayerState& owner, const Renaming& renaming)
 {
-    if (renaming.before == "Headquarters" || renaming.before == "all members") // the server's own, whoever was called so, too
+    if (MailType::isServersName(renaming.before))
         return;
     for (MailState& mail : owner.mails) {
         renaming.follow(mail.sender);

@@ -7,6 +7,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Buttons.h"
+#include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 #include "stage/Screens.h"
 
@@ -129,7 +130,7 @@ TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
     practice::AllianceState alliance;
     auto leave = [&](PlayerState& admiral) {
         alliance = *admiral.realm->alliances.of(admiral.id);
-        std::erase_if(admiral.realm->alliances.of(admiral.id)->members, [&](const auto& member) { return member.id == admiral.id; });
+        leaveAlliance(admiral);
     };
     endAll(
         [&] {

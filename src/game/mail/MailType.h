@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 // What a mail is, for the game and its server.
 struct MailType {
     enum Type {
@@ -17,4 +19,7 @@ struct MailType {
         NewAllianceWarReport = 11,
     };
     enum ReportType { Fight = 0, Scout = 1, Return = 2 }; // or a ReportKind's torpedo
+
+    // Whom letters come from or go to that are no player's. Some players have been called so since before that was refused.
+    static constexpr bool isServersName(std::string_view name) { return name == "Headquarters" || name == "all members"; }
 };

@@ -3,12 +3,13 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
+#include "game/mail/MailType.h"
 
 using namespace engine;
 
 static void followInMails(const std::string& before, const std::string& name)
 {
-    if (before == "Headquarters" || before == "all members") // the server's own, whoever was called so, too
+    if (MailType::isServersName(before))
         return;
     for (const Ref<Email>& mail : EmailPort::receiveEmailArray)
         if (mail->getSender() == before)

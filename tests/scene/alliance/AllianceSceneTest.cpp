@@ -21,9 +21,9 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/alliance/AllianceActs.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Block.h"
+#include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 
 #include <functional>
@@ -336,10 +336,7 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
     player().setAllianceChatNum(2);
     int heard = countEvents(MessagePort::eventLatest);
     logInAnew([this] {
-        game.server.edit("admiral", [](practice::PlayerState& state) {
-            std::erase_if(state.realm->alliances.of(state.id)->members,
-                [&state](const practice::MemberState& member) { return member.id == state.id; });
-        });
+        game.server.edit("admiral", leaveAlliance);
         game.server.dropConnections();
     });
     settle();
@@ -460,11 +457,7 @@ TEST_F(AllianceSceneTest, ChosenJoinRulesOutlastANewLoginButGoToNoOtherAlliance)
 
     logInAnew([this] {
         game.server.dropConnections();
-        game.server.edit("admiral", [](practice::PlayerState& state) {
-            std::erase_if(state.realm->alliances.of(state.id)->members,
-                [&state](const practice::MemberState& member) { return member.id == state.id; });
-            found(*state.realm, { .name = "Terns", .leader = state.id }, state.clock);
-        });
+        game.server.edit("admiral", [](practice::PlayerState& state) { leaveForOwnAlliance(state, "Terns"); });
     });
     settle();
     choose("Save");

@@ -9,6 +9,7 @@
 #include "server/RealmState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/net/Faults.h"
+#include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -159,9 +160,7 @@ TEST_F(MaterialsTest, WhoLosesHisAllianceLosesItsScreens)
     choose("Donors");
     choose("In all ▾");
     EXPECT_THAT(texts(), Contains("This week"));
-    game.server.edit("admiral", [](practice::PlayerState& state) {
-        std::erase_if(state.realm->alliances.of(state.id)->members, [&](const auto& member) { return member.id == state.id; });
-    });
+    game.server.edit("admiral", leaveAlliance);
     logInAnew();
     settle(3);
     EXPECT_THAT(texts(), testing::Not(Contains(HasSubstr("Building points"))));

@@ -18,10 +18,10 @@
 #include "scene/chat/MessageNodeCreater.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "server/alliance/AllianceActs.h"
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
+#include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 
@@ -141,11 +141,7 @@ TEST_F(ChatTest, LinesStayWhileTheyComeAgainButNoneOfAFormerAlliance)
     hearNews();
     logInAnew([this] {
         game.server.dropConnections();
-        game.server.edit("admiral", [](practice::PlayerState& state) {
-            std::erase_if(state.realm->alliances.of(state.id)->members,
-                [&state](const practice::MemberState& member) { return member.id == state.id; });
-            found(*state.realm, { .name = "Terns", .leader = state.id }, state.clock);
-        });
+        game.server.edit("admiral", [](practice::PlayerState& state) { leaveForOwnAlliance(state, "Terns"); });
     });
     EXPECT_TRUE(isShown(emptyText));
 }
