@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/World.h"
 
 #include <compare>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
-#include "game/mail/MailType.h"
+#include "common/MailType.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
 #include "server/activities/Bags.h"

@@ -3,7 +3,7 @@
 // Small things that many areas keep, send or give.
 
 #include "client/IoBuffer.h"
-#include "game/reward/RewardType.h"
+#include "common/RewardType.h"
 
 #include <algorithm>
 #include <cstdint>

@@ -1,6 +1,6 @@
 #include "server/activities/Bags.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"

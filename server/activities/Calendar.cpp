@@ -1,8 +1,8 @@
 #include "server/activities/Calendar.h"
 
 #include "client/ClientHelpers.h"
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 

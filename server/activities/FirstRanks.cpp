@@ -1,6 +1,6 @@
 #include "server/activities/FirstRanks.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"

@@ -1,6 +1,6 @@
 #include "server/activities/FirstWeeks.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"

@@ -3,7 +3,7 @@
 
 #include "server/activities/GiantShip.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"

@@ -1,6 +1,6 @@
 #include "server/activities/GrowthPlan.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 

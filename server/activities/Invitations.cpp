@@ -1,6 +1,6 @@
 #include "server/activities/Invitations.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/player/PlayerJson.h"
 

@@ -1,6 +1,6 @@
 #include "server/activities/OldChart.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/Chance.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/Growth.h"

@@ -1,7 +1,7 @@
 #include "server/activities/PointsRace.h"
 
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "server/RealmState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"

@@ -1,6 +1,6 @@
 #include "server/activities/Questionnaire.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/activities/Week.h"
 #include "server/player/PlayerJson.h"
 

@@ -1,6 +1,6 @@
 #include "server/activities/Recruits.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"

@@ -1,7 +1,7 @@
 #include "server/activities/SailingEra.h"
 
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 

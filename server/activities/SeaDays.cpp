@@ -1,6 +1,6 @@
 #include "server/activities/SeaDays.h"
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"

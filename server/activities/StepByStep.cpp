@@ -1,7 +1,7 @@
 #include "server/activities/StepByStep.h"
 
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/mail/RewardMail.h"

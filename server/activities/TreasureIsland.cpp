@@ -1,7 +1,7 @@
 #include "server/activities/TreasureIsland.h"
 
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/activities/TimedRanking.h"

@@ -1,6 +1,6 @@
 #include "server/alliance/AllianceActs.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Catalog.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"

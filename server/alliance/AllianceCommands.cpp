@@ -1,6 +1,6 @@
 #include "server/alliance/AllianceCommands.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "kit/folded.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"

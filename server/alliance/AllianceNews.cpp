@@ -1,6 +1,6 @@
 #include "server/alliance/AllianceNews.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/alliancebattle/BattleBlock.h"
 #include "server/alliancebattle/Wars.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 

@@ -1,7 +1,7 @@
 #include "server/alliancebattle/Islands.h"
 
-#include "game/battle/FightKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/FightKind.h"
 #include "server/alliance/AllianceNews.h"
 
 #include <algorithm>

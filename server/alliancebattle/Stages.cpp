@@ -1,7 +1,7 @@
 #include "server/alliancebattle/Stages.h"
 
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 

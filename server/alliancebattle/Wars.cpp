@@ -1,7 +1,7 @@
 #include "server/alliancebattle/Wars.h"
 
-#include "game/battle/FightKind.h"
-#include "game/map/MapGrid.h"
+#include "common/FightKind.h"
+#include "common/MapGrid.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"

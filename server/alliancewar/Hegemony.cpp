@@ -1,7 +1,7 @@
 #include "server/alliancewar/Hegemony.h"
 
-#include "game/battle/FightKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/FightKind.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"

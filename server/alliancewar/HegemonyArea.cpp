@@ -1,4 +1,4 @@
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"

@@ -2,7 +2,7 @@
 
 #include "server/alliancewar/WarChest.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

@@ -1,6 +1,6 @@
 // The arena: a ranking in which players fight for each other's places. Their ships stay in port, and none is lost.
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"

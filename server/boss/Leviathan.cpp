@@ -1,7 +1,7 @@
 #include "server/boss/Leviathan.h"
 
-#include "game/battle/FightKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/FightKind.h"
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/sea/Battle.h"

@@ -1,7 +1,7 @@
 // Leviathans: each haunts one player for an hour, off his port, from level 12 on; the admiral meets one at once. His friends can
 // help; those whom the server leads do so when they are asked.
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"

@@ -1,5 +1,5 @@
-#include "game/activity/PromotionKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/PromotionKind.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

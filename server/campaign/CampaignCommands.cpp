@@ -3,8 +3,8 @@
 #include "server/campaign/CampaignCommands.h"
 
 #include "client/ClientHelpers.h"
-#include "game/battle/FightKind.h"
-#include "game/campaign/RuinsEnemy.h"
+#include "common/FightKind.h"
+#include "common/RuinsEnemy.h"
 #include "server/Command.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"

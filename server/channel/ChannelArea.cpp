@@ -1,6 +1,6 @@
 // The great channel: points that three fleets fight for, in periods of an hour. The ships are whole again afterwards.
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/mail/RewardMail.h"

@@ -2,7 +2,7 @@
 
 #include "server/channel/ChannelPeriods.h"
 
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "server/mail/RewardMail.h"
 #include "server/sea/InventedCaptains.h"
 

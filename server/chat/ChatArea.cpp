@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
-#include "game/chat/MessageKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/MessageKind.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
 #include "server/player/PlayerJson.h"

@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 #include "kit/oneLine.h"
 #include "server/chat/ChatRoom.h"
 

@@ -1,7 +1,7 @@
 // What the server's own players say: to whoever talks to them, and among themselves.
 
 #include "client/ClientHelpers.h"
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"

@@ -1,6 +1,6 @@
 // What players show each other: achievements, equipment, ships and officers.
 
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"

@@ -1,6 +1,6 @@
 #include "server/comrades/ComradesState.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"

@@ -1,7 +1,7 @@
 // The king of the server: everybody can fight for his crown. Ships come home unharmed, and points open chests.
 
-#include "game/battle/FightKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/FightKind.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/KingNews.h"

@@ -1,7 +1,7 @@
 // The ladder of all servers: captains fight for points, which make their rank, and for tokens, which buy goods.
 
-#include "game/battle/FightKind.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
+#include "common/FightKind.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/activities/Week.h"

@@ -1,6 +1,6 @@
 #include "server/escort/Convoys.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
 

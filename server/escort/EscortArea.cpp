@@ -1,6 +1,6 @@
 // Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/escort/Convoys.h"

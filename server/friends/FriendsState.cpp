@@ -1,6 +1,6 @@
 #include "server/friends/FriendsState.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

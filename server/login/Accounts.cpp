@@ -1,9 +1,9 @@
 #include "server/login/Accounts.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
-#include "game/core/ClientPort.h"
 #include "kit/folded.h"
 #include "kit/oneLine.h"
 #include "server/Area.h"

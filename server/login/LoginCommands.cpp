@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "client/Credential.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"

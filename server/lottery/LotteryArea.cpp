@@ -1,4 +1,4 @@
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/PlayerJson.h"

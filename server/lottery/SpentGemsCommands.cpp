@@ -1,6 +1,6 @@
 // What players get for the gems that they spend: chests, and wheels to turn
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"

@@ -1,7 +1,7 @@
 #include "server/mail/FightMails.h"
 
+#include "common/MapGrid.h"
 #include "engine/base/Format.h"
-#include "game/map/MapGrid.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/BattleReport.h"

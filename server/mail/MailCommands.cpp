@@ -1,7 +1,7 @@
 // Mail between players and from the system, and the bulletin board
 
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Wars.h"

@@ -1,9 +1,9 @@
 #include "server/marquee/MarqueeState.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
+#include "common/MapGrid.h"
 #include "engine/base/Format.h"
-#include "game/core/ClientPort.h"
-#include "game/map/MapGrid.h"
 #include "server/RealmState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/player/PlayerJson.h"

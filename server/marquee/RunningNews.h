@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Records.h"
 
 #include <string>

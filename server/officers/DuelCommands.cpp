@@ -1,7 +1,7 @@
 // Duels with captains, who let some of their crew go to whoever beats them.
 
 #include "client/ClientHelpers.h"
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "server/campaign/CampaignCommands.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/sea/Battle.h"

@@ -1,4 +1,4 @@
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/player/PlayerJson.h"
 

@@ -1,4 +1,4 @@
-#include "game/officer/OfficerSkill.h"
+#include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/sea/Battle.h"
 

@@ -1,4 +1,4 @@
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "kit/str_kit.h"
 #include "server/Command.h"
 

@@ -1,6 +1,6 @@
 #include "server/player/Looks.h"
 
-#include "game/mail/MailType.h"
+#include "common/MailType.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/crossserver/KingNews.h"

@@ -1,4 +1,4 @@
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Area.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"

@@ -1,6 +1,6 @@
 #include "server/quartermaster/QuartermasterState.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
 

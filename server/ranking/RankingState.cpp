@@ -1,6 +1,6 @@
 #include "server/ranking/RankingState.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Area.h"
 #include "server/RealmState.h"
 

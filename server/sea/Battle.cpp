@@ -1,6 +1,6 @@
 #include "server/sea/Battle.h"
 
-#include "game/officer/OfficerSkill.h"
+#include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "server/sea/Battle.h"
 
 namespace practice {

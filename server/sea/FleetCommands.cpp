@@ -2,7 +2,7 @@
 
 #include "server/sea/FleetCommands.h"
 
-#include "game/main/Leadership.h"
+#include "common/medalsAtSea.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -315,7 +315,7 @@ Deployment readDeployment(Visit& visit, bool takesLeaders)
     const PlayerState& player = visit.player();
     Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
     auto owned = player.props.find(leaderProp);
-    const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, Leadership::medalsAtSea(player.rank));
+    const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, medalsAtSea(player.rank));
     if (deployment.leaders > most)
         throw Refusal("not_now");
     checkSize(player, deployment.fleets, deployment.leaders);

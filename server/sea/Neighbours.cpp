@@ -1,8 +1,8 @@
 #include "server/sea/Neighbours.h"
 
 #include "client/ClientHelpers.h"
+#include "common/MapGrid.h"
 #include "engine/base/Format.h"
-#include "game/map/MapGrid.h"
 #include "server/login/Accounts.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "server/sea/Sea.h"
 
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Chance.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/login/Accounts.h"

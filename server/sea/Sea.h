@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
-#include "game/map/MapGrid.h"
+#include "common/MapGrid.h"
 #include "server/World.h"
 
 #include <vector>

@@ -1,7 +1,7 @@
 #include "server/sea/Voyages.h"
 
 #include "client/ClientHelpers.h"
-#include "game/map/MapGrid.h"
+#include "common/MapGrid.h"
 #include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/login/Accounts.h"

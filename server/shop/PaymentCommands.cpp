@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/shop/GemProducts.h"
+#include "common/GemProducts.h"
 #include "kit/str_kit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"

@@ -1,4 +1,4 @@
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Chance.h"
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"

@@ -1,8 +1,8 @@
 #include "server/spies/SpyCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/MapGrid.h"
 #include "engine/base/Format.h"
-#include "game/map/MapGrid.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"

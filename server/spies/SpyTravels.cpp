@@ -1,6 +1,6 @@
 // What spies do to others, and others' spies to a player
 
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"

@@ -1,6 +1,6 @@
 #include "server/titles/TitlesState.h"
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"

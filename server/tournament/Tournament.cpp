@@ -1,7 +1,7 @@
 #include "server/tournament/Tournament.h"
 
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"

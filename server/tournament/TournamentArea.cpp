@@ -1,7 +1,7 @@
 // The tournament between the captains of all servers. Their ships stay in port, and none is lost. It takes half an hour, and then the
 // next one begins. The captains of other servers are invented; what they have fought is fought again when somebody reads the report.
 
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/player/PlayerJson.h"

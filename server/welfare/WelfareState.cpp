@@ -1,5 +1,5 @@
 #include "server/welfare/WelfareState.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/Chance.h"
 #include "server/activities/Week.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/RewardType.h"
 #include "engine/base/Values.h"
-#include "game/reward/RewardType.h"
 
 #include <cstdint>
 #include <vector>

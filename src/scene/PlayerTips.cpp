@@ -1,5 +1,6 @@
 // The panels about the player's own way up
 
+#include "common/medalsAtSea.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/main/Leadership.h"
@@ -28,7 +29,7 @@ void needLevel(TipPanel& panel, int level)
 void tellRank(TipPanel& panel, int rank, int reputation)
 {
     panel.tell(Global::translate("rankInfo", reputation));
-    if (int medals = Leadership::medalsAtSea(rank))
+    if (int medals = medalsAtSea(rank))
         panel.tell(Global::translate("rank_medals", medals));
 }
 

@@ -1,5 +1,5 @@
+#include "common/FightKind.h"
 #include "gallery/GamePage.h"
-#include "game/battle/FightKind.h"
 
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"

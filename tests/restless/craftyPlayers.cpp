@@ -6,9 +6,9 @@
 //
 // The same seed sends the same requests.
 
-#include "game/core/ServerPort.h"
+#include "common/GemProducts.h"
+#include "common/ServerPort.h"
 #include "game/login/LoadReply.h"
-#include "game/shop/GemProducts.h"
 #include "kit/str_kit.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"

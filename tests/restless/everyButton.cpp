@@ -14,11 +14,11 @@
 // list are alike: a few stand for all. With --backwards it begins with the main screen's last buttons, such as after a run
 // that was ended early.
 
+#include "common/FightKind.h"
 #include "decor/ContinuousMenu.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
-#include "game/battle/FightKind.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"

@@ -1,6 +1,6 @@
+#include "common/ServerPort.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/escort/ChargeDartHandler.h"
 #include "game/mail/EmailHandler.h"

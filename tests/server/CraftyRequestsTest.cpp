@@ -1,5 +1,5 @@
 #include "client/Credential.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/Strangers.h"
 #include "server/activities/Calendar.h"

@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatRoom.h"
 #include "stage/Block.h"

@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/login/Accounts.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"

@@ -1,4 +1,4 @@
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 

@@ -4,7 +4,7 @@
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "game/login/Certify.h"
 #include "server/PlayerState.h"
 #include "stage/LogCapture.h"

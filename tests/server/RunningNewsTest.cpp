@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
 #include "stage/Block.h"

@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/tournament/Tournament.h"
 #include "stage/Block.h"

@@ -1,5 +1,5 @@
-#include "game/activity/PromotionKind.h"
-#include "game/core/ServerPort.h"
+#include "common/PromotionKind.h"
+#include "common/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "server/RealmState.h"

@@ -1,5 +1,5 @@
 #include "server/alliancebattle/Wars.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

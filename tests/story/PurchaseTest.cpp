@@ -1,6 +1,6 @@
 #include "client/DataAccessHandler.h"
+#include "common/ServerPort.h"
 #include "engine/host/JavaStart.h"
-#include "game/core/ServerPort.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "stage/PlayerStage.h"

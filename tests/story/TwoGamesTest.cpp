@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/chat/HornData.h"
 #include "game/chat/HornHandler.h"
-#include "game/core/ServerPort.h"
 #include "game/mail/EmailHandler.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"

@@ -2,11 +2,11 @@
 
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
+#include "common/PromotionKind.h"
 #include "engine/base/Log.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
-#include "game/activity/PromotionKind.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"

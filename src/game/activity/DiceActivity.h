@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
-#include "game/activity/PromotionKind.h"
 
 // A board along whose squares the player throws his way, for gems.
 class DiceActivity : public ActivityRecord, public DiceActivityRules {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "engine/base/Object.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/activity/PromotionKind.h"
 #include "game/core/DataAccessCallBack_.h"
 
 #include <vector>

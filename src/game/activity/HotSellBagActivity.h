@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
-#include "game/activity/PromotionKind.h"
 
 // Bags that are cheap for a while. Which ones is asked by their screen.
 class HotSellBagActivity : public ActivityRecord {

@@ -1,8 +1,8 @@
 #include "game/activity/HotSellBagHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
-#include "game/activity/PromotionKind.h"
 #include "sample/activity/LevelQuestInfo.h"
 
 // A draw that leads from place to place on a map, for gems.

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
-#include "game/activity/PromotionKind.h"
 #include "sample/AwardObj.h"
 #include "sample/activity/MarivoPoint.h"
 

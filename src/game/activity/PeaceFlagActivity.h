@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
-#include "game/activity/PromotionKind.h"
 
 // Days on which nobody attacks. It is listed from before it begins.
 class PeaceFlagActivity : public ActivityRecord {

@@ -1,9 +1,9 @@
 #include "game/activity/ProgreesiveHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"

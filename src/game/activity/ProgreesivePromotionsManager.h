@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
-#include "game/activity/PromotionKind.h"
 #include "sample/activity/ProgreesivePoint.h"
 
 // How far the player has come on the way from harbour to harbour. What lies before the current point is done, what lies behind

@@ -1,9 +1,9 @@
 #include "game/activity/QuestionnaireHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 

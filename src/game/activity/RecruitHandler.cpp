@@ -1,9 +1,9 @@
 #include "game/activity/RecruitHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 

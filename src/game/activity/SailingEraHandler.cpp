@@ -1,9 +1,9 @@
 #include "game/activity/SailingEraHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)

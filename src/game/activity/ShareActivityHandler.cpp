@@ -1,7 +1,7 @@
 #include "game/activity/ShareActivityHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 

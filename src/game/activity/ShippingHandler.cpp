@@ -1,10 +1,10 @@
 #include "game/activity/ShippingHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingActivity.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
-#include "game/activity/PromotionKind.h"
 
 // The giant ship that everybody fights. Until the activity's end, what that has brought can be claimed.
 class The_ship_of_activity : public ActivityRecord {

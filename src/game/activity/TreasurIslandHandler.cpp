@@ -1,10 +1,10 @@
 #include "game/activity/TreasurIslandHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/MilitaryMatchInfo.h"
-#include "game/activity/PromotionKind.h"
 
 // The points race: fights of several kinds bring points, points and places bring rewards. Its times are the server's.
 class WarActivity : public ActivityRecord {

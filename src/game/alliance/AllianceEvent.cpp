@@ -1,7 +1,7 @@
 #include "game/alliance/AllianceEvent.h"
 
+#include "common/MapGrid.h"
 #include "game/core/Global.h"
-#include "game/map/MapGrid.h"
 #include "kit/Pieces.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"

@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceHandler.h"
 
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
@@ -9,7 +10,6 @@
 #include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/main/PromptHandle.h"
 #include "sample/RecordReader.h"

@@ -1,9 +1,9 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "parser/Factories.h"

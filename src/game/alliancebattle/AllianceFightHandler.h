@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/ServerPort.h"
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 
 #include <functional>
 

@@ -1,10 +1,10 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"

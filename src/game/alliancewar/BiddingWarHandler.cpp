@@ -1,10 +1,10 @@
 #include "game/alliancewar/BiddingWarHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"

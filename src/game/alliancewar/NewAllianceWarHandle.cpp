@@ -1,12 +1,12 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/Email.h"

@@ -1,11 +1,11 @@
 #include "game/arena/ArenaHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/arena/Arena.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"

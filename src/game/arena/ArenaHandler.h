@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/ServerPort.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 
 #include <string>

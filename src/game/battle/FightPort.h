@@ -2,8 +2,8 @@
 
 #include "client/IoBuffer.h"
 #include "client/TransmitHandler.h"
+#include "common/ClientPort.h"
 #include "engine/base/Object.h"
-#include "game/core/ClientPort.h"
 
 // The client port of battle notices. They need no answer: what a battle changes comes by the general push port.
 class FightPort : public engine::Object, public client::TransmitHandler {

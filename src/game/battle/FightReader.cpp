@@ -1,6 +1,6 @@
 #include "game/battle/FightReader.h"
 
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "game/officer/OfficerSystem.h"
 
 #include <algorithm>

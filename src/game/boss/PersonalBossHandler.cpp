@@ -1,12 +1,12 @@
 #include "game/boss/PersonalBossHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "sample/role/FriendEvent.h"

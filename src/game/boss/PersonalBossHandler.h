@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/ServerPort.h"
 #include "game/boss/PersonalBossInfo.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 #include "sample/island/ChoiceFleet.h"
 #include "scene/Asker.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/core/DataAccessCallBack_.h"
-#include "game/core/ServerPort.h"
 
 #include <functional>
 

@@ -1,9 +1,9 @@
 #include "game/building/LabHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/ServerPort.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 
 // Orders of the laboratory. Each remembers the skill that it is about.
 class LabHandler : public engine::Object, public OrderSender {

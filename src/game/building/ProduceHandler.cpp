@@ -1,9 +1,9 @@
 #include "game/building/ProduceHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "sample/building/Building.h"

@@ -1,7 +1,7 @@
 #include "game/building/ProductTime.h"
 
 #include "client/ClientHelpers.h"
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "game/core/Global.h"
 #include "sample/Consumer.h"
 #include "sample/building/Building.h"

@@ -1,10 +1,10 @@
 #include "game/chat/HornHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 
 #include "sample/officer/OfficerInfo.h"
 

@@ -1,11 +1,11 @@
 #include "game/chat/MessageHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/mail/Email.h"
 #include "scene/PromptDialogLayer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 #include "game/core/OrderSender.h"
 
 // One request of the chats. What is said comes back as a push, to the player himself, too:

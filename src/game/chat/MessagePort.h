@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/TransmitHandler.h"
+#include "common/ClientPort.h"
 #include "game/chat/Message.h"
-#include "game/core/ClientPort.h"
 
 // The lines of the chats, as the server pushes them. Each list has the oldest first, and each line once.
 class MessagePort : public engine::Object, public client::TransmitHandler {

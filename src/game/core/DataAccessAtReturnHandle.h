@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DataAccessHandler.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 
 // The game's requests. The global event bus hears 1041 for each that is sent and 1042 for each that ends, so that
 // the busy sign can be shown meanwhile.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/TransmitHandler.h"
+#include "common/ClientPort.h"
 #include "engine/base/Object.h"
-#include "game/core/ClientPort.h"
 
 #include <map>
 

@@ -4,8 +4,8 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
+#include "common/ServerPort.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/crossserver/CrossServerChallengeHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/fleet/FleetChoicer.h"

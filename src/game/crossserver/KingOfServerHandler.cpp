@@ -1,11 +1,11 @@
 #include "game/crossserver/KingOfServerHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"

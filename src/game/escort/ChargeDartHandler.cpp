@@ -1,10 +1,10 @@
 #include "game/escort/ChargeDartHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/fleet/FleetChoicer.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/TransmitHandler.h"
+#include "common/ClientPort.h"
 #include "engine/base/Object.h"
-#include "game/core/ClientPort.h"
 
 // What the game server tells of convoys without being asked
 class ChargeDartPort : public engine::Object, public client::TransmitHandler {

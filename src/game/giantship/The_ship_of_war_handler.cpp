@@ -1,9 +1,9 @@
 #include "game/giantship/The_ship_of_war_handler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 

@@ -1,6 +1,7 @@
 #include "game/guide/EquipmentManager.h"
 
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
@@ -10,7 +11,6 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"

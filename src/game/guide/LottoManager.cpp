@@ -1,12 +1,12 @@
 #include "game/guide/LottoManager.h"
 
+#include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/OrderSender.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LottoHandler.h"

@@ -2,12 +2,12 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "game/core/RoleStore.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/core/TempPlayer.h"
 #include "game/guide/EquipmentManager.h"

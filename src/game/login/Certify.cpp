@@ -5,9 +5,9 @@
 #include "client/Credential.h"
 #include "client/DataAccessHandler.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/TempPlayer.h"
 
 namespace client {

@@ -1,12 +1,12 @@
 #include "game/login/DeviceReport.h"
 
 #include "client/DataAccessHandler.h"
+#include "common/ServerPort.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
-#include "game/core/ServerPort.h"
 #include "kit/TransMaker.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"

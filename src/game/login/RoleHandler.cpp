@@ -2,11 +2,11 @@
 
 #include "client/ActionEvent.h"
 #include "client/TcpConnectProducer.h"
+#include "common/ServerPort.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"

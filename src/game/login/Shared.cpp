@@ -3,12 +3,12 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
 #include "extHelper/ShareKit.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 using engine::Dictionary;

@@ -1,10 +1,10 @@
 #include "game/lottery/LevelQuestHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/LotteryROA_Manager.h"
-#include "game/activity/PromotionKind.h"
 
 // A lottery for everybody, beside the one that a player can have of his own.
 class LotteryActivity : public ActivityRecord {

@@ -1,8 +1,8 @@
 #include "game/lottery/LotteryHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/lottery/LotteryActivity.h"
 #include "game/lottery/LuckyLottoRecord.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
-#include "game/activity/PromotionKind.h"
 
 #include <vector>
 

@@ -1,9 +1,9 @@
 #include "game/lottery/LuckCardHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "sample/AwardObj.h"

@@ -1,9 +1,9 @@
 #include "game/lottery/PlaneHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"

@@ -1,9 +1,9 @@
 #include "game/lottery/UseGFAwardHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/lottery/UseGFAwardManager.h"
 #include "scene/AwardPane.h"

@@ -1,7 +1,7 @@
 #include "game/mail/Email.h"
 
 #include "client/ClientHelpers.h"
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"

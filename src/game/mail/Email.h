@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/MailType.h"
 #include "game/battle/FightReader.h"
-#include "game/mail/MailType.h"
 #include "sample/AwardObj.h"
 
 #include <map>

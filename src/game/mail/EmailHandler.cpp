@@ -1,5 +1,6 @@
 #include "game/mail/EmailHandler.h"
 
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -7,7 +8,6 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 #include "game/social/ShareHandler.h"

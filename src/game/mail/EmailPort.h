@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/TransmitHandler.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "game/mail/Email.h"
 
 #include <set>

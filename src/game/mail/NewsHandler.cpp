@@ -1,9 +1,9 @@
 #include "game/mail/NewsHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "game/main/PromptHandle.h"
 
+#include "common/MapGrid.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
@@ -9,7 +10,6 @@
 #include "game/main/BuildQueueHandler.h"
 #include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
-#include "game/map/MapGrid.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"

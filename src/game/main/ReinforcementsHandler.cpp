@@ -2,10 +2,10 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 

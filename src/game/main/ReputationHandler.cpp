@@ -1,11 +1,11 @@
 #include "game/main/ReputationHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 

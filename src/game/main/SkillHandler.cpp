@@ -1,8 +1,8 @@
 #include "game/main/SkillHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ServerPort.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "parser/Factories.h"

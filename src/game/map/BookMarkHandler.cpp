@@ -1,9 +1,9 @@
 #include "game/map/BookMarkHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 

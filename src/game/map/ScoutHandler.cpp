@@ -1,11 +1,11 @@
 #include "game/map/ScoutHandler.h"
 
+#include "common/ServerPort.h"
 #include "engine/base/Format.h"
 #include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
 

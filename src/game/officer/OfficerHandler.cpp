@@ -2,10 +2,10 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
 #include "game/officer/OfficerSystem.h"

@@ -1,6 +1,6 @@
 #include "game/officer/OfficersHolds.h"
 
-#include "game/officer/OfficerSkill.h"
+#include "common/OfficerSkill.h"
 #include "game/officer/OfficerSystem.h"
 
 #include <cmath>

@@ -1,9 +1,9 @@
 #include "game/reward/DailyRewardHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewards.h"

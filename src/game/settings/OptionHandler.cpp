@@ -2,9 +2,9 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

@@ -1,7 +1,7 @@
 #include "game/shop/BuyGemHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/ChangeListener.h"
+#include "common/GemProducts.h"
 #include "extHelper/PayHelper.h"
 #include "game/core/OrderSender.h"
-#include "game/shop/GemProducts.h"
 
 #include <map>
 #include <string>

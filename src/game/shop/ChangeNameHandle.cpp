@@ -1,8 +1,8 @@
 #include "game/shop/ChangeNameHandle.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 using namespace engine;

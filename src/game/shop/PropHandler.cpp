@@ -1,9 +1,9 @@
 #include "game/shop/PropHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/building/AutoBuildHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/shop/ChangeNameHandle.h"

@@ -1,9 +1,9 @@
 #include "game/shop/QuartermasterHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 

@@ -1,9 +1,9 @@
 #include "game/shop/ServerCashier.h"
 
+#include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/Certify.h"
 #include "sample/island/Island.h"

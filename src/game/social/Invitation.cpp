@@ -1,12 +1,12 @@
 #include "game/social/Invitation.h"
 
+#include "common/ServerPort.h"
 #include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Command.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 #include "game/core/MailSender.h"
-#include "game/core/ServerPort.h"
 #include "game/core/SmsSender.h"
 #include "game/login/LastLogin.h"
 #include "game/login/Shared.h"

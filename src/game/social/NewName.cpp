@@ -1,9 +1,9 @@
 #include "game/social/NewName.h"
 
+#include "common/MailType.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
-#include "game/mail/MailType.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "game/social/RankHandler.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void RankHandler::ask(Rankings::Kind kind, int page)

@@ -1,10 +1,10 @@
 #include "game/social/ShareHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/officer/OfficerInfo.h"
 #include "scene/ShowTips.h"

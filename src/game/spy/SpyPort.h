@@ -2,8 +2,8 @@
 
 #include "client/TimerEvent.h"
 #include "client/TransmitHandler.h"
+#include "common/ClientPort.h"
 #include "engine/base/Object.h"
-#include "game/core/ClientPort.h"
 
 class spyInfo;
 

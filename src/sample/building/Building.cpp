@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/PromotionKind.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/activity/PromotionKind.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"

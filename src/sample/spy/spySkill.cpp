@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/MapGrid.h"
 #include "game/core/Global.h"
-#include "game/map/MapGrid.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 // A part of the gems that the player spends comes back to him, once the time for it is over.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 // The gems that the player buys add up, and bring a reward with every step.

@@ -1,8 +1,8 @@
 #include "scene/activity/KingOfNewServerRankScene.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "sample/role/Player.h"
 #include "scene/Unanswered.h"
 #include "scene/social/RankRow.h"

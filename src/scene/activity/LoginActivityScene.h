@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
 class Accumulation;

@@ -1,8 +1,8 @@
 #include "scene/activity/PromotionDoor.h"
 
+#include "common/PromotionKind.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
-#include "game/activity/PromotionKind.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"

@@ -1,7 +1,7 @@
 #include "scene/activity/ShippingAwardRecordScene.h"
 
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "sample/AwardObj.h"
 #include "scene/EmptySign.h"
 #include "scene/Unanswered.h"

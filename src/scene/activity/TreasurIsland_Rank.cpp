@@ -1,10 +1,10 @@
 #include "scene/activity/TreasurIsland_Rank.h"
 
+#include "common/ServerPort.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"

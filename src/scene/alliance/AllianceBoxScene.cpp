@@ -2,10 +2,10 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/RecordReader.h"

@@ -1,9 +1,9 @@
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 
+#include "common/ServerPort.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "scene/Unanswered.h"
 #include "scene/fleet/ShipChooser.h"
 

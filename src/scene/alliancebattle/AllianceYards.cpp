@@ -2,7 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
-#include "game/activity/PromotionKind.h"
+#include "common/PromotionKind.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/AudioManager.h"

@@ -1,8 +1,8 @@
 #include "scene/alliancebattle/FightPages.h"
 
+#include "common/ServerPort.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 bool FightPages::init(engine::Size size, const Question& question, const TableRow::Columns& columns)

@@ -1,12 +1,12 @@
 #include "scene/alliancebattle/FleetInfoBorderAlliance.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ServerPort.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "scene/OnTop.h"

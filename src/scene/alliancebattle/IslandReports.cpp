@@ -1,10 +1,10 @@
 #include "scene/alliancebattle/IslandReports.h"
 
+#include "common/ServerPort.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/alliancebattle/MessageInfo.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "scene/alliance/EventRow.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "scene/alliancebattle/WarPages.h"
 
+#include "common/ServerPort.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 
 void WarPages::ask(int page)

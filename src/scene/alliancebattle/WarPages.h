@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "scene/alliance/AlliancePages.h"
 
 // A table about wars that the server sends page by page. It asks for itself: if all heard the answer, the screen of the

@@ -1,9 +1,9 @@
 #include "scene/alliancebattle/WarReports.h"
 
+#include "common/ServerPort.h"
 #include "game/alliance/AllianceEvent.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/EventRow.h"
 

@@ -1,11 +1,11 @@
 #include "scene/alliancewar/NewAllianceWarFightReportScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/mail/Email.h"
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"

@@ -1,5 +1,6 @@
 #include "scene/alliancewar/WarSides.h"
 
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -7,7 +8,6 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"

@@ -1,11 +1,11 @@
 #include "scene/arena/ArenaRanking.h"
 
+#include "common/ServerPort.h"
 #include "game/arena/Arena.h"
 #include "game/arena/ArenaHandler.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/RankRow.h"

@@ -1,5 +1,6 @@
 #include "scene/arena/OpponentsPage.h"
 
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -12,7 +13,6 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"

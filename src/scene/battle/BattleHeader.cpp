@@ -1,5 +1,6 @@
 #include "scene/battle/BattleHeader.h"
 
+#include "common/FightKind.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -8,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/battle/FightKind.h"
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"

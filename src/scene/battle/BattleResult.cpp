@@ -1,5 +1,6 @@
 #include "scene/battle/BattleResult.h"
 
+#include "common/FightKind.h"
 #include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
@@ -8,7 +9,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
-#include "game/battle/FightKind.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"

@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
+#include "common/FightKind.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
@@ -10,7 +11,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
-#include "game/battle/FightKind.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"

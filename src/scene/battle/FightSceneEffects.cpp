@@ -1,6 +1,6 @@
 // What the steps of a battle look like on the ships and on the sea
 
-#include "game/battle/FightKind.h"
+#include "common/FightKind.h"
 #include "scene/battle/FightScene.h"
 
 #include "animatePacker/AnimatePacker.h"

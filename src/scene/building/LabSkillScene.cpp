@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ActionEvent.h"
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -10,7 +11,6 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"

@@ -1,6 +1,7 @@
 #include "scene/channel/GreatRankingPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -10,7 +11,6 @@
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"

@@ -1,9 +1,9 @@
 #include "scene/crossserver/CrossServerPairingPopup.h"
 
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
-#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "scene/crossserver/CrossServerReport.h"
 #include "scene/crossserver/Flag.h"

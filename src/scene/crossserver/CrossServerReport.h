@@ -2,7 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 
 // How a screen asks for one of the two battles of a pairing, and shows the answer:
 //   IoBuffer payload = crossServerReportRequest(report.id, isAttack);

@@ -1,10 +1,10 @@
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"

@@ -1,8 +1,8 @@
 #include "scene/crossserver/CrossServerWarQualifyingNode.h"
 
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "game/core/ServerPort.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"

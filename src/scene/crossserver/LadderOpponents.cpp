@@ -1,5 +1,6 @@
 #include "scene/crossserver/LadderOpponents.h"
 
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -9,7 +10,6 @@
 #include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"

@@ -1,11 +1,11 @@
 #include "scene/crossserver/LadderRanking.h"
 
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"

@@ -1,6 +1,7 @@
 #include "scene/fleet/AEFFleetSetting.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/MapGrid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -10,7 +11,6 @@
 #include "game/fleet/ShipsHolds.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
-#include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"

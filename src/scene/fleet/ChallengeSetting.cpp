@@ -1,9 +1,9 @@
 #include "scene/fleet/ChallengeSetting.h"
 
+#include "common/ServerPort.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Challenge.h"
 

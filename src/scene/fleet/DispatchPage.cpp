@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
+#include "common/MapGrid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
@@ -11,7 +12,6 @@
 #include "game/core/Global.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/GemBonus.h"
-#include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"

@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -11,7 +12,6 @@
 #include "game/escort/ChargeDartHandler.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
-#include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/map/AttackHandle.h"
 #include "game/officer/OfficerSystem.h"
@@ -53,7 +53,7 @@ constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadershi
 
 constexpr int shipsALeader = 10;
 
-int leaderLimit() { return Leadership::medalsAtSea(Global::player->getPlayerRank()); }
+int leaderLimit() { return medalsAtSea(Global::player->getPlayerRank()); }
 
 void placeBehind(Node& node, const Node& before) { node.setPositionX(before.getPositionX() + before.getContentSize().width + 8); }
 

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -10,7 +11,6 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetPresetHandler.h"
 #include "game/shop/Cashier.h"

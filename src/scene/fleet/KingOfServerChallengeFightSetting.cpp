@@ -1,12 +1,12 @@
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"

@@ -2,11 +2,11 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/RuinsEnemy.h"
+#include "common/ServerPort.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/campaign/RuinsEnemy.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"

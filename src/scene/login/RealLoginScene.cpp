@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/TcpConnectProducer.h"
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
@@ -15,7 +16,6 @@
 #include "game/core/Bulletin.h"
 #include "game/core/Command.h"
 #include "game/core/OSUidKit.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"

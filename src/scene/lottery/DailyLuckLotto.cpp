@@ -1,10 +1,10 @@
 #include "scene/lottery/DailyLuckLotto.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"

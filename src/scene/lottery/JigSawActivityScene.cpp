@@ -1,12 +1,12 @@
 #include "scene/lottery/JigSawActivityScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/PromotionKind.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "game/activity/PromotionKind.h"
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"

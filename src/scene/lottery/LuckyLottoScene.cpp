@@ -1,10 +1,10 @@
 #include "scene/lottery/LuckyLottoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/PromotionKind.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/activity/PromotionKind.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"

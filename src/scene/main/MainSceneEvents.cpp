@@ -1,6 +1,7 @@
 // What the rest of the game asks of the main screen over the event bus.
 
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -14,7 +15,6 @@
 #include "game/core/Command.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "game/guide/GuideManager.h"

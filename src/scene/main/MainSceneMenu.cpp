@@ -1,6 +1,7 @@
 // The menu at the bottom and everything else that can be tapped.
 
 #include "client/TcpConnectProducer.h"
+#include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
@@ -11,7 +12,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"

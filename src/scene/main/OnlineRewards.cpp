@@ -1,9 +1,9 @@
 #include "scene/main/OnlineRewards.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"

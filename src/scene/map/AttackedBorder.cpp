@@ -1,11 +1,11 @@
 #include "scene/map/AttackedBorder.h"
 
+#include "common/MapGrid.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
-#include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/island/Island.h"

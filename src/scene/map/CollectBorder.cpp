@@ -1,10 +1,10 @@
 #include "scene/map/CollectBorder.h"
 
+#include "common/MapGrid.h"
 #include "decor/GraySprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
-#include "game/map/MapGrid.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/BookMark.h"

@@ -1,5 +1,6 @@
 #include "scene/map/CollectScene.h"
 
+#include "common/MapGrid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/TypedName.h"
@@ -9,7 +10,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"

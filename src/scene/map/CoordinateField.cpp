@@ -1,6 +1,6 @@
 #include "scene/map/CoordinateField.h"
 
-#include "game/map/MapGrid.h"
+#include "common/MapGrid.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "game/map/MapGrid.h"
+#include "common/MapGrid.h"
 #include "scene/map/WorldScene.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "scene/map/HomeArrow.h"
 
+#include "common/MapGrid.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
 
 #include <cmath>

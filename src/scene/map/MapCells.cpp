@@ -1,12 +1,12 @@
 #include "scene/map/MapCells.h"
 
+#include "common/MapGrid.h"
 #include "decor/TextSpriteCache.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/map/MapGrid.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"

@@ -1,12 +1,12 @@
 #include "scene/map/MiniMap.h"
 
+#include "common/MapGrid.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
-#include "game/map/MapGrid.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
 #include "sample/island/PreviewIsland.h"

@@ -1,7 +1,7 @@
 #include "scene/map/MoveIslandScene.h"
 
+#include "common/MapGrid.h"
 #include "game/core/Tell.h"
-#include "game/map/MapGrid.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

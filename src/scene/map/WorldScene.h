@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/MapGrid.h"
 #include "decor/ScrollView.h"
 #include "engine/layout/SelectorResolver.h"
-#include "game/map/MapGrid.h"
 #include "sample/island/PreviewIsland.h"
 #include "scene/GameScreen.h"
 #include "scene/map/CoordinateField.h"

@@ -1,11 +1,11 @@
 // What the player taps on the world map.
 
+#include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"

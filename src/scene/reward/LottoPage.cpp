@@ -1,6 +1,7 @@
 #include "scene/reward/LottoPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -8,7 +9,6 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"

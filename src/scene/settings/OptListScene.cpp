@@ -1,6 +1,7 @@
 #include "scene/settings/OptListScene.h"
 
 #include "client/TcpConnectProducer.h"
+#include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -10,7 +11,6 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/ChangeServerHandler.h"

@@ -1,10 +1,10 @@
 #include "scene/social/InformScene.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
 #include "game/core/Command.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"

@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/FightKind.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
-#include "game/battle/FightKind.h"
 #include "game/battle/FightManager.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"

@@ -1,6 +1,6 @@
+#include "common/ServerPort.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "game/core/ServerPort.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/BookMark.h"
 #include "server/alliancebattle/Wars.h"

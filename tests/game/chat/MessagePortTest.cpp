@@ -1,9 +1,9 @@
 #include "game/chat/MessagePort.h"
 
+#include "common/ServerPort.h"
 #include "game/chat/HornData.h"
 #include "game/chat/HornHandler.h"
 #include "game/chat/MessageHandler.h"
-#include "game/core/ServerPort.h"
 #include "sample/role/FriendInfo.h"
 #include "server/PlayerState.h"
 #include "stage/Block.h"

@@ -1,6 +1,6 @@
 #include "game/login/AccountHandler.h"
+#include "common/ServerPort.h"
 #include "engine/touch/TextInput.h"
-#include "game/core/ServerPort.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"

@@ -1,7 +1,7 @@
 #include "game/login/LoginRoad.h"
 #include "client/BuiltInPorts.h"
 #include "client/TcpConnectProducer.h"
-#include "game/core/ServerPort.h"
+#include "common/ServerPort.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/AccountRecords.h"

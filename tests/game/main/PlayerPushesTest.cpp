@@ -1,5 +1,5 @@
 #include "client/IoBuffer.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"

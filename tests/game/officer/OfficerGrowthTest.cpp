@@ -1,5 +1,5 @@
+#include "common/ServerPort.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/core/ServerPort.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"

@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "game/spy/SpyPort.h"
 #include "game/spy/spySystem.h"
 #include "server/PlayerState.h"

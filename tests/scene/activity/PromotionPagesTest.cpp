@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "sample/AwardObj.h"
 #include "server/PlayerState.h"

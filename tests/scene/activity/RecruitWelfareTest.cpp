@@ -1,6 +1,6 @@
 #include "game/activity/RecruitWelfare.h"
+#include "common/ClientPort.h"
 #include "game/activity/RecruitHandler.h"
-#include "game/core/ClientPort.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"

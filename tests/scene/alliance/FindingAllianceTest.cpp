@@ -1,3 +1,4 @@
+#include "common/ClientPort.h"
 #include "engine/base/Values.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
@@ -6,7 +7,6 @@
 #include "game/alliance/MemberRequestInfo.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
-#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"

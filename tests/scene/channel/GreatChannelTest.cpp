@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "game/channel/GreatChannelHandler.h"
 #include "game/channel/GreatChannelManager.h"
-#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"

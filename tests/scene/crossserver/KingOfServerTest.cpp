@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "game/campaign/FightMode.h"
-#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/fleet/FleetHandler.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
-#include "game/core/ServerPort.h"
 #include "game/guide/LottoManager.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"

@@ -1,6 +1,6 @@
+#include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/activity/ActivityManager.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LuckCardActivity.h"

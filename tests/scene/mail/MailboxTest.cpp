@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "common/FightKind.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
-#include "game/battle/FightKind.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"

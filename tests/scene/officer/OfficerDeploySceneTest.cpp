@@ -1,7 +1,7 @@
 #include "scene/officer/OfficerDeployScene.h"
 
+#include "common/ServerPort.h"
 #include "engine/text/Label.h"
-#include "game/core/ServerPort.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"

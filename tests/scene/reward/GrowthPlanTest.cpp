@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "game/activity/GrowUpActivity.h"
-#include "game/core/ClientPort.h"
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"

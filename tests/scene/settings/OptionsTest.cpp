@@ -1,6 +1,6 @@
+#include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/core/RoleStore.h"
-#include "game/core/ServerPort.h"
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/LottoManager.h"
 #include "game/guide/OfficerSystemGuideManager.h"

@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "engine/file/Settings.h"
-#include "game/core/ClientPort.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "sample/island/Island.h"

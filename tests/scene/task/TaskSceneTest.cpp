@@ -1,5 +1,5 @@
 #include "scene/task/TaskScene.h"
-#include "game/core/ClientPort.h"
+#include "common/ClientPort.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"

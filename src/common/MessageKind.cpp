@@ -1,4 +1,4 @@
-#include "game/chat/MessageKind.h"
+#include "common/MessageKind.h"
 
 #include <algorithm>
 #include <iterator>
