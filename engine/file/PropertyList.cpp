@@ -119,9 +119,6 @@ Ref<Dictionary> PropertyList::readDictionary(const std::string& file)
     return Ref<Dictionary>(dictionary);
 }
 
-bool PropertyList::write(const std::string& path, const Object& value)
-{
-    return Files::write(path, print(value));
-}
+bool PropertyList::write(const std::string& path, const Object& value) { return Files::write(path, print(value)); }
 
 } // namespace engine

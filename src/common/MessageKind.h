@@ -16,10 +16,7 @@ struct MessageKind {
     bool isShared() const { return content >= Achievement; }
     // At the line's end stands who is spoken to, or the speaker's rank.
     bool hasTarget() const { return channel == Whisper && content != SpyReport && content != WarReport; }
-    bool hasRank() const
-    {
-        return channel == World && (content == Talk || content == Horn || content == Achievement || content == Report);
-    }
+    bool hasRank() const { return channel == World && (content == Talk || content == Horn || content == Achievement || content == Report); }
 
     // Nowhere where the game doesn't know the type
     static const MessageKind& of(int type);

@@ -54,8 +54,7 @@ Ref<Node> TableRow::createHead(const Columns& columns)
     return head;
 }
 
-Ref<BuildScrollView> TableRow::addTable(
-    Node& place, const Columns& columns, const ListItems& items, ScrollViewContentProducer* producer)
+Ref<BuildScrollView> TableRow::addTable(Node& place, const Columns& columns, const ListItems& items, ScrollViewContentProducer* producer)
 {
     Size size = place.getContentSize();
     Ref<Node> head = createHead(columns);

@@ -9,10 +9,7 @@ template <class Factory> class FactoryInstance : public SampleFactory {
 public:
     FactoryInstance() { factory = static_cast<Factory*>(this); }
     // Null where the factory isn't registered.
-    static Factory* instance()
-    {
-        return factory ? factory : dynamic_cast<Factory*>(XmlContext::getSampleFactory(Factory::CLASS_NAME));
-    }
+    static Factory* instance() { return factory ? factory : dynamic_cast<Factory*>(XmlContext::getSampleFactory(Factory::CLASS_NAME)); }
 
 protected:
     inline static Factory* factory = nullptr; // factories live as long as the process

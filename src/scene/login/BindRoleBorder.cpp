@@ -37,7 +37,8 @@ void BindRoleBorder::initInfo(const Array& role)
 MenuItem::Handler BindRoleBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "bind", { this, &BindRoleBorder::bind } }, { "create", { this, &BindRoleBorder::create } }, { "close", { this, &BindRoleBorder::leave } } });
+        { { "bind", { this, &BindRoleBorder::bind } }, { "create", { this, &BindRoleBorder::create } },
+            { "close", { this, &BindRoleBorder::leave } } });
 }
 
 void BindRoleBorder::bind() { make<AccountHandler>()->bindRole(); }

@@ -50,7 +50,8 @@ void addMember(Node& chart, Menu& menu, const Ref<OfficerInfo>& officer, Point p
     frame->setPosition(place);
     frame->setScale(scale);
     chart.addChild(frame, 2);
-    auto plate = NineSlice::createWithSpriteFrameName(isHere ? OfficerCard::getOfficerNameBackSpriteName(officer->getQuality()) : "ty_89.png");
+    auto plate
+        = NineSlice::createWithSpriteFrameName(isHere ? OfficerCard::getOfficerNameBackSpriteName(officer->getQuality()) : "ty_89.png");
     plate->setContentSize(nameWidth, nameHeight);
     plate->setPosition(place.x, place.y - nameDrop);
     chart.addChild(plate, 2);

@@ -43,7 +43,8 @@ MenuItem::Handler OfficerPictrueInfoScene::onResolveCCBCCMenuItemSelector(std::s
 {
     return handlerNamed(name,
         { { "close", { this, &OfficerPictrueInfoScene::close } }, { "lastOfficerInfo", [this](Object*) { turn(-1); } },
-            { "nextOfficerInfo", [this](Object*) { turn(1); } }, { "officerGetFunc", { this, &OfficerPictrueInfoScene::officerGetFunc } } });
+            { "nextOfficerInfo", [this](Object*) { turn(1); } },
+            { "officerGetFunc", { this, &OfficerPictrueInfoScene::officerGetFunc } } });
 }
 
 void OfficerPictrueInfoScene::change(Object*, int code)
