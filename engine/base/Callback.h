@@ -51,6 +51,15 @@ public:
     {
     }
 
+    // A function that is of no use once the target has gone: one that holds its `this`.
+    template <class T, class F>
+    requires(std::invocable<F, Args...> && !std::is_member_function_pointer_v<F>) Callback(T* target, F function)
+        : m_target(target)
+        , m_function(std::move(function))
+        , m_hasTarget(true)
+    {
+    }
+
     void operator()(Args... arguments) const
     {
         if (!*this)
