@@ -80,6 +80,7 @@ void HttpClient::Worker::start(std::unique_ptr<Request> request)
     curl_easy_setopt(handle, CURLOPT_URL, request->url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // nobody waits until a name server gives up
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(request->connectTimeout));
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(request->connectTimeout + request->readTimeout));
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, request->error);
@@ -132,8 +133,6 @@ void HttpClient::Worker::run()
         curl_multi_poll(handles, nullptr, 0, 1000, nullptr);
     }
     for (const auto& request : running) {
-        // The end of the program doesn't wait until a name server gives up.
-        curl_easy_setopt(request->handle, CURLOPT_QUICK_EXIT, 1L);
         curl_multi_remove_handle(handles, request->handle);
         curl_easy_cleanup(request->handle);
     }

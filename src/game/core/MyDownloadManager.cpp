@@ -42,8 +42,8 @@ std::string inAddress(const std::string& name)
 
 MyDownloadManager* MyDownloadManager::sharedDownloadManager()
 {
-    static auto* manager = new MyDownloadManager;
-    return manager;
+    static auto manager = make<MyDownloadManager>(); // its end is that of the worker, which would outlive the program
+    return manager.get();
 }
 
 MyDownloadManager::MyDownloadManager()
