@@ -53,8 +53,8 @@ Belongings belongingsOf(Player& player)
 Belongings sharedOf(const Belongings& all)
 {
     static const std::set<std::string> own { "alliance fights of the day", "alliance bookmarks", "alliance requests" };
-    static constexpr const char* beginnings[] { "alliance ", "office of ", "donations of ", "holder of ", "war building points",
-        "war material" };
+    [[maybe_unused]] static constexpr const char* beginnings[] { "alliance ", "office of ", "donations of ", "holder of ",
+        "war building points", "war material" };
     Belongings shared = all;
     std::erase_if(shared, [](const auto& entry) {
         const std::string& name = entry.first;

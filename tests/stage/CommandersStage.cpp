@@ -35,7 +35,7 @@ CommandersStage::~CommandersStage()
 
 CommandersStage::Who CommandersStage::logIn(const std::string& name)
 {
-    auto commander = std::make_shared<Commander>();
+    auto commander = std::make_shared<ServedCommander>();
     practice::Account& account = world.accounts[name];
     commander->state = &practice::addRole(world, account, 0, name, practice::PlayerState::settled(client::currentTimeSeconds()));
     commander->account = &account;

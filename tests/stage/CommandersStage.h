@@ -11,7 +11,7 @@
 #include <vector>
 
 // A player's game, and its connection to the server
-struct Commander : practice::Session {
+struct ServedCommander : practice::Session {
     void push(int clientPort, const client::IoBuffer& payload) override { pushLater(clientPort, payload); }
 
     practice::PlayerState* state = nullptr;
@@ -21,7 +21,7 @@ struct Commander : practice::Session {
 // Several players of one server, without a network: what one orders, the others hear at once.
 class CommandersStage : public testing::Test {
 protected:
-    using Who = std::shared_ptr<Commander>;
+    using Who = std::shared_ptr<ServedCommander>;
 
     CommandersStage();
     ~CommandersStage() override;

@@ -99,8 +99,9 @@ void WholeGame::closeScreens()
     constexpr int most = 8;
     for (int screen = 0; screen < most && !HasFailure() && hasButton("#close"); ++screen)
         choose("#close");
-    if (!HasFailure())
+    if (!HasFailure()) {
         EXPECT_FALSE(hasButton("#close")) << showScreen();
+    }
 }
 
 void WholeGame::followLessons()

@@ -70,7 +70,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     auto anna = logIn("Anna"), boris = logIn("Boris"), carl = logIn("Carl"), dora = logIn("Dora");
     struct Step {
         const char* name;
-        std::shared_ptr<Commander> who;
+        std::shared_ptr<ServedCommander> who;
         Block& request;
         int serverPort = ServerPort::alliance;
     };
@@ -162,7 +162,7 @@ TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
     boris->account->session.reset();
     struct Step {
         Block request;
-        const std::shared_ptr<Commander>& reader;
+        const std::shared_ptr<ServedCommander>& reader;
         const char* title;
     };
     Step steps[] = {
