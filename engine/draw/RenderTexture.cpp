@@ -81,6 +81,4 @@ Image RenderTexture::readPixels()
     return image;
 }
 
-bool RenderTexture::save(const std::string& path) { return readPixels().save(path); }
-
 } // namespace engine

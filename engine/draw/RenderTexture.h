@@ -25,7 +25,6 @@ public:
     const Ref<Texture>& getTexture() const { return m_texture; }
     Ref<Sprite> createSprite() const { return Sprite::createWithTexture(m_texture); }
     Image readPixels();
-    bool save(const std::string& path); // as PNG
 
 private:
     Ref<Texture> m_texture;

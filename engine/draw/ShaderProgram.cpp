@@ -144,12 +144,6 @@ void ShaderProgram::setUniform(const std::string& name, float x, float y)
     glUniform2f(getUniform(name), x, y);
 }
 
-void ShaderProgram::setUniform(const std::string& name, float x, float y, float z, float w)
-{
-    Director::instance().getRenderer().useProgram(*this);
-    glUniform4f(getUniform(name), x, y, z, w);
-}
-
 void ShaderProgram::setUniform(const std::string& name, int unit)
 {
     Director::instance().getRenderer().useProgram(*this);

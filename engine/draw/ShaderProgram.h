@@ -27,7 +27,6 @@ public:
     int getUniform(const std::string& name);
     void setUniform(const std::string& name, float x);
     void setUniform(const std::string& name, float x, float y);
-    void setUniform(const std::string& name, float x, float y, float z, float w);
     void setUniform(const std::string& name, int unit);
 
 private:

@@ -95,16 +95,6 @@ void TextureCache::addInBackground(const std::string& file, Callback<Texture*> d
     });
 }
 
-void TextureCache::remove(const Texture* texture)
-{
-    std::erase_if(m_textures, [texture](const auto& entry) { return entry.second.texture == texture; });
-}
-
-void TextureCache::removeUnused()
-{
-    std::erase_if(m_textures, [](const auto& entry) { return entry.second.isUnused(); });
-}
-
 void TextureCache::report() const
 {
     for (const auto& [path, kept] : m_textures)

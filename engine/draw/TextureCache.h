@@ -23,8 +23,6 @@ public:
     Ref<Texture> get(const std::string& file) const;
     void set(const std::string& file, const Ref<Texture>& texture);
     void remove(const std::string& file);
-    void remove(const Texture* texture);
-    void removeUnused();
     void clear() { m_textures.clear(); }
     // What is kept, with sizes, into the log.
     void report() const;

@@ -42,22 +42,9 @@ bool EditBox::init(Size size, const Ref<NineSlice>& background)
 
 void EditBox::show() { m_cursor->setPositionX(margin + m_line->showEnd(getContentSize().width - 2 * margin - cursorWidth)); }
 
-void EditBox::setText(const std::string& text)
-{
-    m_line->setString(text);
-    show();
-}
-
 void EditBox::setPlaceHolder(const std::string& text)
 {
     m_line->setPlaceHolder(text);
-    show();
-}
-
-void EditBox::setFont(const std::string& name, float size)
-{
-    m_line->setFontName(name);
-    m_line->setFontSize(size);
     show();
 }
 

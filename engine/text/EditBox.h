@@ -32,10 +32,7 @@ public:
 
     void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }
     const std::string& getText() const { return m_line->getString(); }
-    void setText(const std::string& text);
     void setPlaceHolder(const std::string& text);
-    void setPlaceHolderColor(Color3 color) { m_line->setPlaceHolderColor(color); }
-    void setFont(const std::string& name, float size);
     void setFontColor(Color3 color) { m_line->setColor(color); }
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
     void setInputMode(InputMode mode) { m_inputMode = mode; }

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+namespace {
+
+constexpr Color3 placeHolderColor { 127, 127, 127 };
+
+} // namespace
+
 Ref<TextField> TextField::create(const std::string& placeHolder, const std::string& fontName, float fontSize)
 {
     auto field = createNode<TextField>("", TextStyle { fontName, fontSize });
@@ -15,7 +21,7 @@ Ref<TextField> TextField::create(const std::string& placeHolder, const std::stri
 void TextField::display()
 {
     Label::setString(m_text.empty() ? m_placeHolder : m_secure ? std::string(static_cast<std::size_t>(utf8::count(m_text)), '*') : m_text);
-    Label::setColor(m_text.empty() ? m_placeHolderColor : m_textColor);
+    Label::setColor(m_text.empty() ? placeHolderColor : m_textColor);
 }
 
 void TextField::setString(const std::string& text)
@@ -27,12 +33,6 @@ void TextField::setString(const std::string& text)
 void TextField::setPlaceHolder(const std::string& text)
 {
     m_placeHolder = text;
-    display();
-}
-
-void TextField::setPlaceHolderColor(Color3 color)
-{
-    m_placeHolderColor = color;
     display();
 }
 

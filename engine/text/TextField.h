@@ -27,7 +27,6 @@ public:
     const std::string& getString() const { return m_text; }
     void setString(const std::string& text) override;
     void setPlaceHolder(const std::string& text);
-    void setPlaceHolderColor(Color3 color);
     void setColor(Color3 color) override;
     void setSecure(bool secure); // shows stars
 
@@ -51,7 +50,6 @@ private:
     std::string m_text;
     std::string m_placeHolder;
     Color3 m_textColor;
-    Color3 m_placeHolderColor { 127, 127, 127 };
     bool m_secure = false;
 };
 

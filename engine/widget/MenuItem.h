@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A place in a menu that can be tapped. It shows nothing by itself: see MenuItemSprite and MenuItemLabel.
+// A place in a menu that can be tapped. It shows nothing by itself: see MenuItemSprite.
 class MenuItem : public Node {
 public:
     // What a tap does. It gets the item:

@@ -5,7 +5,6 @@
 #include "decor/SelectMenuHandler.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "engine/widget/MenuItemLabel.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/Slider.h"
 #include "engine/widget/Switch.h"
@@ -56,7 +55,7 @@ private:
     }
     void addMenu()
     {
-        addCaption(*this, "A button, a disabled one, and a text", { 320, 660 });
+        addCaption(*this, "A button, and a disabled one", { 320, 660 });
         auto button = [this](bool enabled) {
             auto item
                 = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_46.png"), Sprite::createWithSpriteFrameName("ty_47.png"),
@@ -64,8 +63,7 @@ private:
             item->setEnabled(enabled);
             return item;
         };
-        auto text = MenuItemLabel::create(Label::create("More ...", "Helvetica", 26), [this](Object*) { m_line->setString("Text"); });
-        auto menu = Menu::create({ button(true), button(false), text });
+        auto menu = Menu::create({ button(true), button(false) });
         float x = 150;
         for (const Ref<Node>& item : menu->getChildren()) {
             item->setPosition(x, 610);

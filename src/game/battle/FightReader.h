@@ -12,8 +12,6 @@ class FightReader {
 public:
     using Events = std::vector<engine::Ref<FightEvent>>;
 
-    static constexpr int newestVersion = -1000;
-
     // A whole battle. One that is cut short has no replay.
     static void bytesReadTotalCommonBattleData(client::IoBuffer* buffer, engine::Dictionary& info, Events& events);
     // Who fought, alone

@@ -13,25 +13,18 @@ namespace {
 constexpr int typeList = 1;
 constexpr int typeBestServer = 2;
 
-std::map<std::string, Ref<ServerListGetter>>& getters()
-{
-    static auto* getters = new std::map<std::string, Ref<ServerListGetter>>;
-    return *getters;
-}
-
 void tellFailure(ServerListGetter* source, int what) { Global::globalListenerList->changeI(source, ServerListGetter::eventFailed, what); }
 
 } // namespace
 
 ServerListGetter& ServerListGetter::of(const std::string& area)
 {
-    Ref<ServerListGetter>& getter = getters()[area];
+    static auto* getters = new std::map<std::string, Ref<ServerListGetter>>;
+    Ref<ServerListGetter>& getter = (*getters)[area];
     if (!getter)
         getter = make<ServerListGetter>(area);
     return *getter;
 }
-
-bool ServerListGetter::isKnown(const std::string& area) { return getters().contains(area); }
 
 void ServerListGetter::ask(int type, std::optional<Busy>& busy, void (ServerListGetter::*answered)(const HttpResponse&))
 {

@@ -28,7 +28,6 @@ public:
 
     // Lives as long as the process. It has asked nothing yet.
     static ServerListGetter& of(const std::string& area);
-    static bool isKnown(const std::string& area); // whether somebody has wanted that area before
 
     explicit ServerListGetter(std::string area)
         : m_area(std::move(area))

@@ -36,7 +36,6 @@ using namespace engine;
 namespace {
 
 constexpr int numbersZOrder = 999;
-constexpr int tutorial = 100;
 
 Skill* skillWith(int sid) { return SkillFactory::instance()->getSample<Skill>(sid); }
 

@@ -17,7 +17,6 @@ constexpr int timeLabel = 4;
 constexpr int codePlace = 6;
 constexpr int firstOption = 8;
 constexpr int countLabel = 12;
-constexpr int options = 13;
 
 constexpr Color3 orange { 255, 127, 0 };
 

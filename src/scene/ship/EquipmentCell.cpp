@@ -10,12 +10,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int pictureTag = 1;
-
-} // namespace
-
 std::string EquipmentCell::iconOf(const Object& item)
 {
     if (const auto* piece = dynamic_cast<const Equipment*>(&item))
@@ -54,13 +48,6 @@ void EquipmentCell::explain(Sprite& picture, const Ref<Object>& item)
     picture.addChild(menu, 0, menuTag);
 }
 
-Ref<Node> EquipmentCell::create(const Ref<Object>& item, float width, const std::string& corner)
-{
-    Ref<Node> cell = create(iconOf(*item), width, corner);
-    explain(*cell->getChildByTag<Sprite>(pictureTag), item);
-    return cell;
-}
-
 Ref<Node> EquipmentCell::create(const std::string& icon, float width, const std::string& corner, bool isLacking)
 {
     auto cell = Node::create();
@@ -69,7 +56,7 @@ Ref<Node> EquipmentCell::create(const std::string& icon, float width, const std:
     setIcon(*picture, icon, width);
     picture->setPosition(width / 2, width / 2);
     picture->setOpacity(isLacking ? 110 : 255);
-    cell->addChild(picture, 0, pictureTag);
+    cell->addChild(picture);
     if (corner.empty())
         return cell;
     auto text = Label::create(corner, "Helvetica-Bold", 18);

@@ -13,8 +13,6 @@ struct EquipmentCell {
     static void setIcon(engine::Sprite& picture, const std::string& icon, float width);
     // A tap on the picture explains the item, without buttons that change it.
     static void explain(engine::Sprite& picture, const engine::Ref<engine::Object>& item);
-    // A whole one: the picture, with a count or a level in its corner. It explains itself.
-    static engine::Ref<engine::Node> create(const engine::Ref<engine::Object>& item, float width, const std::string& corner = {});
-    // Only a picture, red where the player lacks it
+    // A picture with a count or a level in its corner, red where the player lacks it
     static engine::Ref<engine::Node> create(const std::string& icon, float width, const std::string& corner = {}, bool isLacking = false);
 };
