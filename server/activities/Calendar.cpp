@@ -32,6 +32,12 @@ Round roundOf(const RealmState& realm, int activity, int now)
     return { number, start, start + length };
 }
 
+int nextEnd(const RealmState& realm, int activity)
+{
+    const Round round = roundOf(realm, activity, realm.clock);
+    return round.isOn(realm.clock) ? round.endsAt : roundOf(realm, activity, realm.clock + pause).endsAt;
+}
+
 namespace {
 
 using client::IoBuffer;

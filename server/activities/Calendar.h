@@ -35,6 +35,8 @@ struct Promotion {
 
 // The round that is on, or else the last one
 Round roundOf(const RealmState& realm, int activity, int now);
+// Of the round that is on, or else of the next one: then there are prizes
+int nextEnd(const RealmState& realm, int activity);
 
 // For those who play, when a promotion comes or goes before its time
 void tellPromotions(const RealmState& realm, int now);

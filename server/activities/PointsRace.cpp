@@ -276,13 +276,6 @@ void mailPrizes(RealmState& realm, int now)
     }
 }
 
-int nextPrizes(const RealmState& realm)
-{
-    constexpr int longerThanThePause = 600;
-    const Round round = roundOf(realm, type, realm.clock);
-    return round.isOn(realm.clock) ? round.endsAt : roundOf(realm, type, realm.clock + longerThanThePause).endsAt;
-}
-
 // Where the game thinks he stands doesn't matter.
 void givePrize(Visit& visit)
 {
@@ -321,7 +314,7 @@ const Area pointsRaceArea {
         { { ServerPort::race, 2 }, giveStep },
     },
     .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
-    .realm = { .advance = mailPrizes, .nextDue = nextPrizes },
+    .realm = { .advance = mailPrizes, .nextDue = [](const RealmState& realm) { return nextEnd(realm, type); } },
     .tell = tell,
     .activities = { { type, write } },
 };

@@ -341,13 +341,6 @@ void payPrizes(RealmState& realm, int now)
             mailPrize(realm.meet(*place.player), rank, now);
 }
 
-int nextPrizes(const RealmState& realm)
-{
-    constexpr int longerThanThePause = 600;
-    const Round round = roundOf(realm, type, realm.clock);
-    return round.isOn(realm.clock) ? round.endsAt : roundOf(realm, type, realm.clock + longerThanThePause).endsAt;
-}
-
 } // namespace
 
 const Area treasureIslandArea {
@@ -364,7 +357,7 @@ const Area treasureIslandArea {
     .realm = { .kept = kept<&RealmState::islandPrizes>,
         .begin = [](RealmState& realm, int now) { realm.islandPrizes.paid = lastOver(realm, now); },
         .advance = payPrizes,
-        .nextDue = nextPrizes },
+        .nextDue = [](const RealmState& realm) { return nextEnd(realm, type); } },
     .tell = tell,
     .activities = { { type, write } },
 };

@@ -139,8 +139,6 @@ void match(const RealmState& realm, War& war, int now)
     }
 }
 
-int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
-
 int sunkBy(const HegemonyTeamState& team)
 {
     int sunk = 0;
@@ -430,6 +428,8 @@ void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerI
     std::erase_if(state.wars.at(alliance.id).teams[War::Own].fighters, [=](const Fighter& fighter) { return fighter.id == playerId; });
     tellFighters(realm, alliance, now);
 }
+
+int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
 
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
 {

@@ -19,6 +19,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& 
 // Who leaves the alliance
 void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now);
 
+int leftIn(const HegemonyTeamState& team); // its fighters who are unbeaten
 // More of its fighters are unbeaten. Where the teams are equal, so are their victories: then the ships count that they have sunk.
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other);
 

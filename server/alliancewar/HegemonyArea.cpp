@@ -107,8 +107,6 @@ struct WarVisit : AllianceVisit {
 };
 
 int sizeOf(const HegemonyTeamState& team) { return static_cast<int>(team.fighters.size()); }
-int leftIn(const HegemonyTeamState& team) { return static_cast<int>(std::ranges::count(team.fighters, false, &Fighter::isBeaten)); }
-
 int powerOf(const HegemonyTeamState& team)
 {
     int sum = 0;

@@ -186,6 +186,14 @@ void GameStage::choose(const std::string& button)
     settle();
 }
 
+void GameStage::closePane()
+{
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    settle();
+    tap({ 20, 20 });
+    pass(1);
+}
+
 void GameStage::change(engine::Object* source, int code)
 {
     events.push_back(code);

@@ -46,6 +46,8 @@ protected:
     void hearNews();
     // A button, and what it does.
     void choose(const std::string& button);
+    // The pane that shows what the player has got
+    void closePane();
     void change(engine::Object* source, int code) override;
     int countEvents(int code) const;
 

@@ -27,6 +27,7 @@ public:
     }
     AllianceFight(const AllianceFight&) = delete;
     static AllianceFight* own(); // of the player's alliance; null where he has none
+    static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; } // in the pool of the player's alliance
 
     void bytesRead(client::IoBuffer* buffer);
     // Parts of it that the server also tells alone

@@ -5,6 +5,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readCounted.h"
 #include "engine/base/Log.h"
 #include "kit/clampToInt.h"
 #include "parser/Factories.h"
@@ -14,6 +15,7 @@
 
 using namespace engine;
 using client::IoBuffer;
+using client::readCounted;
 
 namespace {
 
@@ -29,12 +31,6 @@ template <class List, class Get> auto* findBy(const List& list, Get get, int val
 {
     auto found = std::ranges::find(list, value, [get](const auto& entry) { return ((*entry).*get)(); });
     return found == list.end() ? nullptr : found->get();
-}
-
-template <class Read> void readCounted(IoBuffer* buffer, int count, int smallestRecord, Read read)
-{
-    for (int i = buffer->limitCount(count, smallestRecord); i > 0 && !buffer->hasFailed(); --i)
-        read();
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
+#include "client/readCounted.h"
 #include "engine/base/Log.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
@@ -38,6 +39,7 @@
 
 using namespace engine;
 using client::IoBuffer;
+using client::readCounted;
 
 namespace {
 
@@ -45,12 +47,6 @@ constexpr int priceOfAStep = 100;
 constexpr int firstSlotTag = 4;
 
 int fromNow(IoBuffer* buffer) { return client::timeIn(buffer->readInt()); }
-
-template <class Read> void readCounted(IoBuffer* buffer, int count, int smallestRecord, Read read)
-{
-    for (int i = buffer->limitCount(count, smallestRecord); i > 0 && !buffer->hasFailed(); --i)
-        read();
-}
 
 template <class T, class Read> void readList(std::vector<T>& list, IoBuffer* buffer, int count, int smallestRecord, Read read)
 {

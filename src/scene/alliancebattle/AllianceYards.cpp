@@ -103,7 +103,7 @@ protected:
         const AllianceFight* fight = AllianceFight::own();
         return Global::translate("currentNum") + std::to_string(fight ? fight->getAllianceFleetNum(sid) : 0);
     }
-    int mostPieces(int sid) const override { return std::clamp(roomFor(sid), 1, Yard::mostPieces(sid)); }
+    int mostPieces(int sid) const override { return std::clamp(AllianceFight::roomFor(sid), 1, Yard::mostPieces(sid)); }
     int timeOf(const Consumer& product, bool plain) const override
     {
         float pace = 0.95f + 0.05f * static_cast<float>(getLevel());
@@ -118,7 +118,7 @@ protected:
             return;
         if (!getQueue().empty())
             return showDialog("only one postion");
-        if (count > roomFor(sid))
+        if (count > AllianceFight::roomFor(sid))
             return showDialog("ship num max");
         make<AllianceFightHandler>()->produce(place(), sid, count);
     }
@@ -131,7 +131,6 @@ protected:
     void cancel(const Ref<Product>&) override { queueToast("can_not_cancel"); }
 
 private:
-    static int roomFor(int sid) { return AllianceFight::own() ? AllianceFight::own()->getRoom(sid) : 0; }
     static bool checkOffice()
     {
         if (Alliance::own() && Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary)

@@ -43,8 +43,6 @@ std::string nothingToGive()
     return Global::translate(hasBusy ? "no_idle_ship_donate" : "no_ship_donate");
 }
 
-int roomFor(int sid) { return AllianceFight::own() ? AllianceFight::own()->getRoom(sid) : 0; }
-
 } // namespace
 
 bool ShipDonationPage::init(Size size)
@@ -60,7 +58,7 @@ bool ShipDonationPage::init(Size size)
     addChild(m_panel);
     float below = m_panel->getContentSize().height + gap;
     m_ships = ShipChooser::create({ size.width, size.height - below }, amount,
-        { .ships = shipsToGive, .most = roomFor, .chosen = [this](int sid) { tellStock(sid); } });
+        { .ships = shipsToGive, .most = AllianceFight::roomFor, .chosen = [this](int sid) { tellStock(sid); } });
     m_ships->setPosition(0, below);
     addChild(m_ships);
     return true;
@@ -87,7 +85,7 @@ void ShipDonationPage::isDonate()
     int count = m_ships->getCount();
     if (sid == 0)
         return PromptDialogLayer::tell(nothingToGive());
-    if (count <= 0 && roomFor(sid) <= 0)
+    if (count <= 0 && AllianceFight::roomFor(sid) <= 0)
         return showDialog("ship num max");
     auto give = [sid, count, ships = Weak<ShipChooser>(m_ships)](Object*) {
         make<AllianceFightHandler>()->donate(sid, count);

@@ -47,13 +47,6 @@ protected:
         openScreen(name);
         settle();
     }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
     long count(const std::string& text) { return std::ranges::count(texts(), text); }
     std::int64_t gemsAfter(const std::function<void()>& act)
     {

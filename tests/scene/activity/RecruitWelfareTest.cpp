@@ -38,13 +38,6 @@ protected:
         game.server.push("rookie", ClientPort::recruit, push);
         hearNews();
     }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
 };
 
 } // namespace

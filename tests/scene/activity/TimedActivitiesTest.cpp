@@ -33,13 +33,6 @@ protected:
         openScreen(name);
         settle();
     }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
     void moveCalendar(int seconds)
     {
         game.server.edit("anna", [seconds](PlayerState& anna) { anna.realm->calendar.begunAt -= seconds; });

@@ -50,13 +50,6 @@ protected:
         choose("Throw");
         pass(3.3f);
     }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
     bool isShown(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
     void change(engine::Object* source, int code) override
     {

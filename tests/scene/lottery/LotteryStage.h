@@ -48,13 +48,6 @@ protected:
         openScreen(name, parameter);
         settle();
     }
-    void closePane()
-    {
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
-        pass(1);
-    }
     // What the game knows is what the server knows.
     void expectTheSameAfterANewLogin()
     {
