@@ -87,7 +87,7 @@ bool MainScene::init()
 void MainScene::onEnter()
 {
     GameScreen::onEnter();
-    m_nodeList->resetLocation(); // some have found nothing to show
+    placeNodeList(); // some have found nothing to show
     Singleton<AnimatePacker>::getInstance()->loadAnimations(effects);
     NotificationCenter::instance().observe(attackAlert, { this, &MainScene::playAttackAlert });
 }

@@ -117,6 +117,7 @@ private:
     void initShortcutNode();
     void addBuildingShortcut(int buildingType);
     void resetNodeList();
+    void placeNodeList();
     void makeFloatingNodes();
     void placeFloatingNodes();
 

@@ -213,7 +213,7 @@ void MainScene::change(Object* source, int code)
     case EfficientNode::eventHidden:
     case DailyLottoNode::eventShown:
     case DailyLottoNode::eventHidden:
-        return m_nodeList->resetLocation();
+        return placeNodeList();
     case BuildHandler::eventQueueFull:
         return offerVip();
     case MessagePort::eventMessage:

@@ -22,7 +22,6 @@
 #include "scene/main/TaskNodes.h"
 #include "scene/port/IslandStateScene.h"
 #include "ui/IconName.h"
-#include "ui/KeepFresh.h"
 #include "ui/ListNode.h"
 
 using namespace engine;
@@ -164,8 +163,15 @@ void MainScene::resetNodeList()
         add(5, named<OfficerBoxNode>("icon_officers"));
     add(6, named<DailyLottoNode>("icon_lottery"));
     add(7, named<EfficientNode>("efficient_promotions_title"));
-    keepFresh(m_nodeList, fitAboveMenu);
+    placeNodeList();
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+}
+
+// Whenever an icon has come or gone
+void MainScene::placeNodeList()
+{
+    m_nodeList->resetLocation();
+    fitAboveMenu(*m_nodeList);
 }
 
 void MainScene::makeFloatingNodes()
