@@ -46,11 +46,11 @@ const CrossServerChallenger* finalistOf(const CrossServerBattleGroupInfo& block)
     return found == block.challengers.end() ? nullptr : &*found;
 }
 
-void crown(Node& place, const CrossServerChallenger& finalist, float x)
+void crown(Node& place, const CrossServerChallenger& finalist)
 {
     bool isChampion = finalist.wonBattleNumber == CrossServerTournament::lastStage;
     auto crown = Sprite::createWithSpriteFrameName(isChampion ? "top1.png" : "top2.png");
-    crown->setPosition(x, 104);
+    crown->setPosition(40, 104); // beside the name
     place.addChild(crown, 2, crownTag);
 }
 
@@ -149,7 +149,7 @@ Ref<Node> CrossServerWarFinalsNode::createFinal() const
         Node* place = cell->getChildByPath({ FinalPlaces, block + 1 });
         m_bracket.fillPlace(*place, finalist);
         if (finalist && report(final, 0) && report(final, 0)->fightResult != CrossServerFightReport::NotFought)
-            crown(*place, *finalist, block == 0 ? 22 : 246); // in the outer corner
+            crown(*place, *finalist);
     }
     m_bracket.fillFight(*cell->getChildByTag(Final), report(final, 0));
     return cell;
