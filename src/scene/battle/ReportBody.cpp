@@ -53,14 +53,14 @@ void ReportBody::addLines(const std::vector<Line>& lines)
     add(card);
 }
 
-// Two in a row
+// Two in a row. Where the second begins doesn't depend on their width, so that the columns of all parts line up.
 void ReportBody::addCells(const std::vector<Ref<Node>>& cells)
 {
     for (std::size_t i = 0; i < cells.size(); i += 2) {
         auto row = Node::create();
         row->setContentSize(cardWidth, cells[i]->getContentSize().height);
         for (std::size_t column = 0; column < 2 && i + column < cells.size(); ++column) {
-            cells[i + column]->setPosition(column == 0 ? 0 : cardWidth - cells[i + column]->getContentSize().width, 0);
+            cells[i + column]->setPosition(column == 0 ? 0 : (cardWidth + gap) / 2, 0);
             row->addChild(cells[i + column]);
         }
         add(row);
