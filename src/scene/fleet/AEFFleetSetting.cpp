@@ -146,7 +146,7 @@ void AEFFleetSetting::go()
     if (Global::player->getEnergy() < energyCost())
         return buyEnergy(energyCost());
     if (m_target->getIsPlayer() && Global::player->getService(protection))
-        return PromptDialogLayer::ask(Global::translate("attack_warning"), "confirm", [this](Object*) { send(); });
+        return PromptDialogLayer::ask(Global::translate("attack_warning"), "confirm", { this, &AEFFleetSetting::send });
     const Service* service = Global::player->getService(autoReturn);
     if (choosesArrival() && service && service->getRemainTime() > 0 && isPlainIsland() && m_target->getType() != gemIsland && m_returns)
         return askReturnPercent();

@@ -26,10 +26,7 @@ constexpr int autoItem = 22;
 constexpr int presetItem = 23;
 constexpr int allStars = 3;
 
-void ask(const char* text, std::function<void()> sure)
-{
-    PromptDialogLayer::ask(Global::translate(text), "confirm", [sure](Object*) { sure(); });
-}
+void ask(const char* text, const MenuItem::Handler& sure) { PromptDialogLayer::ask(Global::translate(text), "confirm", sure); }
 
 } // namespace
 
@@ -109,7 +106,7 @@ void MultFleetSetting::reset()
 {
     if (groups().hasFleet() == 0)
         return showDialog("null_fleet");
-    ask("sure_reset_fleet", [this] { resetFleets(); });
+    ask("sure_reset_fleet", { this, &MultFleetSetting::resetFleets });
 }
 
 void MultFleetSetting::resetFleets()
@@ -135,7 +132,7 @@ void MultFleetSetting::go()
     if (filled == 0)
         return showDialog("needFleet");
     if (filled < MultFleetChoicer::groups)
-        return ask("not_full_fleet", [this] { send(); });
+        return ask("not_full_fleet", { this, &MultFleetSetting::send });
     send();
 }
 

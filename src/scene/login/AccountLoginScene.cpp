@@ -258,5 +258,5 @@ void AccountLoginScene::deleteAccountRecord(const std::string& name)
         AccountRecords::remove(name);
         closePullDown();
     };
-    PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);
+    PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", { this, sure });
 }

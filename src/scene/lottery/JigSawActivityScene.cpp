@@ -108,7 +108,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);
     };
-    PromptDialogLayer::ask(Global::translate("prop_buy_tip", price, name), "buy", buy);
+    PromptDialogLayer::ask(Global::translate("prop_buy_tip", price, name), "buy", { this, buy });
 }
 
 void JigSawActivityScene::getAward()

@@ -127,13 +127,14 @@ void LuckCardScene::startDrawOrReceive()
         return close();
     if (!table()->getIsBeginDraw())
         return make<LuckCardHandler>(Callback<>(this, &LuckCardScene::shuffle))->beginLuckCard();
-    confirm(Global::translate("draw_all_luck_card", table()->getDrawAllCardPrice()), [this](Object*) { draw(0); });
+    confirm(Global::translate("draw_all_luck_card", table()->getDrawAllCardPrice()), { this, [this](Object*) { draw(0); } });
 }
 
 void LuckCardScene::clickCard(int position)
 {
     if (table() && table()->getIsBeginDraw() && !m_isMoving)
-        confirm(Global::translate("gem_receive_luck_card", table()->getDrawCardPrice()), [this, position](Object*) { draw(position); });
+        confirm(Global::translate("gem_receive_luck_card", table()->getDrawCardPrice()),
+            { this, [this, position](Object*) { draw(position); } });
 }
 
 // New prizes can have been dealt while the dialog asked.

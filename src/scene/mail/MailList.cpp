@@ -386,10 +386,11 @@ void MailList::tickByType()
     for (int i = 0; i < 3; ++i) {
         choice->getChildByTag<Label>(firstType + i)->setString(Global::translate(kinds[i].caption));
         auto* item = choice->getChildByPath<MenuItem>({ types, firstType + i });
-        item->setHandler([this, type = kinds[i].type](Object* tapped) {
+        auto toggle = [this, type = kinds[i].type](Object* tapped) {
             tickType(type);
             markType(*as<MenuItem>(tapped), type);
-        });
+        };
+        item->setHandler({ this, toggle });
         markType(*item, kinds[i].type);
     }
     Director::instance().getRunningScene()->addChild(pane, 9999);

@@ -384,7 +384,7 @@ void CollectScene::askToDelete(Object* button)
     };
     PromptDialogLayer::ask(Global::translate("collect_scene_delete_prompt", bookMark->getTempName(), MapGrid::getColByindex(cell) + 1,
                                MapGrid::getRowByindex(cell) + 1),
-        "confirm", sureDelete);
+        "confirm", { this, sureDelete });
 }
 
 void CollectScene::search(Object* button)

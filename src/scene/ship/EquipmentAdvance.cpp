@@ -71,10 +71,11 @@ MenuItem::Handler EquipmentAdvance::onResolveCCBCCMenuItemSelector(std::string_v
 
 void EquipmentAdvance::choosePiece()
 {
-    ChoiceEquipBorder::createForAdvance(getFleetType(), getPieceUid(), [this](EquipmentItem item) {
+    auto picked = [this](EquipmentItem item) {
         m_feed = {};
         take(item);
-    })->show();
+    };
+    ChoiceEquipBorder::createForAdvance(getFleetType(), getPieceUid(), { this, picked })->show();
 }
 
 bool EquipmentAdvance::checkPiece() const
@@ -90,7 +91,7 @@ bool EquipmentAdvance::checkPiece() const
 void EquipmentAdvance::openMaterialList()
 {
     if (checkPiece())
-        ChoiceEquipBorder::createForFeed(*getPiece(), m_feed, [this](const EquipmentFeed& feed) { setFeed(feed); })->show();
+        ChoiceEquipBorder::createForFeed(*getPiece(), m_feed, { this, &EquipmentAdvance::setFeed })->show();
 }
 
 void EquipmentAdvance::oneKey()

@@ -73,7 +73,7 @@ MenuItem::Handler EquipmentUpSteps::onResolveCCBCCMenuItemSelector(std::string_v
 
 void EquipmentUpSteps::choosePiece()
 {
-    ChoiceEquipBorder::createForUpSteps(getFleetType(), getPieceUid(), [this](EquipmentItem item) { take(item); })->show();
+    ChoiceEquipBorder::createForUpSteps(getFleetType(), getPieceUid(), { this, &EquipmentUpSteps::take })->show();
 }
 
 void EquipmentUpSteps::sureUpSteps()

@@ -1,11 +1,14 @@
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
 #include "scene/lottery/LotteryStage.h"
+
+using testing::AllOf;
 
 namespace {
 
@@ -87,6 +90,23 @@ TEST_F(LuckCardTest, AQuestionGoesWithTheActivity)
     fire(LoginHandle::eventPlayerReplaced);
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(question)));
+}
+
+TEST_F(LuckCardTest, AQuestionWhoseScreenHasClosedBuysNothing)
+{
+    const std::string question = "Turn this card over for 40 gems?";
+    tapOn("Shuffle");
+    settle();
+    pass(shuffling);
+    director.getKeyDispatcher().back();
+    tap({ 320, 560 }); // before the key does anything
+    pass(2);
+    ASSERT_THAT(texts(), AllOf(Contains(question), Not(Contains("Six cards"))));
+    const auto gems = player().getGemNum();
+    tapOn("Confirm");
+    hearNews();
+    EXPECT_THAT(texts(), Not(Contains(question)));
+    EXPECT_EQ(player().getGemNum(), gems);
 }
 
 TEST_F(LuckCardTest, ARoleOfTheSameNameElsewhereHasARecordOfItsOwn)
