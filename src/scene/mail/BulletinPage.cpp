@@ -79,10 +79,11 @@ bool BulletinPage::init(Size size)
     m_emptySign = addEmptySign(*this, "bulletin_no", { size.width / 2, size.height / 2 + 40 });
     schedule(&BulletinPage::countDown, 1);
     show();
+    askAnew();
     return true;
 }
 
-// The screen has asked for them as it opened.
+// The screen has asked for them as it opened, maybe in vain.
 void BulletinPage::askAnew()
 {
     if (bulletins().empty())
