@@ -180,7 +180,8 @@ void GreatRankingPage::change(Object*, int code)
         flushRank();
         return quietly([this] { showNews(); });
     case LoginHandle::eventPlayerReplaced:
-        return showNews(); // until then the old rows stay
+        m_hasAsked = false;
+        return load(); // until then the old rows stay
     case GreatChannelManager::eventRanking:
         flushRank();
     }
