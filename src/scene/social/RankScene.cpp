@@ -126,6 +126,6 @@ void RankScene::change(Object*, int code)
 {
     if (code == RankHandler::firstEvent + m_kind)
         flush();
-    if (code == LoginHandle::eventPlayerReplaced)
+    if (code == LoginHandle::eventPlayerReplaced && Rankings::instance().nextPage(m_kind) == 0)
         make<RankHandler>()->ask(m_kind, 0); // until then the old rows stay
 }
