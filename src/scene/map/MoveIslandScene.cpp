@@ -53,8 +53,16 @@ void MoveIslandScene::go()
         showDialog("randomMoveIslandError1");
         return close();
     }
-    if (m_x->getNumber() == 0 || m_y->getNumber() == 0)
+    const int column = m_x->getLast(); // this tap closes the keyboard
+    const int row = m_y->getLast();
+    if (column == 0 || row == 0)
         return showDialog("islandMoveInputError");
-    make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(m_x->getNumber() - 1, m_y->getNumber() - 1), false);
-    removeFromParent();
+    make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(column - 1, row - 1), false);
+}
+
+// Where the place is taken, he can choose another. It goes at once, or a second tap would still reach the button.
+void MoveIslandScene::changeI(Object*, int code, int)
+{
+    if (code == IslandMoveHandle::eventMoved)
+        removeFromParent();
 }

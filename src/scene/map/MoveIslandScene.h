@@ -9,6 +9,7 @@ public:
     static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void changeI(engine::Object* source, int code, int cell) override;
 
 private:
     engine::Ref<CoordinateField> addField(int place);
