@@ -42,14 +42,14 @@ bool AllianceFinder::init(Size size)
 void AllianceFinder::setVisible(bool isVisible)
 {
     if (isVisible && !this->isVisible())
-        clear();
+        showAll();
     AllianceRanking::setVisible(isVisible);
 }
 
 MenuItem::Handler AllianceFinder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(
-        name, { { "startSearchAlliance", { this, &AllianceFinder::search } }, { "clearInput", { this, &AllianceFinder::clear } } });
+        name, { { "startSearchAlliance", { this, &AllianceFinder::search } }, { "clearInput", { this, &AllianceFinder::showAll } } });
 }
 
 void AllianceFinder::show(Shown shown)
@@ -69,7 +69,7 @@ void AllianceFinder::search()
     make<AllianceHandler>()->searchAlliance(name);
 }
 
-void AllianceFinder::clear()
+void AllianceFinder::showAll()
 {
     m_searchInputBox->clearInput();
     show(All);

@@ -19,7 +19,7 @@ private:
 
     void show(Shown shown);
     void search();
-    void clear();
+    void showAll();
 
     engine::Ref<engine::Node> m_bar;
     engine::Ref<TextInputBox> m_searchInputBox;
