@@ -1,6 +1,7 @@
 // Buildings that make nothing to order.
 
 #include "classLoad/ClassLoader.h"
+#include "engine/draw/TextureCache.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/building/BuildingScene.h"
@@ -17,6 +18,9 @@ class GodownScene : public BuildingScene { };
 
 // A second page tells what the building is good for.
 class CommandCenterScene : public BuildingScene {
+public:
+    CommandCenterScene() { TextureCache::instance().report(); }
+
 protected:
     std::vector<const char*> pageNames() const override { return { "function" }; }
     Ref<Node> makePage(Page) override
