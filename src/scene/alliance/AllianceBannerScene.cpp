@@ -128,14 +128,12 @@ void AllianceBannerScene::sureBuyBanner()
 {
     int price = Player::changeAllianceBannerPrice;
     const Alliance* alliance = Alliance::own();
-    if (!alliance)
+    if (!alliance || alliance->checkDeclareWarLimit())
         return;
     if (m_isFree && alliance->getFreeCount() == 0) // another officer was quicker
         return sure();
     if (!m_isFree && Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
-    if (alliance->checkDeclareWarLimit())
-        return;
     make<AllianceHandler>()->setAllianceBanner(m_banner);
     close();
 }

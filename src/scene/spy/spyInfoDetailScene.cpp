@@ -242,13 +242,13 @@ void spyInfoDetailScene::rank(const spyInfo& spy)
 
 void spyInfoDetailScene::buyExperience()
 {
+    if (!mayBuyMore())
+        return offerVip();
     int price = priceOfExperience();
     if (Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);
     if (price == 0)
         return sureAddGetExp();
-    if (!mayBuyMore())
-        return offerVip();
     auto question = PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),
         { Global::translate("confirm"), { this, &spyInfoDetailScene::sureAddGetExp } }, { Global::translate("cancel") });
     closeWithDay(*question);
