@@ -14,6 +14,7 @@
 #include "scene/campaign/EnergyLine.h"
 #include "scene/campaign/Sweep.h"
 #include "scene/campaign/SweepPane.h"
+#include "scene/fleet/FleetSetting.h"
 
 #include <algorithm>
 #include <numeric>
@@ -91,7 +92,9 @@ void PointScreen::wipeOutAll()
     int energy = Global::player->getEnergy();
     if (times == 0)
         return toast("no_wipe_out");
-    Sweep::ask(energy > 0 ? std::min(times, energy) : times, true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
+    if (energy <= 0)
+        return FleetSetting::buyEnergy(1); // enough for a part
+    Sweep::ask(std::min(times, energy), true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
 }
 
 void PointScreen::change(Object*, int code)
