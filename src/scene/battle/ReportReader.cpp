@@ -33,9 +33,13 @@ std::string captionOf(std::string_view picture)
     return found == std::end(captions) ? "" : Global::translate(found->second);
 }
 
-const char* whyGrey(std::string_view picture, bool isShared)
+const char* whyGrey(std::string_view picture, const Email& mail)
 {
-    return isShared ? "report_of_another" : picture == "ty_103.png" ? "report_no_reader" : "report_unshared";
+    if (mail.getIsShared())
+        return "report_of_another";
+    if (picture != "ty_103.png")
+        return "report_unshared";
+    return mail.getType() == Email::TorpedoReport ? "report_torpedo_no_letter" : "report_no_reader";
 }
 
 } // namespace
@@ -120,7 +124,7 @@ void ReportReader::showButtons()
             below->setPosition(x, 17);
             menu->addChild(below);
         } else {
-            addGreyReason(*item, [why = whyGrey(button.picture, m_mail->getIsShared())](Object*) { toast(why); });
+            addGreyReason(*item, [why = whyGrey(button.picture, *m_mail)](Object*) { toast(why); });
         }
         auto caption = Label::create(captionOf(button.picture), "Helvetica", 17);
         caption->setColor({ 143, 176, 194 });
