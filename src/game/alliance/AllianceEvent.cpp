@@ -78,20 +78,24 @@ std::string placeText(std::string_view name, int cell)
         + std::to_string(MapGrid::getRowByindex(cell) + 1) + ")";
 }
 
-// "name,cell" or "name,cell,new name". Names can have commas, so the cell is looked for from behind.
+// "name,cell" or "name,cell,new name". Names can have commas, too, and numbers like "1,500": the cell's is the greatest.
 Note readNote(std::string_view info, bool isRenamed)
 {
+    Note note { std::string(info), {} };
+    int greatest = -1;
     std::size_t end = isRenamed ? info.rfind(',') : info.size();
     while (end != info.npos && end > 0) {
         std::size_t comma = info.rfind(',', end - 1);
         if (comma == info.npos)
             break;
-        std::string_view cell = info.substr(comma + 1, end - comma - 1);
-        if (isNumber(cell))
-            return { placeText(info.substr(0, comma), numberIn<int>(cell)), std::string(info.substr(std::min(end + 1, info.size()))) };
+        std::string_view text = info.substr(comma + 1, end - comma - 1);
+        if (int cell = numberIn<int>(text); isNumber(text) && cell > greatest) {
+            note = { placeText(info.substr(0, comma), cell), std::string(info.substr(std::min(end + 1, info.size()))) };
+            greatest = cell;
+        }
         end = isRenamed ? comma : 0;
     }
-    return { std::string(info), {} };
+    return note;
 }
 
 std::string changedNoteSentence(const AllianceEvent& event)

@@ -23,6 +23,8 @@ TEST(AllianceEventTest, TellsWhatHasHappened)
         { 134, "Ada", "", "Bay, north,1205", "Bay, north(6,3) was bookmarked by Ada." },
         { 135, "Ada", "", "1,Bay,1205", "Ada has removed a bookmark: Bay(6,3)." },
         { 135, "Ada", "", "3,Bay, north,1205,Cove, south", "Ada has renamed a bookmark: Bay, north(6,3) is now Cove, south." },
+        { 135, "Ada", "", "3,Bay,1205,1,000 ships", "Ada has renamed a bookmark: Bay(6,3) is now 1,000 ships." },
+        { 135, "Ada", "", "3,Depot 1,500,1205,Depot", "Ada has renamed a bookmark: Depot 1,500(6,3) is now Depot." },
         { 134, "Ada", "", "Bay", "Bay was bookmarked by Ada." },
         { 141, "Ada", "Sharks", "3,1", "Ada has beaten Sharks: 3 ships sunk, 1 lost. Points: 0 to 0." },
     };
