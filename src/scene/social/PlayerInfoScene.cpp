@@ -159,6 +159,8 @@ void showLeadership(const Node& row, MenuItem& button, int)
 
 void raiseLeadership(int)
 {
+    if (MenuItem::isSecondTap)
+        return;
     if (Global::player->getPropNum(leadershipOrder))
         return make<PlayerHandler>()->promoteLeader();
     const char* question = Leadership::chance() < 100 ? "sureBuyAndUse" : "sureBuyAndUse_certain";

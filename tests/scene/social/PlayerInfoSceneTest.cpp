@@ -12,6 +12,7 @@ namespace {
 using PlayerInfoSceneTest = PlayerStage;
 
 constexpr engine::Point promote { 525, 465 }; // beside the rank
+constexpr engine::Point promoteLeadership { 525, 350 };
 
 } // namespace
 
@@ -56,20 +57,25 @@ TEST_F(PlayerInfoSceneTest, ASecondTapFindsTheNextPrice)
     EXPECT_THAT(texts(), Not(testing::Contains(Global::translate("not_now"))));
 }
 
-TEST_F(PlayerInfoSceneTest, TwoTapsOnPromoteBringOneRank)
+TEST_F(PlayerInfoSceneTest, TwoTapsOnPromotePayForOne)
 {
+    static constexpr int medal = 2022;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.level = 60;
         anna.resources[practice::PlayerState::Money] = 10'000'000;
+        anna.props[medal] = 2;
     });
     logInAnew();
     openScreen("PlayerInfoScene");
     pass(1);
-    const int rank = player().getPlayerRank();
-    tap(promote);
-    pass(0.2f);
-    EXPECT_EQ(player().getPlayerRank(), rank + 1);
-    tap(promote);
-    hearNews();
-    EXPECT_EQ(player().getPlayerRank(), rank + 1);
+    auto rankAndMedals = [] { return std::pair(player().getPlayerRank(), player().getPropNum(medal)); };
+    const int next = player().getPlayerRank() + 1;
+    for (auto [button, after] : { std::pair(promote, std::pair(next, 2)), { promoteLeadership, { next, 1 } } }) {
+        tap(button);
+        pass(0.2f);
+        EXPECT_EQ(rankAndMedals(), after);
+        tap(button);
+        hearNews();
+        EXPECT_EQ(rankAndMedals(), after);
+    }
 }
