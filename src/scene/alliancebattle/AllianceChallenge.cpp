@@ -153,6 +153,8 @@ void AllianceChallenge::openChallenge(int stage)
 // The server refuses where there is no chest.
 void AllianceChallenge::getAllAwards()
 {
+    if (MenuItem::isSecondTap)
+        return;
     std::vector<int> stages;
     for (const Alliance::Challenges* list : { &Alliance::own()->getChallengeArray(), &Alliance::own()->getAdvanceChallengeArray() })
         for (const Ref<Challenge>& challenge : *list)

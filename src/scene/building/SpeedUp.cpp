@@ -48,6 +48,8 @@ private:
 Ref<PromptDialogLayer> askOnce(
     const std::string& text, std::int64_t price, const char* buttonKey, int kind, const std::function<void()>& pay)
 {
+    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(kind)) // the first one may have taken the gems
+        return nullptr;
     if (Global::player->getGemNum() < price) {
         Cashier::instance()->popDialog(price);
         return nullptr;

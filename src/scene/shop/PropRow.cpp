@@ -167,6 +167,8 @@ void PropRow::flashNode(Object* item, Node* row)
 
 void PropRow::buy(const Ref<PropEntry>& entry)
 {
+    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(SpeedUp::Purchases)) // the first one may have taken the gems
+        return;
     if (isOver(*entry))
         return showDialog("offer_gone");
     bool usesIt = entry->kind == PropEntry::Supply;
@@ -198,6 +200,8 @@ void PropRow::pay(const Ref<PropEntry>& entry, int price)
 
 void PropRow::use(int sid, int count)
 {
+    if (Global::player->getPropNum(sid) == 0) // a quick tap before has used the last one
+        return;
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
         return showDialog("prop_limitLevel", level);
