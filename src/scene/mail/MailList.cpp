@@ -429,6 +429,8 @@ void MailList::tickType(int type)
 
 void MailList::askToDelete()
 {
+    if (MenuItem::isSecondTap) // he hasn't read yet what came of the first one
+        return;
     if (std::exchange(m_hasLostTicks, false)) // or he would be asked about all of them
         return toast("email_ticks_gone");
     std::vector<int> ids(m_ticked.begin(), m_ticked.end());

@@ -454,6 +454,9 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
         if (ticksAgain)
             tap(box), tap(box);
         tap(bin);
+        pass(0.2f);
+        if (!ticksAgain)
+            tap(bin); // by habit
         pass(0.5f);
         EXPECT_EQ(isShown(news), !ticksAgain);
         EXPECT_EQ(isShown(question), ticksAgain);
