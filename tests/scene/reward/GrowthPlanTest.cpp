@@ -42,7 +42,7 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
     constexpr int longerThanAnyRequest = 11'000;
     arrange(12, 1000);
     openPlan();
-    EXPECT_THAT(texts(), Contains("With the plan only"));
+    EXPECT_THAT(texts(), Contains("Plan only"));
     EXPECT_THAT(texts(), Not(Contains("Claim")));
     tapOn("Buy");
     settle();
