@@ -35,7 +35,7 @@ const struct {
         { "Warehouses first! What lies in them, no raider finds.", "The islands to the north are fat with oil just now.",
             "I spent all mine on lanterns. No regrets." } },
     { { "help", "how", "where", "what", "why", "?" },
-        { "Ask the Little Helper in your port, he's never once been wrong. To me.",
+        { "Ask the Little Helper in your port, she's never once been wrong. To me.",
             "I'd look at the orders of the day first, NAME. They pay for the rest.",
             "Good question. My parrot says: upgrade the command centre.", "It depends on the wind, like everything." } },
 };
