@@ -291,7 +291,8 @@ void beginInAlliance(PlayerState& player, int now)
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
     MemberState& member = *alliance.find(player.id);
-    member.office = share->second.office;
+    const bool isLed = alliance.leader() != 0; // perhaps by who had this account before, and has bound it to an address
+    member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
     player.deeds[static_cast<int>(Deed::Donation)] += share->second.donations;
 }

@@ -99,6 +99,19 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
     EXPECT_EQ(anna.mails.back().title, realm.find(free[1])->name + " doesn't come");
 }
 
+// The server has a new one once somebody has bound that account to an address of his own.
+TEST(StrangersTest, HaveOneLeaderThoughASecondAdmiralComes)
+{
+    World world;
+    addStrangers(world);
+    const int now = client::currentTimeSeconds();
+    const PlayerState& anna = addRole(world, world.accounts["anna@sea.example"], 0, "Anna", PlayerState::veteran(now));
+    const PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    const AllianceState& home = *world.realms[0]->alliances.of(anna.id);
+    EXPECT_EQ(home.officeOf(anna.id), Leader);
+    EXPECT_EQ(home.officeOf(admiral.id), Ordinary);
+}
+
 TEST(StrangersTest, AskForAFriendshipAndNobodyIsAskedInARealPlayersName)
 {
     World world;
