@@ -40,6 +40,20 @@ std::set<int> strongestKinds(const std::map<int, int>& ships)
     return strongest;
 }
 
+// They are repaired, or each loss would count as ships that he has built.
+void takeDamaged(PlayerState& player, int sid, int count)
+{
+    for (auto* damaged : { &player.damagedShips, &player.torpedoedShips }) {
+        auto ships = damaged->find(sid);
+        if (ships == damaged->end())
+            continue;
+        const int taken = std::min(ships->second, count);
+        count -= taken;
+        if ((ships->second -= taken) == 0)
+            damaged->erase(ships);
+    }
+}
+
 const PlayerState* weakestNeighbour(const World& world, std::size_t realm)
 {
     const PlayerState* weakest = nullptr;
@@ -89,7 +103,10 @@ void muster(PlayerState& neighbour)
     const std::set<int> guards = strongestKinds(neighbour.standingFleet);
     for (auto [sid, count] : neighbour.standingFleet) {
         int& ships = neighbour.ships[sid];
-        ships = std::max(ships, count);
+        if (ships < count) {
+            takeDamaged(neighbour, sid, count - ships);
+            ships = count;
+        }
         if (guards.contains(sid))
             ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }

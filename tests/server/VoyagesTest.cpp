@@ -162,6 +162,18 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     EXPECT_EQ(bob.mails.size(), mails);
 }
 
+TEST_F(VoyagesTest, ANeighboursNewShipsForThoseThatHeLostAreNoneThatHeBuilt)
+{
+    anna.standingFleet = anna.ships;
+    muster(anna);
+    anna.countEarlierDeeds();
+    const int ships = anna.timesOf(Deed::Ship);
+    sail(bob, anna, 500);
+    muster(anna);
+    anna.countEarlierDeeds(); // as each time the server starts
+    EXPECT_EQ(anna.timesOf(Deed::Ship), ships);
+}
+
 TEST_F(VoyagesTest, TheStrongestShipsGuardAPortThatNobodyPlays)
 {
     constexpr int stealthShip = 10081;
