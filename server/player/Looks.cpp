@@ -86,11 +86,12 @@ void followFace(RealmState& realm, const PlayerState& player)
 
 void followInLetters(PlayerState& owner, const Renaming& renaming)
 {
-    if (MailType::isServersName(renaming.before))
-        return;
+    const bool isServersName = MailType::isServersName(renaming.before);
     for (MailState& mail : owner.mails) {
-        renaming.follow(mail.sender);
-        renaming.follow(mail.receiver);
+        if (!isServersName || (mail.isSent && owner.id == renaming.player.id))
+            renaming.follow(mail.sender);
+        if (!isServersName)
+            renaming.follow(mail.receiver);
     }
 }
 
