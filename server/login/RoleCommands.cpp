@@ -13,7 +13,7 @@ namespace {
 
 constexpr int heads[] = { 50001, 50002 };
 
-// What the tutorial promises to whoever has got this far.
+// What comes with a name; the tutorial promises it to guests.
 void giveFirstThings(PlayerState& player)
 {
     for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text("guideAward"), ",")) {
@@ -37,8 +37,7 @@ void createRole(Visit& visit)
     checkNewName(visit.world, realm, name, role);
     if (!role)
         role = &addNewcomer(visit.world, visit.account(), realm, name);
-    else
-        giveFirstThings(*role);
+    giveFirstThings(*role);
     const std::string before = std::exchange(role->name, name);
     role->headSid = heads[head == 2];
     role->isCreated = true;
