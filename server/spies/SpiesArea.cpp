@@ -182,16 +182,21 @@ void live(PlayerState& player, SpyState& spy, int now)
         if (spy.assault.left == 0)
             player.note(Deed::Assault);
     }
+    // Before he lives on: up to then it counts for his hit points.
+    if (SpySkillState* suitcase = spy.skill(SpyState::Suitcase); suitcase && suitcase->endsAt && suitcase->endsAt <= now) {
+        const int before = spy.mostHp();
+        suitcase->endsAt = 0;
+        const int most = spy.mostHp();
+        spy.hp = std::clamp(spy.hp + most - before, 1, most);
+        news.growth.insert(spy.id);
+        news.endedSkills.emplace_back(spy.id, SpyState::Suitcase);
+    }
     if (spy.work == SpyState::Returning && spy.endsAt <= now) {
         spy.live(spy.endsAt);
         spy.work = SpyState::Idle;
         spy.target = 0;
         spy.targetName.clear();
         news.work.insert(spy.id);
-    }
-    if (SpySkillState* suitcase = spy.skill(SpyState::Suitcase); suitcase && suitcase->endsAt && suitcase->endsAt <= now) {
-        suitcase->endsAt = 0;
-        news.endedSkills.emplace_back(spy.id, SpyState::Suitcase);
     }
     spy.live(now);
 }

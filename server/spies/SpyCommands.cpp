@@ -285,7 +285,7 @@ int pack(const Use& use)
 {
     constexpr int lasts = 4 * 3600;
     int& end = use.spy.skill(SpyState::Suitcase)->endsAt;
-    end = client::timeIn(lasts, std::max(end, now()));
+    change(use.visit, use.spy, [&end] { end = client::timeIn(lasts, std::max(end, now())); });
     return end - now();
 }
 

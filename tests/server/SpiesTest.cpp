@@ -73,6 +73,23 @@ TEST_F(SpiesTest, WhoeverHasNoNameYetSendsNone)
     }
 }
 
+TEST_F(SpiesTest, ASuitcaseWoundsNobodyAsItComesAndGoes)
+{
+    SpyState& spy = spyWith(SpyState::Suitcase);
+    const int before = spy.mostHp();
+    ASSERT_EQ(spy.hp, before);
+    anna.ask(ServerPort::spy, Block().b(useSkill).i(spy.id).s(SpyState::Suitcase).buffer);
+    EXPECT_GT(spy.mostHp(), before);
+    EXPECT_EQ(spy.hp, spy.mostHp());
+
+    const int end = spy.skill(SpyState::Suitcase)->endsAt;
+    anna.state().advance(end - 1);
+    anna.state().spies.news = {};
+    anna.state().advance(end);
+    EXPECT_EQ(spy.hp, spy.mostHp());
+    EXPECT_TRUE(anna.state().spies.news.growth.contains(spy.id));
+}
+
 TEST_F(SpiesTest, APlaceThatIsPaidForIsMailedToo)
 {
     const SpyState& spy = spyWith(SpyState::Pinpoint);
