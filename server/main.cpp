@@ -7,6 +7,7 @@
 
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
+#include "server/login/Accounts.h"
 
 #include <csignal>
 #include <cstdio>
@@ -94,8 +95,9 @@ int main(int argc, char** argv)
         server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
         server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
         if (const char* password = std::getenv("MARIVO_GAME_MASTER_PASSWORD"); password && *password) {
-            server.addNeighbour("gamemaster", { "Harbour Watch" }, practice::PlayerState::settled); // last, or others would live elsewhere
-            server.appointGameMaster("gamemaster", password);
+            // Last, or others would live elsewhere
+            server.addNeighbour(practice::gameMasterLogin, { "Harbour Watch" }, practice::PlayerState::settled);
+            server.appointGameMaster(practice::gameMasterLogin, password);
         }
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // rain

@@ -97,7 +97,7 @@ std::string keptLoginName(const World& world, const std::string& typed)
 
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret)
 {
-    if (std::max(newName.size(), secret.size()) > longestCredential)
+    if (std::max(newName.size(), secret.size()) > longestCredential || client::strlwr(newName) == gameMasterLogin)
         return false;
     if (std::string kept = keptLoginName(world, newName); kept != loginName && world.accounts.contains(kept))
         return false;

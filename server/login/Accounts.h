@@ -7,6 +7,8 @@ namespace practice {
 inline constexpr const char* guestMark = "@uid@";
 inline constexpr const char* socialMark = "@facebook@";
 
+inline constexpr const char* gameMasterLogin = "gamemaster"; // the host's, who appoints him later perhaps
+
 inline bool isGuest(const std::string& loginName)
 {
     return loginName.find(guestMark) != std::string::npos && !loginName.starts_with(socialMark);
@@ -29,7 +31,7 @@ void enter(Account& account, const std::shared_ptr<Session>& session);
 // People write their addresses as they like: this is how that account is kept.
 std::string keptLoginName(const World& world, const std::string& typed);
 
-// These keep an account's roles and whoever plays it. False where the new name belongs to somebody else, or is too long.
+// These keep an account's roles and whoever plays it. False where the new name is too long, somebody else's or the game master's.
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret);
 // An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);

@@ -430,6 +430,18 @@ TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
     EXPECT_EQ(world.accounts.at(longest).logins.size(), 10u);
 }
 
+// The host may appoint one later, who would get that guest's port.
+TEST_F(CraftyRequestsTest, NoGuestTakesTheGameMastersLogin)
+{
+    ServerGuest guest(world, guestOf("tablet"));
+    for (const char* login : { gameMasterLogin, "GameMaster" })
+        for (const Block& request : { Block().b(2).t(login).t("secret"), Block().b(10).t(login).t("secret").t("tablet") }) {
+            EXPECT_EQ(guest.ask(ServerPort::account, bytesOf(request)), "");
+            EXPECT_EQ(guest.reply.readByte(), 0);
+        }
+    EXPECT_TRUE(world.accounts.contains(guestOf("tablet")));
+}
+
 TEST_F(CraftyRequestsTest, NoLoginNameBecomesAPlayersName)
 {
     ASSERT_EQ(logIn(anna, "@facebook@\n@uid@|x:x"), "");
