@@ -299,7 +299,9 @@ void checkNewName(const World& world, std::size_t realm, const std::string& name
     if (player && player->isCreated && player->name == name)
         throw Refusal("name_unchanged");
     const std::string seen = folded(name);
-    if (std::ranges::count(ownNames, seen) > 0 || isGuestsName(seen) || isNameTaken(world, realm, name, player ? player->id : 0))
+    if (isGuestsName(seen))
+        throw Refusal("name_for_guests");
+    if (std::ranges::count(ownNames, seen) > 0 || isNameTaken(world, realm, name, player ? player->id : 0))
         throw Refusal("role_name_taken");
 }
 

@@ -21,7 +21,7 @@ std::string renamed(ServerGuest& guest, const std::string& name)
 
 TEST(NamesTest, TheyCanBeReadAndToldApart)
 {
-    constexpr const char *unreadable = "name_unreadable", *taken = "role_name_taken", *fine = "";
+    constexpr const char *unreadable = "name_unreadable", *taken = "role_name_taken", *forGuests = "name_for_guests", *fine = "";
     World world;
     ServerGuest anna(world), gull(world, "Gull"), wave(world, "Волна"), zoe(world, "Zoë");
     const std::pair<const char*, const char*> names[] {
@@ -56,8 +56,8 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "All Members", taken },
         { "Harbour Watch", taken },
         // which a later guest will have
-        { "guest1003", taken },
-        { "Guest\u200B7", taken },
+        { "guest1003", forGuests },
+        { "Guest\u200B7", forGuests },
         // which are too long, or his own
         { "Bobby from the cape", "name_too_long" },
         { "", "name cannot empty" },
@@ -115,8 +115,11 @@ TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
     World world;
     ServerGuest anna(world), bob(world, "Headquarters"), carl(world, "all members");
     anna.player().mails = { { .sender = "Headquarters" }, { .sender = "Anna", .receiver = "all members" } };
+    bob.player().mails = { { .sender = "Headquarters" }, { .sender = "Headquarters", .receiver = "Anna", .isSent = true } };
     ASSERT_EQ(renamed(bob, "Bob"), "");
     ASSERT_EQ(renamed(carl, "Carl"), "");
     EXPECT_EQ(anna.player().mails[0].sender, "Headquarters");
     EXPECT_EQ(anna.player().mails[1].receiver, "all members");
+    EXPECT_EQ(bob.player().mails[0].sender, "Headquarters");
+    EXPECT_EQ(bob.player().mails[1].sender, "Bob") << "or his game would miss what he has sent";
 }
