@@ -79,8 +79,9 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
     };
     for (const auto& [name, refusal] : names) {
         EXPECT_EQ(renamed(anna, name), refusal) << name;
-        if (refusal == unreadable)
+        if (refusal == unreadable) {
             EXPECT_EQ(anna.ask(ServerPort::alliance, Block().b(1).t(name).s(1, 1, 1).buffer.unread()), unreadable) << name;
+        }
     }
     EXPECT_EQ(world.realms[0]->find("волна"), &wave.player());
 }
