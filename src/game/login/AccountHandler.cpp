@@ -35,6 +35,9 @@ constexpr int actionClear = 51;
 constexpr int isBound = 8;
 constexpr int isFull = 4;
 
+// Whose binding nobody has answered, until the next login
+Ref<AccountHandler> unheard;
+
 void forgetRoles()
 {
     if (Global::player)
@@ -56,13 +59,36 @@ void forgetRole(const std::string& role)
     RoleStore::forget(role);
 }
 
+AccountHandler::AccountHandler()
+    : m_accountBefore(LastLogin::get().account)
+    , m_player(Global::player)
+    , m_playerId(Global::player ? Global::player->getId() : 0)
+{
+}
+
 void AccountHandler::bind(const std::string& address, const std::string& password)
 {
     m_account = address;
     m_password = password;
+    sendBinding();
+}
+
+void AccountHandler::bindSocially()
+{
+    m_account = ::Shared::lastUser().account;
+    sendBinding();
+}
+
+void AccountHandler::sendBinding()
+{
+    if (::Shared::isSocial(m_account)) {
+        LoginTarget target;
+        target.account = m_account;
+        return bindTo(target, actionBindSocially);
+    }
     client::IoBuffer request = command(Global::player->getIsUnlockAccount() ? 11 : 2);
-    request.writeUtf(address);
-    request.writeUtf(client::md5(password));
+    request.writeUtf(m_account);
+    request.writeUtf(client::md5(m_password));
     request.writeUtf(Global::OS_UDID);
     request.writeUtf(LoginHandle::instance().getLoginSid());
     request.writeUtf("0");
@@ -71,11 +97,28 @@ void AccountHandler::bind(const std::string& address, const std::string& passwor
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 
-void AccountHandler::bindSocially()
+// The server may have done it, and the guest's login that the device still remembers then leads to an empty port. Asked
+// once more, the server says so. False where the player has to hear that nobody has answered.
+bool AccountHandler::repeatBinding()
 {
-    LoginTarget target;
-    target.account = m_account = ::Shared::lastUser().account;
-    bindTo(target, actionBindSocially);
+    if (unheard || std::exchange(m_isRepeated, true))
+        return false;
+    unheard = this;
+    Global::globalListenerList->addListener(this);
+    if (m_player != Global::player.get()) // the line is back already
+        change(nullptr, LoginHandle::eventPlayerReplaced);
+    return true;
+}
+
+void AccountHandler::change(Object*, int code)
+{
+    if (code != LoginHandle::eventPlayerReplaced)
+        return;
+    Global::globalListenerList->removeListener(this);
+    unheard = nullptr;
+    const bool isSettled = LastLogin::get().account != m_accountBefore; // he has tried again, or logged in with it
+    if (Global::player->getId() == m_playerId && !isSettled)
+        sendBinding();
 }
 
 // The server knows the accounts of a social network without the network's mark, and that they have no password.
@@ -146,6 +189,9 @@ void AccountHandler::fail(const std::string& text)
 void AccountHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
+    const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
+    if (isBinding && event.errorMessage() == unanswered && repeatBinding())
+        return;
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)

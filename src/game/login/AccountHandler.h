@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ChangeListener.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
@@ -12,7 +13,7 @@ void forgetRole(const std::string& role);
 
 // Changes the account behind the role: binds it to an address, changes its password or unlocks it. Says itself why
 // something isn't done; what is done is told on the global event bus.
-class AccountHandler : public engine::Object, public OrderSender {
+class AccountHandler : public engine::Object, public OrderSender, public client::ChangeListener {
 public:
     static constexpr int eventBound = 1070;
     static constexpr int eventUnlocked = 1318; // or locked again
@@ -24,6 +25,8 @@ public:
 
     enum MailAnswer { Mailed = -1, NotToday = 0, UnknownAccount = 1 };
     enum PasswordAnswer { Set = -1, AskAgain = 0 }; // above: tries that are left
+
+    AccountHandler();
 
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
@@ -40,8 +43,11 @@ public:
     void unlock(const std::string& code);
 
     void action(client::ActionEvent& event) override;
+    void change(engine::Object* source, int code) override;
 
 private:
+    void sendBinding();
+    bool repeatBinding();
     void bindTo(const LoginTarget& account, int action);
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
@@ -50,4 +56,8 @@ private:
 
     std::string m_account;
     std::string m_password;
+    const std::string m_accountBefore; // that the device remembers
+    const engine::Weak<engine::Object> m_player; // who gave the order
+    const int m_playerId; // stays, while each login makes another object
+    bool m_isRepeated = false;
 };

@@ -1,9 +1,12 @@
 #include "game/login/AccountHandler.h"
+#include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
+#include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
+#include "game/login/Shared.h"
 #include "sample/role/Player.h"
 #include "scene/login/OptBindAccountScene.h"
 #include "scene/login/RetrievePasswordScene.h"
@@ -15,6 +18,7 @@ using testing::Contains;
 namespace {
 
 constexpr const char* address = "anna@harbour.sea";
+constexpr int longerThanAnyRequest = 11'000;
 
 class AccountHandlerTest : public LoginStage {
 protected:
@@ -61,13 +65,41 @@ TEST_F(AccountHandlerTest, AGuestWhoBindsAnAddressFindsHisRoleOnAnotherDevice)
     EXPECT_EQ(logIn(address, "guess"), 0);
 }
 
-TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedKeepsItAndLinksItAgain)
+TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNextStart)
+{
+    const std::string socialAccount = Shared::AUTH_TYPE_FACEBOOK + client::md5("anna");
+    engine::Settings::instance().setText(Shared::AUTH_LOGIN_ID, std::string("anna") + Shared::AUTH_TYPE + socialAccount);
+
+    const int role = logIn();
+    logInAnew([this] {
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+        make<AccountHandler>()->bind(address, "secret");
+    });
+    client::advanceClock(longerThanAnyRequest); // he is back before his order runs out of time
+    ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
+    EXPECT_EQ(logIn(address, LastLogin::get().password), role);
+
+    Global::OS_UDID = "another device";
+    const int other = logIn();
+    loseTheAnswer([] { make<AccountHandler>()->bindSocially(); }, ServerPort::account); // and here only after that
+    ASSERT_TRUE(runUntil([&] { return LastLogin::get().account == socialAccount; }));
+    EXPECT_EQ(logIn(socialAccount, LastLogin::get().password), other);
+}
+
+TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
 {
     const int role = logIn();
-    loseTheAnswer([] { make<AccountHandler>()->bind(address, "secret"); }, ServerPort::account);
-    EXPECT_EQ(Global::player->getId(), role);
-    bind();
-    EXPECT_EQ(LastLogin::get().account, address);
+    game.server.stop();
+    make<AccountHandler>()->bind(address, "secret");
+    client::advanceClock(longerThanAnyRequest);
+    int frames = 0;
+    runUntil([&] { return ++frames > 10; });
+    Global::OS_UDID = "another device";
+    game.server.start();
+    client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again
+    ASSERT_TRUE(runUntil([role] { return Global::player->getId() != role; }));
+    hearNews();
+    EXPECT_TRUE(LastLogin::get().isGuest());
 }
 
 TEST_F(AccountHandlerTest, AnUnlockedAccountMovesToAnotherAddressOnce)
