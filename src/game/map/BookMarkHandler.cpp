@@ -53,16 +53,12 @@ bool BookMarkHandler::save()
     client::IoBuffer request = command(saveCommands[m_owner]);
     request.writeByte(count);
     request.write(changes.unread().data(), changes.length());
-    m_player = Global::player;
     order(ServerPort::player, request, Save);
     return true;
 }
 
 // With it, the changes go out again.
-bool BookMarkHandler::isForNewLogin(const std::string& reason) const
-{
-    return reason == "not_logged_in" || (reason == unanswered && m_player.get() != Global::player.get());
-}
+bool BookMarkHandler::isForNewLogin(const std::string& reason) { return reason == "not_logged_in" || reason == unanswered; }
 
 void BookMarkHandler::action(client::ActionEvent& event)
 {

@@ -27,12 +27,11 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    bool isForNewLogin(const std::string& reason) const;
+    static bool isForNewLogin(const std::string& reason);
     void takeAdded();
     void takeSaved();
     void takeBack();
 
     Owner m_owner;
     engine::Ref<BookMark> m_added;
-    engine::Weak<engine::Object> m_player; // whose list is being saved
 };

@@ -68,6 +68,27 @@ protected:
             place->revertTempType(BookMark::Hostile);
         return places;
     }
+    void closePlacesWhileTheServerIsAway(int seconds)
+    {
+        Ref<CollectScene> places = openPlacesWithAChange();
+        auto letTheGameNotice = [this] {
+            int frames = 0;
+            runUntil([&] { return ++frames > 60; });
+        };
+        logInAnew([&] {
+            game.server.stop();
+            letTheGameNotice();
+            places->keyBackSingleClicked();
+            client::advanceClock(seconds * 1000LL);
+            letTheGameNotice();
+            game.server.start();
+        });
+        hearNews();
+        EXPECT_THAT(
+            texts(), AllOf(Contains(Global::translate("collect_scene_save_ok")), Not(Contains(Global::translate("not_logged_in")))));
+        logInAnew();
+        EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite | BookMark::Hostile);
+    }
     // Until the player can tap again
     void settle()
     {
@@ -407,21 +428,9 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
     EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile | BookMark::Friendly));
 }
 
-TEST_F(WorldSceneTest, NotedPlacesThatAreClosedWhileTheServerIsAwayAreSavedAfterTheLogin)
-{
-    Ref<CollectScene> places = openPlacesWithAChange();
-    logInAnew([&] {
-        game.server.stop();
-        int frames = 0;
-        runUntil([&] { return ++frames > 60; }); // the game notices
-        places->keyBackSingleClicked();
-        game.server.start();
-    });
-    hearNews();
-    EXPECT_THAT(texts(), AllOf(Contains(Global::translate("collect_scene_save_ok")), Not(Contains(Global::translate("not_logged_in")))));
-    logInAnew();
-    EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite | BookMark::Hostile);
-}
+TEST_F(WorldSceneTest, NotedPlacesThatAreClosedWhileTheServerIsAwayAreSavedAfterTheLogin) { closePlacesWhileTheServerIsAway(0); }
+
+TEST_F(WorldSceneTest, NotedPlacesWhoseOrderNobodyHasAnsweredAreSavedAfterTheLogin) { closePlacesWhileTheServerIsAway(15); }
 
 // The game makes some that are longer than what a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
