@@ -2,6 +2,7 @@
 
 #include "common/MapGrid.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -57,7 +58,15 @@ void MoveIslandScene::go()
     const int row = m_y->getLast();
     if (column == 0 || row == 0)
         return showDialog("islandMoveInputError");
-    make<IslandMoveByLocationHandle>()->moveTo(MapGrid::indexOf(column - 1, row - 1), false);
+    m_ordered = MapGrid::indexOf(column - 1, row - 1);
+    make<IslandMoveByLocationHandle>()->moveTo(m_ordered, false);
+}
+
+// The answer can get lost with the line: then the new login tells where the island is.
+void MoveIslandScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced && Global::player->getIsLandIndex() == m_ordered)
+        removeFromParent();
 }
 
 // Where the place is taken, he can choose another. It goes at once, or a second tap would still reach the button.

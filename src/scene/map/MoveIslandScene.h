@@ -9,6 +9,7 @@ public:
     static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int cell) override;
 
 private:
@@ -17,4 +18,5 @@ private:
 
     engine::Ref<CoordinateField> m_x;
     engine::Ref<CoordinateField> m_y;
+    int m_ordered = -1; // the cell
 };
