@@ -254,9 +254,9 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
 
 void AccountLoginScene::deleteAccountRecord(const std::string& name)
 {
-    auto sure = [this, name](Object*) {
-        AccountRecords::remove(name);
-        closePullDown();
+    auto sure = [name, close = Callback<>(this, &AccountLoginScene::closePullDown)](Object*) {
+        AccountRecords::remove(name); // also where this screen has closed meanwhile
+        close();
     };
-    PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", { this, sure });
+    PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);
 }

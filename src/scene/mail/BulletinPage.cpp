@@ -86,8 +86,10 @@ bool BulletinPage::init(Size size)
 // The screen has asked for them as it opened, maybe in vain.
 void BulletinPage::askAnew()
 {
-    if (bulletins().empty())
-        make<EmailHandler>()->getBulletins();
+    if (!bulletins().empty())
+        return;
+    m_emptySign->setVisible(false); // nobody knows yet
+    make<EmailHandler>()->getBulletins();
 }
 
 void BulletinPage::show()
