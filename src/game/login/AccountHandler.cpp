@@ -70,12 +70,14 @@ void AccountHandler::bind(const std::string& address, const std::string& passwor
 {
     m_account = address;
     m_password = password;
+    replaceUnheard();
     sendBinding();
 }
 
 void AccountHandler::bindSocially()
 {
     m_account = ::Shared::lastUser().account;
+    replaceUnheard();
     sendBinding();
 }
 
@@ -97,6 +99,15 @@ void AccountHandler::sendBinding()
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 
+// He has corrected himself before the line was back.
+void AccountHandler::replaceUnheard()
+{
+    if (!unheard)
+        return;
+    Global::globalListenerList->removeListener(unheard.get());
+    m_earlier = std::exchange(unheard, nullptr);
+}
+
 // The server may have done it, and the guest's login that the device still remembers then leads to an empty port. Asked
 // once more, the server says so. False where the player has to hear that nobody has answered.
 bool AccountHandler::repeatBinding()
@@ -107,6 +118,8 @@ bool AccountHandler::repeatBinding()
     Global::globalListenerList->addListener(this);
     if (m_player != Global::player.get()) // the line is back already
         change(nullptr, LoginHandle::eventPlayerReplaced);
+    else
+        toast("bind_waits");
     return true;
 }
 
@@ -190,7 +203,8 @@ void AccountHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
     const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
-    if (isBinding && event.errorMessage() == unanswered && repeatBinding())
+    const bool isForNewLogin = event.errorMessage() == unanswered || event.errorMessage() == "not_logged_in";
+    if (isBinding && isForNewLogin && repeatBinding())
         return;
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
@@ -228,6 +242,14 @@ void AccountHandler::action(client::ActionEvent& event)
     }
 }
 
+// Also where the server has done what he wanted before: his port can't be linked twice.
+void AccountHandler::refuseBinding(const std::string& text)
+{
+    if (m_earlier)
+        return std::exchange(m_earlier, nullptr)->sendBinding();
+    fail(text);
+}
+
 void AccountHandler::readBinding(client::IoBuffer& answer)
 {
     int result = answer.readByte();
@@ -235,10 +257,10 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
         std::string accounts;
         for (int i = answer.limitCount(answer.readByte()); i > 0; --i)
             accounts += answer.readUtf() + ",";
-        return fail(Global::translate("bindFull", accounts));
+        return refuseBinding(Global::translate("bindFull", accounts));
     }
     if (result != isBound)
-        return fail(Global::translate("bindFail"));
+        return refuseBinding(Global::translate("bindFail"));
     LastLogin::setAccount(m_account, m_password);
     AccountRecords::put(m_account);
     tellBound(m_account);
@@ -258,7 +280,7 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
 {
     if (!answer || answer->readByte() != isBound) {
         ::Shared::clearAllAuth();
-        return fail(answer ? Global::translate("bindFail") : refusalText(error));
+        return refuseBinding(answer ? Global::translate("bindFail") : refusalText(error));
     }
     LastLogin::setAccount(m_account, Global::OS_UDID);
     tellBound(Settings::instance().getText(::Shared::userNameKey));

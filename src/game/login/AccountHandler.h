@@ -47,7 +47,9 @@ public:
 
 private:
     void sendBinding();
+    void replaceUnheard();
     bool repeatBinding();
+    void refuseBinding(const std::string& text);
     void bindTo(const LoginTarget& account, int action);
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
@@ -60,4 +62,5 @@ private:
     const engine::Weak<engine::Object> m_player; // who gave the order
     const int m_playerId; // stays, while each login makes another object
     bool m_isRepeated = false;
+    engine::Ref<AccountHandler> m_earlier; // what he has wanted before, unanswered
 };

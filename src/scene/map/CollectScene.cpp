@@ -13,6 +13,7 @@
 #include "kit/TransMaker.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
+#include "scene/AnimationLayer.h"
 #include "scene/EmptySign.h"
 #include "scene/GreyReason.h"
 #include "scene/NodeTranslator.h"
@@ -134,6 +135,8 @@ MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void CollectScene::close()
 {
+    if (m_saving > 0 && !AnimationLayer::instance()->isVisible()) // nobody has answered, so it waits for the next login
+        toast("collect_scene_save_waits");
     m_isClosing = true;
     flush();
 }

@@ -39,6 +39,13 @@ protected:
         nextScreen();
         return Global::player ? Global::player->getId() : 0;
     }
+    // Longer than any order
+    void waitInVain()
+    {
+        client::advanceClock(longerThanAnyRequest);
+        int frames = 0;
+        runUntil([&] { return ++frames > 10; });
+    }
     bool hears(int code)
     {
         return runUntil([&] { return countEvents(code) > 0; });
@@ -86,14 +93,46 @@ TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNex
     EXPECT_EQ(logIn(socialAccount, LastLogin::get().password), other);
 }
 
+TEST_F(AccountHandlerTest, WhoCorrectsHisAddressBeforeTheLineIsBackIsLinkedToThatOne)
+{
+    const int role = logIn();
+    game.server.stop();
+    make<AccountHandler>()->bind("ana@harbour.sea", "secret");
+    waitInVain();
+    make<AccountHandler>()->bind(address, "secret");
+    waitInVain();
+    game.server.start();
+    client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again
+    ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
+    EXPECT_EQ(logIn(address, LastLogin::get().password), role);
+}
+
+TEST_F(AccountHandlerTest, WhoCorrectsAnAddressThatTheServerHasTakenKeepsHisPort)
+{
+    const int role = logIn();
+    constexpr int shortestConnection = 1000; // after one that ends sooner, the game waits before it tries again
+    client::advanceClock(shortestConnection);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    game.server.misbehave(practice::Fault::LoseReply, 2, ServerPort::login); // so the new login takes its time
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 1; }));
+    client::advanceClock(longerThanAnyRequest);
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
+    ASSERT_TRUE(runUntil([] {
+        client::advanceClock(100);
+        return LastLogin::get().account == address;
+    }));
+    EXPECT_EQ(logIn(address, LastLogin::get().password), role);
+}
+
 TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
 {
     const int role = logIn();
     game.server.stop();
     make<AccountHandler>()->bind(address, "secret");
-    client::advanceClock(longerThanAnyRequest);
-    int frames = 0;
-    runUntil([&] { return ++frames > 10; });
+    waitInVain();
     Global::OS_UDID = "another device";
     game.server.start();
     client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again

@@ -81,6 +81,8 @@ protected:
             places->keyBackSingleClicked();
             client::advanceClock(seconds * 1000LL);
             letTheGameNotice();
+            places->keyBackSingleClicked();
+            EXPECT_EQ(isShown(Global::translate("collect_scene_save_waits")), seconds > 10);
             game.server.start();
         });
         hearNews();
