@@ -242,12 +242,14 @@ void AccountHandler::action(client::ActionEvent& event)
     }
 }
 
-// Also where the server has done what he wanted before: his port can't be linked twice.
+// The server also refuses where it has done what he wanted before, and doesn't say which it is.
 void AccountHandler::refuseBinding(const std::string& text)
 {
-    if (m_earlier)
-        return std::exchange(m_earlier, nullptr)->sendBinding();
-    fail(text);
+    Ref<AccountHandler> earlier = std::exchange(m_earlier, nullptr);
+    if (!earlier)
+        return fail(text);
+    const std::string before = ::Shared::isSocial(earlier->m_account) ? "Facebook" : earlier->m_account;
+    PromptDialogLayer::ask(Global::translate("bind_as_before", before), "confirm", [earlier](Object*) { earlier->sendBinding(); });
 }
 
 void AccountHandler::readBinding(client::IoBuffer& answer)

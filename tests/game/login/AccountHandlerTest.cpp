@@ -120,10 +120,13 @@ TEST_F(AccountHandlerTest, WhoCorrectsAnAddressThatTheServerHasTakenKeepsHisPort
     client::advanceClock(longerThanAnyRequest);
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
     make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
-    ASSERT_TRUE(runUntil([] {
+    const std::string question = Global::translate("bind_as_before", address);
+    ASSERT_TRUE(runUntil([&] {
         client::advanceClock(100);
-        return LastLogin::get().account == address;
+        return isShown(question);
     }));
+    choose("Confirm");
+    ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
 
