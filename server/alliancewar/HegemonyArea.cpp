@@ -107,6 +107,7 @@ struct WarVisit : AllianceVisit {
 };
 
 int sizeOf(const HegemonyTeamState& team) { return static_cast<int>(team.fighters.size()); }
+
 int powerOf(const HegemonyTeamState& team)
 {
     int sum = 0;

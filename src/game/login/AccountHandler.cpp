@@ -249,7 +249,10 @@ void AccountHandler::refuseBinding(const std::string& text)
     if (!earlier)
         return fail(text);
     const std::string before = ::Shared::isSocial(earlier->m_account) ? "Facebook" : earlier->m_account;
-    PromptDialogLayer::ask(Global::translate("bind_as_before", before), "confirm", [earlier](Object*) { earlier->sendBinding(); });
+    PromptDialogLayer::ask(Global::translate("bind_as_before", before), "confirm", [earlier](Object*) {
+        if (Global::player && Global::player->getId() == earlier->m_playerId)
+            earlier->sendBinding();
+    });
 }
 
 void AccountHandler::readBinding(client::IoBuffer& answer)
