@@ -94,6 +94,7 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
 
 LoginStage::~LoginStage()
 {
+    client::run(client::currentTimeMillis()); // what waits follows a clock that the test has set back
     client::advanceClock(longerThanAnyRequest); // or the next test hears that this one's server doesn't answer
     client::run(client::currentTimeMillis());
     LoginHandle::instance().reset();

@@ -202,7 +202,6 @@ TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
     director.getKeyDispatcher().back(); // while the answer is on its way
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     logInAnew();
-    hearNews(); // or what the game asks after the login runs out of time on a busy machine
     watch();
     checkState(3, 1);
 }
