@@ -1,6 +1,7 @@
 #include "game/activity/DiceActivity.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@ void DiceActivity::bytesRead(client::IoBuffer* buffer)
 {
     m_singleGemCost = buffer->readUnsignedShort();
     m_tenGemCost = buffer->readUnsignedShort();
-    m_endTime = buffer->readInt();
+    m_endTime = client::readMoment(*buffer);
     m_currentIndex = buffer->readByte();
     m_limitCnt = buffer->readShort();
     m_currentCnt = buffer->readShort();

@@ -1,6 +1,7 @@
 #include "game/activity/HotSellBagActivity.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 
 namespace {
@@ -10,7 +11,7 @@ ActivityRecord::Kind<HotSellBagActivity> _HotSellBagActivity;
 void HotSellBagActivity::bytesRead(client::IoBuffer* buffer)
 {
     buffer->readInt();
-    m_endTime = buffer->readInt();
+    m_endTime = client::readMoment(*buffer);
 }
 
 void HotSellBagActivity::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }

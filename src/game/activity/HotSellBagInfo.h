@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -12,7 +13,7 @@ public:
     {
         m_sid = buffer->readUnsignedShort();
         buffer->readInt();
-        m_endTime = buffer->readInt();
+        m_endTime = client::readMoment(*buffer);
         m_name = buffer->readUtf();
         m_description = buffer->readUtf();
         m_priceGem = buffer->readInt();

@@ -1,6 +1,7 @@
 #include "game/activity/LevelQuestActivity.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "parser/Factories.h"
 
@@ -11,7 +12,7 @@ ActivityRecord::Kind<LevelQuestActivity> _LevelQuestActivity;
 void LevelQuestActivity::bytesRead(client::IoBuffer* buffer)
 {
     m_price = buffer->readShort();
-    m_endTime = buffer->readInt();
+    m_endTime = client::readMoment(*buffer);
     m_drawsUsed = buffer->readShort();
     m_mostDraws = buffer->readShort();
     m_currentSid = buffer->readShort();

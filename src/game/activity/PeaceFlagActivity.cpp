@@ -1,6 +1,7 @@
 #include "game/activity/PeaceFlagActivity.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 
 namespace {
@@ -9,8 +10,8 @@ ActivityRecord::Kind<PeaceFlagActivity> _PeaceFlagActivity;
 
 void PeaceFlagActivity::bytesRead(client::IoBuffer* buffer)
 {
-    m_startTime = buffer->readInt();
-    m_endTime = buffer->readInt();
+    m_startTime = client::readMoment(*buffer);
+    m_endTime = client::readMoment(*buffer);
 }
 
 void PeaceFlagActivity::tellTimes(EfficientPromotion& row) const

@@ -1,6 +1,7 @@
 #include "game/activity/ShippingActivity.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
@@ -22,7 +23,7 @@ int firstPort()
 void ShippingActivity::bytesRead(client::IoBuffer* buffer)
 {
     m_price = buffer->readUnsignedShort();
-    m_endTime = buffer->readInt();
+    m_endTime = client::readMoment(*buffer);
     m_used = buffer->readUnsignedShort();
     m_most = buffer->readUnsignedShort();
     const int port = buffer->readUnsignedShort();

@@ -1,6 +1,7 @@
 #include "game/activity/WarActivity.h"
 
 #include "client/ClientHelpers.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "sample/RecordReader.h"
 
@@ -28,9 +29,9 @@ void skipReserved(client::IoBuffer& buffer)
 
 void WarActivity::bytesRead(client::IoBuffer* buffer)
 {
-    m_startTime = buffer->readInt();
-    m_endTime = buffer->readInt();
-    m_activityEndTime = buffer->readInt();
+    m_startTime = client::readMoment(*buffer);
+    m_endTime = client::readMoment(*buffer);
+    m_activityEndTime = client::readMoment(*buffer);
     skipReserved(*buffer);
     for (const Ref<MilitaryMatchInfo>& match : readRecords<MilitaryMatchInfo>(*buffer, buffer->readByte()))
         m_matches[match->getMatchType()] = match;

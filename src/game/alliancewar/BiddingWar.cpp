@@ -1,6 +1,7 @@
 #include "game/alliancewar/BiddingWar.h"
 
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -57,7 +58,7 @@ void BiddingWar::bytesReadBriefInfo(IoBuffer& buffer)
 {
     int before = std::exchange(m_stage, buffer.readByte());
     buffer.readInt();
-    m_stageEndTime = buffer.readInt();
+    m_stageEndTime = client::readMoment(buffer);
     m_hasWonBet = buffer.readBoolean();
     m_isEnrolled = buffer.readBoolean();
     if (before == Between && m_stage == Bidding) {
@@ -73,7 +74,7 @@ void BiddingWar::bytesReadBriefInfo(IoBuffer& buffer)
 
 void BiddingWar::readBattle(IoBuffer& buffer)
 {
-    m_battleStartTime = buffer.readInt();
+    m_battleStartTime = client::readMoment(buffer);
     m_battleCount = buffer.readShort();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 
 using namespace engine;
 
@@ -20,7 +21,7 @@ Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buff
         boss->m_hasAskedForHelp = buffer.readBoolean();
         boss->m_isKillRewardTaken = buffer.readBoolean();
     }
-    boss->m_endTime = buffer.readInt();
+    boss->m_endTime = client::readMoment(buffer);
     boss->m_remainBlood = static_cast<float>(buffer.readDouble());
     boss->m_killBag = firstBag + buffer.readUnsignedShort();
     boss->m_isDead = buffer.readBoolean();

@@ -4,6 +4,8 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
+#include "kit/str_kit.h"
 #include "scene/AnimationLayer.h"
 #include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
@@ -347,4 +349,14 @@ TEST_F(PersonalBossTest, OnlyTheBossThatIsShownBleeds)
     EXPECT_FALSE(boss().getBossIsDead());
     push(m_id, 0);
     EXPECT_TRUE(boss().getBossIsDead());
+}
+
+TEST_F(PersonalBossTest, AnEndBeforeAllTimeIsOver)
+{
+    openBoss();
+    Block record;
+    record.i(m_id, 1).b(0).i(std::numeric_limits<int>::min()).zeros(30);
+    PersonalBossDataManager::instance().theBossInfo = PersonalBossInfo::bytesReadBossInfo(record.buffer);
+    fire(PersonalBossDataManager::eventChanged);
+    EXPECT_THAT(texts(), Contains(Global::translate("personalboss_endTime", str_kit::getTimeString(0))));
 }
