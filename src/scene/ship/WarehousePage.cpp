@@ -33,7 +33,7 @@ constexpr int usualBar = 6;
 constexpr int saleBar = 7;
 constexpr float barHeight = 92;
 constexpr float iconWidth = 96;
-constexpr int mostPlaces = 1000; // of a store; a place is its store times so many, and its number there
+constexpr int mostPlaces = 1000; // that are shown empty, however much room a damaged message gives a store
 
 int styleOf(int store) { return 1 << store; }
 
@@ -145,8 +145,9 @@ void WarehousePage::fill(Shelf& shelf)
     shelf.things = thingsIn(store);
     shelf.cells.clear();
     ListItems places;
-    for (int place = 0; place < std::max(roomOf(store), static_cast<int>(shelf.things.size())); ++place)
-        places.push_back(make<Integer>(store * mostPlaces + place));
+    const int shown = std::max(std::min(roomOf(store), mostPlaces), static_cast<int>(shelf.things.size()));
+    for (int place = 0; place < shown; ++place)
+        places.push_back(make<Integer>(place * storeCount + store));
     shelf.list->reset(places, this);
 }
 
@@ -175,9 +176,9 @@ void WarehousePage::flush()
 Ref<Node> WarehousePage::createInfoNode(Object* item)
 {
     int number = as<Integer>(item)->value;
-    int store = number / mostPlaces;
+    int store = number % storeCount;
     Shelf& shelf = m_shelves[static_cast<std::size_t>(store)];
-    auto place = static_cast<std::size_t>(number % mostPlaces);
+    auto place = static_cast<std::size_t>(number / storeCount);
     Ref<Node> cell = LayoutReader::read("equipmentBackpackGrid.ccbi").root;
     if (place >= shelf.things.size())
         return cell;

@@ -5,11 +5,13 @@
 #include "sample/prop/NormalProp.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"
+#include "scene/ship/WarehousePage.h"
 #include "server/Catalog.h"
 #include "server/PlayerState.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
+#include <algorithm>
 #include <set>
 
 using engine::make;
@@ -129,6 +131,15 @@ TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
     ASSERT_TRUE(runUntil([&] { return player().getNumArray() != rooms && player().getGemNum() < gems; }));
     rooms.back() = player().getNumArray().back();
     EXPECT_EQ(player().getNumArray(), rooms);
+}
+
+TEST_F(EquipmentStoresTest, AStoreOfAnySizeOpens)
+{
+    constexpr int most = 65535; // that a message can name
+    std::ranges::fill(player().getNumArray(), most);
+    openWorkshop(FleetEquipmentScene::expPropStore);
+    const int boxes = WarehousePage::countIn(WarehousePage::toolboxes);
+    EXPECT_THAT(texts(), Contains(Global::translate("ware_house_room", boxes, most)));
 }
 
 TEST_F(EquipmentStoresTest, TwoWorkshopsMakeAMaterialOnce)
