@@ -35,7 +35,8 @@ constexpr int actionClear = 51;
 constexpr int isBound = 8;
 constexpr int isFull = 4;
 
-// Whose binding nobody has answered, until the next login
+// Whose binding nobody has answered, until the next login. The server may have done it: nothing else is ordered before that
+// is known, or the port would end up under an address that the device doesn't remember.
 Ref<AccountHandler> unheard;
 
 void forgetRoles()
@@ -61,28 +62,39 @@ void forgetRole(const std::string& role)
 
 AccountHandler::AccountHandler()
     : m_accountBefore(LastLogin::get().account)
-    , m_player(Global::player)
     , m_playerId(Global::player ? Global::player->getId() : 0)
 {
 }
 
+// Says so, too.
+bool AccountHandler::mustWait()
+{
+    if (unheard)
+        toast("bind_waits", unheard->getOwner());
+    return unheard != nullptr;
+}
+
 void AccountHandler::bind(const std::string& address, const std::string& password)
 {
+    if (mustWait())
+        return;
     m_account = address;
     m_password = password;
-    replaceUnheard();
     sendBinding();
 }
 
 void AccountHandler::bindSocially()
 {
+    if (mustWait())
+        return;
     m_account = ::Shared::lastUser().account;
-    replaceUnheard();
     sendBinding();
 }
 
 void AccountHandler::sendBinding()
 {
+    m_player = Global::player;
+    ++m_tries;
     if (::Shared::isSocial(m_account)) {
         LoginTarget target;
         target.account = m_account;
@@ -99,27 +111,19 @@ void AccountHandler::sendBinding()
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 
-// He has corrected himself before the line was back.
-void AccountHandler::replaceUnheard()
-{
-    if (!unheard)
-        return;
-    Global::globalListenerList->removeListener(unheard.get());
-    m_earlier = std::exchange(unheard, nullptr);
-}
-
 // The server may have done it, and the guest's login that the device still remembers then leads to an empty port. Asked
 // once more, the server says so. False where the player has to hear that nobody has answered.
 bool AccountHandler::repeatBinding()
 {
-    if (unheard || std::exchange(m_isRepeated, true))
+    constexpr int mostTries = 5; // each with a busy ring, where a server leaves out this answer only
+    if (unheard || m_tries >= mostTries)
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
     if (m_player != Global::player.get()) // the line is back already
         change(nullptr, LoginHandle::eventPlayerReplaced);
     else
-        toast("bind_waits");
+        mustWait();
     return true;
 }
 
@@ -147,7 +151,11 @@ void AccountHandler::bindTo(const LoginTarget& target, int action)
     order(ServerPort::account, request, action);
 }
 
-void AccountHandler::giveUpBinding() { order(ServerPort::player, command(57), actionGiveUp); }
+void AccountHandler::giveUpBinding()
+{
+    if (!mustWait())
+        order(ServerPort::player, command(57), actionGiveUp);
+}
 
 void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
 {
@@ -242,19 +250,6 @@ void AccountHandler::action(client::ActionEvent& event)
     }
 }
 
-// The server also refuses where it has done what he wanted before, and doesn't say which it is.
-void AccountHandler::refuseBinding(const std::string& text)
-{
-    Ref<AccountHandler> earlier = std::exchange(m_earlier, nullptr);
-    if (!earlier)
-        return fail(text);
-    const std::string before = ::Shared::isSocial(earlier->m_account) ? "Facebook" : earlier->m_account;
-    PromptDialogLayer::ask(Global::translate("bind_as_before", before), "confirm", [earlier](Object*) {
-        if (Global::player && Global::player->getId() == earlier->m_playerId)
-            earlier->sendBinding();
-    });
-}
-
 void AccountHandler::readBinding(client::IoBuffer& answer)
 {
     int result = answer.readByte();
@@ -262,22 +257,28 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
         std::string accounts;
         for (int i = answer.limitCount(answer.readByte()); i > 0; --i)
             accounts += answer.readUtf() + ",";
-        return refuseBinding(Global::translate("bindFull", accounts));
+        return fail(Global::translate("bindFull", accounts));
     }
     if (result != isBound)
-        return refuseBinding(Global::translate("bindFail"));
+        return fail(Global::translate("bindFail"));
     LastLogin::setAccount(m_account, m_password);
     AccountRecords::put(m_account);
-    tellBound(m_account);
+    tellBound();
 }
 
-void AccountHandler::tellBound(const std::string& owner)
+// As the player knows the account
+std::string AccountHandler::getOwner() const
+{
+    return ::Shared::isSocial(m_account) ? Settings::instance().getText(::Shared::userNameKey) : m_account;
+}
+
+void AccountHandler::tellBound()
 {
     Global::bindType = 0;
     Global::recommendType = 0;
     if (Global::player)
         Global::player->setIsUnlockAccount(false);
-    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", owner))->show();
+    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", getOwner()))->show();
     fire(eventBound, this);
 }
 
@@ -285,8 +286,8 @@ void AccountHandler::readSocialBinding(client::IoBuffer* answer, const std::stri
 {
     if (!answer || answer->readByte() != isBound) {
         ::Shared::clearAllAuth();
-        return refuseBinding(answer ? Global::translate("bindFail") : refusalText(error));
+        return fail(answer ? Global::translate("bindFail") : refusalText(error));
     }
     LastLogin::setAccount(m_account, Global::OS_UDID);
-    tellBound(Settings::instance().getText(::Shared::userNameKey));
+    tellBound();
 }

@@ -46,21 +46,20 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
+    static bool mustWait();
     void sendBinding();
-    void replaceUnheard();
     bool repeatBinding();
-    void refuseBinding(const std::string& text);
     void bindTo(const LoginTarget& account, int action);
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
-    void tellBound(const std::string& owner);
+    void tellBound();
+    std::string getOwner() const;
     void fail(const std::string& text);
 
     std::string m_account;
     std::string m_password;
     const std::string m_accountBefore; // that the device remembers
-    const engine::Weak<engine::Object> m_player; // who gave the order
+    engine::Weak<engine::Object> m_player; // who was there when the order was sent
     const int m_playerId; // stays, while each login makes another object
-    bool m_isRepeated = false;
-    engine::Ref<AccountHandler> m_earlier; // what he has wanted before, unanswered
+    int m_tries = 0;
 };

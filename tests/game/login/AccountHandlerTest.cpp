@@ -93,13 +93,15 @@ TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNex
     EXPECT_EQ(logIn(socialAccount, LastLogin::get().password), other);
 }
 
-TEST_F(AccountHandlerTest, WhoCorrectsHisAddressBeforeTheLineIsBackIsLinkedToThatOne)
+TEST_F(AccountHandlerTest, ALinkThatNobodyHasAnsweredStandsUntilTheLineIsBack)
 {
     const int role = logIn();
     game.server.stop();
-    make<AccountHandler>()->bind("ana@harbour.sea", "secret");
-    waitInVain();
     make<AccountHandler>()->bind(address, "secret");
+    waitInVain();
+    make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
+    make<AccountHandler>()->giveUpBinding();
+    EXPECT_TRUE(waitFor(Global::translate("bind_waits", address)));
     waitInVain();
     game.server.start();
     client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again
@@ -107,25 +109,13 @@ TEST_F(AccountHandlerTest, WhoCorrectsHisAddressBeforeTheLineIsBackIsLinkedToTha
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
 
-TEST_F(AccountHandlerTest, WhoCorrectsAnAddressThatTheServerHasTakenKeepsHisPort)
+TEST_F(AccountHandlerTest, ALinkOutlivesALineThatIsCutTwice)
 {
     const int role = logIn();
-    constexpr int shortestConnection = 1000; // after one that ends sooner, the game waits before it tries again
-    client::advanceClock(shortestConnection);
-    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
-    make<AccountHandler>()->bind(address, "secret");
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-    game.server.misbehave(practice::Fault::LoseReply, 2, ServerPort::login); // so the new login takes its time
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 1; }));
+    game.server.misbehave(practice::Fault::CutReply, 2, ServerPort::account);
+    logInAnew([] { make<AccountHandler>()->bind(address, "secret"); });
+    logInAnew([] { client::advanceClock(longerThanAnyRequest); });
     client::advanceClock(longerThanAnyRequest);
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-    make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
-    const std::string question = Global::translate("bind_as_before", address);
-    ASSERT_TRUE(runUntil([&] {
-        client::advanceClock(100);
-        return isShown(question);
-    }));
-    choose("Confirm");
     ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
