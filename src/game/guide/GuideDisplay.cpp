@@ -158,7 +158,10 @@ void GuideDisplay::update(float seconds)
         return;
     }
     std::optional<Rect> target = GuideTarget::find(m_step->getTarget());
-    if (target && std::exchange(m_target, *target) == *target) { // it lies still
+    const bool liesStill = target == m_target;
+    if (target && m_state == Searching) // an open step still points to where it was
+        m_target = *target;
+    if (liesStill) {
         if (std::exchange(m_isLost, false))
             m_callbacks.found(); // which can show another step
         if (m_state == Searching)

@@ -17,6 +17,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideManager.h"
+#include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
@@ -185,6 +186,29 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     pass(12);
     EXPECT_FALSE(isShown(storm));
     EXPECT_TRUE(isShown(calm));
+}
+
+TEST_F(MainSceneTest, ATutorialPointsToAButtonThatHasJumped)
+{
+    constexpr engine::Point before { 320, 500 }, after { 320, 300 };
+    int taps = 0;
+    engine::Ref<engine::MenuItem> button = makeButton(before, taps);
+    auto menu = engine::Menu::createWithItem(button);
+    menu->setPosition(0, 0);
+    director.getRunningScene()->addChild(menu, 1);
+    GuideTarget::name("jumper", *button);
+    auto step = make<GuideStep>();
+    step->setTarget("#jumper");
+    auto tutorial = GuideDisplay::create({});
+    tutorial->attach();
+    tutorial->show(*step);
+    pass(1);
+    ASSERT_TRUE(tutorial->getStep());
+    button->setPosition(after);
+    pass(1);
+    tap(after);
+    EXPECT_EQ(taps, 1);
+    tutorial->removeFromParent();
 }
 
 TEST_F(MainSceneTest, NewsOfTheServerOutliveBattlesAndNewLogins)
