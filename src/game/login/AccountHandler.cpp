@@ -7,6 +7,7 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
+#include "game/core/PromptManager.h"
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
 #include "game/core/TempPlayer.h"
@@ -70,7 +71,7 @@ AccountHandler::AccountHandler()
 bool AccountHandler::mustWait()
 {
     if (unheard)
-        toast("bind_waits", unheard->getOwner());
+        PromptManager::instance()->addMsgInstance(Global::translate("bind_waits", unheard->getOwner()), PromptManager::timeToRead);
     return unheard != nullptr;
 }
 
@@ -112,7 +113,7 @@ void AccountHandler::sendBinding()
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 
 // The server may have done it, and the guest's login that the device still remembers then leads to an empty port. Asked
-// once more, the server says so. False where the player has to hear that nobody has answered.
+// once more, the server says so. False where the player has to hear where his port may be.
 bool AccountHandler::repeatBinding()
 {
     constexpr int mostTries = 5; // each with a busy ring, where a server leaves out this answer only
@@ -212,8 +213,11 @@ void AccountHandler::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
     const bool isForNewLogin = event.errorMessage() == unanswered || event.errorMessage() == "not_logged_in";
-    if (isBinding && isForNewLogin && repeatBinding())
+    if (isBinding && isForNewLogin) {
+        if (!repeatBinding())
+            fail(Global::translate("bind_unsure", getOwner()));
         return;
+    }
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)

@@ -120,6 +120,18 @@ TEST_F(AccountHandlerTest, ALinkOutlivesALineThatIsCutTwice)
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
 
+TEST_F(AccountHandlerTest, WhoIsNeverAnsweredReadsWhereHisPortMayBe)
+{
+    constexpr int tries = 5;
+    logIn();
+    game.server.misbehave(practice::Fault::CutReply, tries, ServerPort::account);
+    logInAnew([] { make<AccountHandler>()->bind(address, "secret"); });
+    for (int i = 1; i < tries; ++i)
+        logInAnew([] { client::advanceClock(longerThanAnyRequest); });
+    client::advanceClock(longerThanAnyRequest);
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+}
+
 TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
 {
     const int role = logIn();
