@@ -366,6 +366,8 @@ TEST_F(PlayerRulesTest, SumsStopAtTheLimitsOfTheirNumbers)
     player.setExp(mostOfAll);
     player.addExp(most);
     EXPECT_GE(player.getExp(), 0);
+    player.setMaxGemNum(std::numeric_limits<std::int64_t>::min());
+    EXPECT_EQ(Player::getVipCost(0) - player.getMaxGemNum(), Player::getVipCost(0)) << "to the next VIP level";
     const AwardObj gems { AwardObj::Gems, mostOfAll }, debt { AwardObj::Gems, -mostOfAll };
     EXPECT_EQ(AwardObj::addUp({ gems, gems }).front().getNum(), mostOfAll);
     EXPECT_EQ(AwardObj::addUp({ debt, debt }).front().getNum(), -mostOfAll);

@@ -40,6 +40,7 @@ void Player::setMoney(std::int64_t amount)
 
 void Player::setMaxGemNum(std::int64_t amount)
 {
+    amount = std::max<std::int64_t>(amount, 0);
     m_resources[6] = amount;
     int before = m_user_state;
     m_user_state
