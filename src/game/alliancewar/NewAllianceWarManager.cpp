@@ -1,5 +1,6 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
@@ -92,7 +93,7 @@ void NewAllianceWarManager::no_enroll_stage_check()
 std::string NewAllianceWarManager::getNowCenterTime() const
 {
     constexpr int sunday = 7;
-    std::tm time = timeKit::parseGMTime(Global::getSystemTime() + m_centerTime);
+    std::tm time = timeKit::parseGMTime(client::timeIn(m_centerTime, Global::getSystemTime()));
     int day = time.tm_wday ? time.tm_wday : sunday;
     return Global::translate(
         "new2AllianceWarTime_" + std::to_string(day), timeKit::getTimeFormat(time.tm_hour), timeKit::getTimeFormat(time.tm_min));

@@ -71,6 +71,7 @@ void CrossServerTournament::readBriefInfo(IoBuffer& buffer)
     for (int* time : { &m_times.tournamentStart, &m_times.tournamentEnd, &m_times.fleetSettingStart, &m_times.fleetSettingEnd,
              &m_times.preliminariesStart, &m_times.preliminariesEnd, &m_lowestLevel, &m_stageStartTime, &m_stageEndTime, &m_finalsStage })
         *time = buffer.readInt();
+    m_finalsStage = std::clamp(m_finalsStage, 0, lastStage);
 }
 
 void CrossServerTournament::readPreliminariesReports(IoBuffer& buffer)

@@ -43,7 +43,7 @@ void The_ship_of_war_player::bytesRead(IoBuffer& buffer)
 void The_ship_of_war_player::readBoss(IoBuffer& buffer)
 {
     m_bossLv = std::max(buffer.readInt(), 1);
-    m_bossNowDamage = buffer.readInt();
+    m_bossNowDamage = std::max(buffer.readInt(), 0);
 }
 
 void The_ship_of_war_player::readLevels(IoBuffer& buffer)
