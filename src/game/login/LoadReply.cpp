@@ -3,13 +3,12 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
+#include "client/readMoment.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
-
-#include <algorithm>
 
 using namespace engine;
 using client::IoBuffer;
@@ -97,7 +96,7 @@ bool LoadReply::read(IoBuffer& reply)
 {
     Ref<Player> before = Global::player;
     int gapBefore = Global::getTimeGap();
-    Global::setTimeGap(std::max(reply.readInt(), 0) - client::currentTimeSeconds());
+    Global::setTimeGap(client::readMoment(reply) - client::currentTimeSeconds());
     if (readAll(reply))
         return true;
     Global::player = before;
