@@ -19,6 +19,15 @@ inline int toLocalTime(int now)
 }
 
 inline int dayOf(int now) { return toLocalTime(now) / secondsADay; } // since 1970
-inline int secondsToMidnight(int now) { return secondsADay - toLocalTime(now) % secondsADay; }
+
+// Until the players' clocks show that time, also where summer time begins or ends meanwhile
+inline int secondsToLocalTime(int time, int now)
+{
+    const int left = time - toLocalTime(now);
+    const int changed = left + time - toLocalTime(now + left);
+    return toLocalTime(now + changed) < time ? left : changed; // where it begins at midnight, no clock shows that time
+}
+
+inline int secondsToMidnight(int now) { return secondsToLocalTime((dayOf(now) + 1) * secondsADay, now); }
 
 } // namespace practice

@@ -15,7 +15,7 @@ constexpr int daysForClaims = 2;
 constexpr int pause = 1;
 } // namespace
 
-int secondsToDay(int day, int now) { return std::max((day - dayOf(now) - 1) * secondsADay + secondsToMidnight(now), 0); }
+int secondsToDay(int day, int now) { return std::max(secondsToLocalTime(day * secondsADay, now), 0); }
 int weekOfDay(int day) { return (day - firstMonday / secondsADay) / daysAWeek; }
 int weekOf(int now) { return weekOfDay(dayOf(now)); }
 
@@ -27,7 +27,7 @@ int monthOfDay(int day)
     return date.tm_year * 12 + date.tm_mon;
 }
 
-int secondsToNextWeek(int now) { return secondsAWeek - (toLocalTime(now) - firstMonday) % secondsAWeek; }
+int secondsToNextWeek(int now) { return secondsToLocalTime((weekOf(now) + 1) * secondsAWeek + firstMonday, now); }
 
 Week Week::of(Past past, int now)
 {

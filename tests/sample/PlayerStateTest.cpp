@@ -8,8 +8,7 @@
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/task/Task.h"
-
-#include <cstdlib>
+#include "stage/TimeZone.h"
 
 using namespace engine;
 using client::IoBuffer;
@@ -195,10 +194,7 @@ TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
         void change(Object*, int code) override { days += code == Island::eventNewDay; }
         int days = 0;
     };
-    const char* zone = std::getenv("TZ");
-    const std::string before = zone ? zone : "";
-    setenv("TZ", "Asia/Tokyo", 1);
-    tzset();
+    const TimeZone tokyo("Asia/Tokyo");
     const int now = client::currentRectifiedTimeSeconds();
     letClockRun(day - (now + berlin) % day - 10);
     Global::setSystemTime(client::currentRectifiedTimeSeconds() + berlin);
@@ -214,6 +210,4 @@ TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
     EXPECT_EQ(listener->days, 1);
     Global::globalListenerList->removeListener(listener.get());
     Global::setSystemTime(0);
-    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
-    tzset();
 }

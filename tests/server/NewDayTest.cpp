@@ -1,4 +1,6 @@
+#include "server/LocalTime.h"
 #include "server/login/Accounts.h"
+#include "stage/TimeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +20,24 @@ PlayerState captain()
 }
 
 } // namespace
+
+TEST(NewDayTest, BeginsAtMidnightWhereverSummerTimeBeginsOrEnds)
+{
+    constexpr const char* london = "GMT0BST,M3.5.0/1,M10.5.0";
+    constexpr const char* beirut = "EET-2EEST,M3.5.0/0,M10.5.0/0"; // it begins at midnight, when clocks go to 1:00
+    constexpr int beforeItEnds = 1'824'894'000, beforeItBegins = 1'806'141'600; // each at noon there, in 2027
+    constexpr int halfADay = day / 2, hour = 3600;
+    constexpr struct {
+        const char* zone;
+        int now;
+        int left;
+    } cases[] = { { london, beforeItEnds, halfADay }, { london, beforeItEnds + halfADay, day + hour }, { beirut, beforeItBegins, halfADay },
+        { beirut, beforeItBegins + halfADay, day - hour } };
+    for (const auto& [zone, now, left] : cases) {
+        const TimeZone there(zone);
+        EXPECT_EQ(secondsToMidnight(now), left) << zone << " " << now;
+    }
+}
 
 TEST(NewDayTest, BringsNewPlanes)
 {

@@ -5,6 +5,7 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/core/Openable.h"
 #include "sample/task/Achievement.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancewar/WarChest.h"
@@ -94,7 +95,8 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     ASSERT_TRUE(waitFor("Done for today"));
     make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer();
     hearNews();
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.advance(state.clock + secondsADay); });
+    game.server.edit(
+        "admiral", [](practice::PlayerState& state) { state.advance(state.clock + practice::secondsToMidnight(state.clock)); });
     hearNews();
     hearNews();
     EXPECT_TRUE(waitFor("Free"));

@@ -9,6 +9,7 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "sample/island/Fleet.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
 #include "stage/FightStage.h"
@@ -49,7 +50,7 @@ protected:
     ~ArenaTest() override { client::advanceClock(-m_ahead); }
     void skipDay()
     {
-        m_ahead = 24 * 3600 * 1000LL;
+        m_ahead = practice::secondsToMidnight(client::currentTimeSeconds()) * 1000LL;
         client::advanceClock(m_ahead);
         logInAnew();
     }
