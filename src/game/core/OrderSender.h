@@ -10,6 +10,10 @@ class OrderSender : public DataAccessCallBack_ {
 public:
     // The error message in place of "time out", which asks the player to try again: he might pay twice.
     static constexpr const char* unanswered = "order_unanswered";
+    // Whether only a new login tells what has become of the order.
+    static bool isForNewLogin(const std::string& reason) { return reason == unanswered || reason == "not_logged_in"; }
+    // How often the same order goes out, one login after the other: each try keeps the player waiting for ten seconds.
+    static constexpr int mostTries = 5;
 
     // After a new login: nobody answers any more what was on its way before, so the same may be ordered again.
     static void forgetUnderWay();

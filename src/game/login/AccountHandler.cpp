@@ -67,7 +67,6 @@ AccountHandler::AccountHandler()
 {
 }
 
-// Says so, too.
 bool AccountHandler::mustWait()
 {
     if (unheard)
@@ -96,6 +95,7 @@ void AccountHandler::sendBinding()
 {
     m_player = Global::player;
     ++m_tries;
+    Global::globalListenerList->addListener(this);
     if (::Shared::isSocial(m_account)) {
         LoginTarget target;
         target.account = m_account;
@@ -116,8 +116,8 @@ void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 // once more, the server says so. False where the player has to hear where his port may be.
 bool AccountHandler::repeatBinding()
 {
-    constexpr int mostTries = 5; // each with a busy ring, where a server leaves out this answer only
-    if (unheard || m_tries >= mostTries)
+    const bool hasLeft = LoginHandle::instance().getLoginSid().empty(); // for the login screen
+    if (unheard || m_tries >= mostTries || hasLeft)
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
@@ -132,11 +132,18 @@ void AccountHandler::change(Object*, int code)
 {
     if (code != LoginHandle::eventPlayerReplaced)
         return;
+    const bool isHis = Global::player->getId() == m_playerId;
+    if (isHis && unheard != this) // the order is still on its way
+        return;
     Global::globalListenerList->removeListener(this);
-    unheard = nullptr;
-    const bool isSettled = LastLogin::get().account != m_accountBefore; // he has tried again, or logged in with it
-    if (Global::player->getId() == m_playerId && !isSettled)
+    if (unheard == this)
+        unheard = nullptr;
+    if (LastLogin::get().account != m_accountBefore) // he has tried again, or logged in with it
+        return;
+    if (isHis)
         sendBinding();
+    else // the device's next guest, whose port is empty
+        fail(Global::translate("bind_unsure", getOwner()));
 }
 
 // The server knows the accounts of a social network without the network's mark, and that they have no password.
@@ -212,9 +219,11 @@ void AccountHandler::action(client::ActionEvent& event)
 {
     client::IoBuffer* answer = event.reply();
     const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
-    const bool isForNewLogin = event.errorMessage() == unanswered || event.errorMessage() == "not_logged_in";
-    if (isBinding && isForNewLogin) {
-        if (!repeatBinding())
+    if (isBinding)
+        Global::globalListenerList->removeListener(this);
+    const bool isUnsaved = event.errorMessage() == "connect server error"; // but perhaps done
+    if (isBinding && (isUnsaved || isForNewLogin(event.errorMessage()))) {
+        if (isUnsaved || !repeatBinding())
             fail(Global::translate("bind_unsure", getOwner()));
         return;
     }

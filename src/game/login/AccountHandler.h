@@ -28,6 +28,8 @@ public:
 
     AccountHandler();
 
+    // While a binding stands that nobody has answered. Says so, too.
+    static bool mustWait();
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
     // The role that the device has for the account that the player logs in with.
@@ -46,7 +48,6 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    static bool mustWait();
     void sendBinding();
     bool repeatBinding();
     void bindTo(const LoginTarget& account, int action);

@@ -70,7 +70,11 @@ void ChoiceBindTypeBorder::Emailbind()
     fire(eventByEmail);
 }
 
-void ChoiceBindTypeBorder::facebookBind() { ::Shared::instance()->signIn(::Shared::Bind); }
+void ChoiceBindTypeBorder::facebookBind()
+{
+    if (!AccountHandler::mustWait()) // or the player reads that his port is linked to whoever signs in now
+        ::Shared::instance()->signIn(::Shared::Bind);
+}
 
 void ChoiceBindTypeBorder::change(Object*, int code)
 {

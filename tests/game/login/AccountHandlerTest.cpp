@@ -132,6 +132,20 @@ TEST_F(AccountHandlerTest, WhoIsNeverAnsweredReadsWhereHisPortMayBe)
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
 }
 
+TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
+{
+    const int role = logIn();
+    hearNews();
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    game.server.stop(); // which ends his login
+    game.server.start();
+    client::advanceClock(5000); // or the game waits before it tries to connect again
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    EXPECT_NE(Global::player->getId(), role);
+}
+
 TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
 {
     const int role = logIn();
