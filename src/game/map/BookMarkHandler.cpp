@@ -57,14 +57,11 @@ bool BookMarkHandler::save()
     return true;
 }
 
-// With it, the changes go out again.
-bool BookMarkHandler::isForNewLogin(const std::string& reason) { return reason == "not_logged_in" || reason == unanswered; }
-
 void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
     if (event.actionId() == Save && isForNewLogin(event.errorMessage()))
-        return;
+        return; // with it, the changes go out again
     if (!isDone)
         tellFailure(event);
     if (event.actionId() == Save) {

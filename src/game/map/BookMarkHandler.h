@@ -27,7 +27,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    static bool isForNewLogin(const std::string& reason);
     void takeAdded();
     void takeSaved();
     void takeBack();

@@ -165,6 +165,7 @@ void CollectScene::changeI(Object*, int code, int value)
         return;
     m_hasFailed |= value == 0;
     m_saving = std::max(m_saving - 1, 0);
+    m_tries = 0;
     refill();
     if (m_saving > 0)
         return;
@@ -179,15 +180,23 @@ void CollectScene::change(Object*, int code)
     const bool isNewLogin = code == LoginHandle::eventPlayerReplaced;
     if (!isNewLogin && code != BookMarkHandler::eventAllianceList)
         return;
+    const bool isUnsaved = isNewLogin && std::exchange(m_saving, 0) > 0; // nobody answers any more
+    const bool isInVain = isUnsaved && ++m_tries == BookMarkHandler::mostTries;
     const int edited = isStillHis(m_owner) ? m_edited : -1;
-    keepChanges();
+    if (!isInVain)
+        keepChanges();
     refill();
     if (Ref<Node> row = rowOf(edited)) { // he goes on typing
         m_edited = edited;
         row->getChildByTag(editFrame)->setVisible(true);
     }
-    if (isNewLogin && std::exchange(m_saving, 0) > 0) // nobody answers any more
+    if (isInVain) {
+        m_tries = 0;
+        m_isClosing = m_hasFailed = false; // he sees what is left, and can close the list
+        toast("collect_scene_save_fail");
+    } else if (isUnsaved) {
         flush();
+    }
 }
 
 // Lists

@@ -60,6 +60,7 @@ private:
     int m_edited = -1; // or renamed
     std::string m_nameBefore;
     int m_saving = 0; // lists whose answer hasn't come
+    int m_tries = 0; // since the last answer
     bool m_hasFailed = false; // one of them
     bool m_isSorting = false;
     bool m_isClosing = false;

@@ -1,6 +1,7 @@
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/ServerPort.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
@@ -433,6 +434,28 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
 TEST_F(WorldSceneTest, NotedPlacesThatAreClosedWhileTheServerIsAwayAreSavedAfterTheLogin) { closePlacesWhileTheServerIsAway(0); }
 
 TEST_F(WorldSceneTest, NotedPlacesWhoseOrderNobodyHasAnsweredAreSavedAfterTheLogin) { closePlacesWhileTheServerIsAway(15); }
+
+TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
+{
+    constexpr int all = 1000;
+    const std::string failure = Global::translate("collect_scene_save_fail");
+    Ref<CollectScene> places = openPlacesWithAChange();
+    game.server.misbehave(practice::Fault::LoseReply, all, ServerPort::player);
+    places->keyBackSingleClicked();
+    for (int i = 0; i < BookMarkHandler::mostTries; ++i) {
+        EXPECT_FALSE(isShown(failure));
+        logInAnew([this] {
+            hearNews();
+            game.server.edit("anna", [](practice::PlayerState& anna) { anna.bookmarks.front().type = BookMark::Favourite; });
+            client::advanceClock(11'000); // longer than any request
+        });
+    }
+    EXPECT_TRUE(waitFor(failure));
+    EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite);
+    places->keyBackSingleClicked();
+    settle();
+    EXPECT_EQ(places->getParent(), nullptr);
+}
 
 // The game makes some that are longer than what a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
