@@ -40,26 +40,28 @@ void CoordinateField::follow(int number)
 void CoordinateField::OpenImeCallBack(TextInputBox* box)
 {
     m_isOpen = true;
-    m_last = box->getInputText();
+    m_last = m_before = box->getInputText();
     box->clearInput();
 }
 
 void CoordinateField::changeSlidere(TextInputBox* box)
 {
     std::string text = box->getInputText();
-    if (text.empty())
-        return;
     long number = std::strtol(text.c_str(), nullptr, 10);
-    if (number < 1)
+    m_isTyped = number > 0;
+    if (!m_isTyped) {
+        m_last.clear();
         return box->clearInput();
+    }
     if (number > MapGrid::columns)
         box->setInputText(text = std::to_string(MapGrid::columns));
     m_last = text;
-    m_isTyped = true;
 }
 
 void CoordinateField::CloseImeCallBack(TextInputBox* box)
 {
     m_isOpen = false;
+    if (m_last.empty())
+        m_last = m_before;
     box->setInputText(m_last);
 }

@@ -16,7 +16,8 @@ public:
     bool init(engine::Size size, int fontSize, const engine::Ref<engine::NineSlice>& background);
 
     int getNumber() const; // 0 while it is empty
-    int getLast() const { return std::atoi(m_last.c_str()); } // what an empty one shows again once the keyboard has closed
+    // Also where the keyboard has just emptied the field; 0 where the player has
+    int getLast() const { return std::atoi(m_last.c_str()); }
     void setNumber(int number) { m_box->setInputText(std::to_string(number)); }
     // The place that is in view, until somebody types another
     void follow(int number);
@@ -30,6 +31,7 @@ public:
 private:
     engine::Ref<TextInputBox> m_box;
     std::string m_last;
+    std::string m_before; // the keyboard opened
     bool m_isOpen = false;
     bool m_isTyped = false;
 };
