@@ -201,6 +201,8 @@ void LabSkillScene::action(client::ActionEvent& event)
 
 void LabSkillScene::upgradeSkill(int skill)
 {
+    if (MenuItem::isSecondTap) // he means one level
+        return;
     if (Global::player->getPropNum(starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
     make<LabHandler>(skill)->upgrade();

@@ -196,6 +196,13 @@ void showSkill(const Node& row, MenuItem& button, int sid)
     tellPrice(row, known->getLevelRequire(), Global::translate("player_price_books", known->getPropRequire(), gain), canPay);
 }
 
+// Whoever taps twice means one level.
+void learn(int skill)
+{
+    if (!MenuItem::isSecondTap)
+        make<SkillHandler>(skill)->levelUpSkill();
+}
+
 std::vector<int> shownSkills()
 {
     std::vector<int> sids;
@@ -341,8 +348,7 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
             "player_honor_tip.ccbi", 0, showHonour, [](int) { openScreen("ReputationScene"); }, "player_earn"));
     } else {
         for (int sid : shownSkills())
-            items.push_back(make<Row>(
-                "player_skill_tip.ccbi", sid, showSkill, [](int skill) { make<SkillHandler>(skill)->levelUpSkill(); }, "player_learn"));
+            items.push_back(make<Row>("player_skill_tip.ccbi", sid, showSkill, learn, "player_learn"));
     }
     float foot = 0;
     if (Ref<Node> below = makeFoot(page)) {

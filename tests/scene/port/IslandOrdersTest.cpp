@@ -2,7 +2,6 @@
 
 #include "engine/layout/LayoutReader.h"
 #include "game/building/BuildHandler.h"
-#include "game/building/LabHandler.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -82,9 +81,13 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[0].level = 30; }); // the laboratory is open
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
-    make<LabHandler>(firstSkill)->upgrade();
-    ASSERT_TRUE(runUntil(
-        [&] { return player().getLabSkillLevelBySid(firstSkill) == 1 && player().getPropNum(LabSkillScene::starStone) < stones; }));
+    for (int taps = 0; taps < 2; ++taps) { // the second does nothing
+        constexpr engine::Point firstUpgrade { 530, 728 };
+        tap(firstUpgrade);
+        pass(0.2f);
+        EXPECT_EQ(player().getLabSkillLevelBySid(firstSkill), 1);
+    }
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(LabSkillScene::starStone) < stones; }));
     std::int64_t gems = player().getGemNum();
     pass(2);
     tapOn("Reset");

@@ -41,20 +41,20 @@ TEST_F(PlayerInfoSceneTest, EachPromotionTellsItsPriceOrTheLevelThatIsMissing)
     EXPECT_THAT(texts(), testing::Contains("Highest level"));
 }
 
-TEST_F(PlayerInfoSceneTest, ASecondTapFindsTheNextPrice)
+TEST_F(PlayerInfoSceneTest, TwoTapsOnLearnPayForOne)
 {
-    static constexpr int books = 2021, price = 2;
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.props[books] = price; });
+    static constexpr int books = 2021, some = 100, price = 2;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.props[books] = some; });
     logInAnew();
     scene->addChild(PlayerInfoScene::createWithSkills());
     pass(1);
     drag({ 200, 300 }, { 200, 800 });
     pass(1);
-    tapOn("Learn"); // in the last row
-    ASSERT_TRUE(runUntil([] { return player().getPropNum(books) == 0; }));
-    pass(0.05f);
-    choose("Learn");
-    EXPECT_THAT(texts(), Not(testing::Contains(Global::translate("not_now"))));
+    for (int taps = 0; taps < 2; ++taps) {
+        tapOn("Learn"); // in the last row
+        pass(0.2f);
+        EXPECT_EQ(player().getPropNum(books), some - price);
+    }
 }
 
 TEST_F(PlayerInfoSceneTest, TwoTapsOnPromotePayForOne)
