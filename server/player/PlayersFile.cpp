@@ -101,6 +101,11 @@ void PlayersFile::load(World& world)
             world.accounts[loginName] = readAccount(loginName, players["accounts"][loginName]);
         for (std::size_t realm = 0; realm < realmCount; ++realm)
             readRealm(*world.realms[realm], players["realms"][static_cast<Json::ArrayIndex>(realm)]);
+        for (const auto& realm : world.realms)
+            for (auto& [id, alliance] : realm->alliances.all)
+                for (MemberState& member : alliance.members)
+                    if (member.office == Leader && member.id != alliance.leader()) // a second one, from an earlier file
+                        member.office = Ordinary;
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
                 role.state.realm = world.realms.at(role.realm);

@@ -21,6 +21,21 @@ TEST(PlayersFileTest, BrokenLettersNeverBecomeSomebodyElsesName)
     EXPECT_EQ(later.accounts[brokenJurgen].roles.begin()->second.state.name, brokenWave);
 }
 
+TEST(PlayersFileTest, LeavesAnAllianceOnlyTheFirstOfTwoLeaders)
+{
+    TemporaryFolder folder;
+    World world;
+    world.realms[0]->begunAreas = { "alliance" };
+    world.realms[0]->alliances.all[1].members
+        = { { .id = 7, .office = Deputy }, { .id = 8, .office = Leader }, { .id = 9, .office = Leader } };
+    PlayersFile(folder.path).save(world);
+    World later;
+    PlayersFile(folder.path).load(later);
+    const AllianceState& alliance = later.realms[0]->alliances.all.at(1);
+    for (auto [id, office] : { std::pair(7, Deputy), { 8, Leader }, { 9, Ordinary } })
+        EXPECT_EQ(alliance.officeOf(id), office) << id;
+}
+
 TEST(PlayersFileTest, ReadsTheEscapedLettersOfEarlierFiles)
 {
     TemporaryFolder folder;
