@@ -31,14 +31,22 @@ ConnectFactory::~ConnectFactory()
         connection->close();
 }
 
+// An answer behind much news would time out if each frame read only one buffer of what has come.
 void ConnectFactory::listen()
 {
+    constexpr int mostReads = 64; // or a server that never stops sending would hold up the frame
+    for (int reads = 0; reads < mostReads && listenOnce(); ++reads) { }
+}
+
+bool ConnectFactory::listenOnce()
+{
     m_service->restart();
-    m_service->poll();
+    const bool hasHeard = m_service->poll() > 0;
     for (std::size_t i = 0; i < m_live.size(); ++i) { // handlers may open connections; ended ones leave in the poll
         Ref<TcpConnect> connection = m_live[i];
         connection->dataHandle(*m_ports);
     }
+    return hasHeard;
 }
 
 Ref<TcpConnect> ConnectFactory::findOpen(const URL& url)

@@ -50,6 +50,7 @@ private:
         std::vector<engine::Weak<ActionListener>> listeners;
     };
 
+    bool listenOnce(); // false where nothing has come
     engine::Ref<TcpConnect> findOpen(const URL& url);
     void tell(ActionListener* listener, int code, engine::Ref<engine::Object> parameter);
 
