@@ -57,8 +57,12 @@ bool ChapterChart::init()
     m_buttons->setPosition(0, 0);
     m_buttons->setContentSize(m_chart->getContentSize());
     m_chart->addChild(m_buttons);
-    for (const Place& place : places())
-        addPlace(place);
+    const std::vector<Place> all = places();
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        addPlace(all[i]);
+        if (i + 1 < all.size() && all[i].routeAt != Point {})
+            addRoute(all[i], all[i + 1].at);
+    }
     m_view = ScrollView::create(getContentSize(), m_chart);
     m_view->setDirection(ScrollDirection::Horizontal);
     m_view->registerMenuDelegate(m_buttons.get());
@@ -152,9 +156,14 @@ void ChapterChart::addPlace(const Place& place)
     auto lock = Sprite::createWithSpriteFrameName("ty_61.png");
     lock->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2);
     button->addChild(lock, 1, lockTag);
-    if (place.routeAt == Point {})
-        return;
-    auto route = Sprite::createWithSpriteFrameName("line_06.png");
+}
+
+void ChapterChart::addRoute(const Place& place, Point next)
+{
+    auto route = Sprite::createWithSpriteFrameName("chapter_route.png");
+    Rect dashes = route->getTextureRect();
+    dashes.size.width = std::min(dashes.size.width, (next - place.at).length());
+    route->setTextureRect(dashes);
     route->setAnchorPoint(0, 0.5f);
     route->setRotation(place.routeRotation);
     route->setPosition(TransMaker::transPoint(place.routeAt, 2));

@@ -52,6 +52,7 @@ private:
     void drawSea();
     void createBackGroudAni();
     void addPlace(const Place& place);
+    void addRoute(const Place& place, engine::Point next);
     void choiceChapter(int chapter);
 
     engine::Ref<engine::Node> m_root;
