@@ -98,11 +98,6 @@ void SpriteFrameCache::reloadSheets()
         load(name, sheet);
 }
 
-void SpriteFrameCache::removeUnused()
-{
-    std::erase_if(m_frames, [](const auto& entry) { return entry.second->referenceCount() == 1; });
-}
-
 void SpriteFrameCache::clear()
 {
     m_frames.clear();

@@ -21,7 +21,6 @@ public:
     void reloadSheets();
     void add(const std::string& name, const Ref<SpriteFrame>& frame) { m_frames[name] = frame; }
     void remove(const std::string& name) { m_frames.erase(name); }
-    void removeUnused();
     void clear();
 
     // Null, and a log line, where no loaded sheet has the frame.

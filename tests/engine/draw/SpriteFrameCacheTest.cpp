@@ -56,10 +56,6 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
     cache.removeSheet("ships.plist");
     EXPECT_FALSE(cache.find("frigate.png"));
     cache.addSheet("ships.plist");
-    frame = nullptr;
-    cache.removeUnused();
-    EXPECT_FALSE(cache.find("frigate.png"));
-    cache.addSheet("ships.plist");
     EXPECT_TRUE(cache.find("frigate.png"));
 }
 
