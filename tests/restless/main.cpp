@@ -20,6 +20,7 @@
 #include "stage/WholeGame.h"
 
 #include <cstring>
+#include <filesystem>
 #include <optional>
 
 using namespace engine;
@@ -104,7 +105,7 @@ protected:
 
     static void tellWhere(int minute, std::optional<SecondGame>& mate)
     {
-        std::string picture = "/tmp/restless-" + wish.account + std::to_string(wish.seed);
+        const std::string picture = std::filesystem::temp_directory_path() / ("restless-" + wish.account + std::to_string(wish.seed));
         savePicture(currentPicture(), picture + ".png");
         if (mate)
             mate->savePicture(picture + "-mate.png");

@@ -61,11 +61,7 @@ struct Archive {
 };
 
 // Through what counts as a day on the server
-int secondsToMidnight()
-{
-    constexpr int day = 24 * 3600;
-    return day - practice::toLocalTime(client::currentTimeSeconds()) % day;
-}
+int secondsToMidnight() { return practice::secondsToMidnight(client::currentTimeSeconds()); }
 
 // Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
 // other sees; what they are promised, they get once. It breaks when two features no longer fit together.
@@ -382,6 +378,7 @@ void SeasonTest::theNextDayComes()
     hearNews();
     logInAnew([this] {
         client::advanceClock(1000LL * (secondsToMidnight() - evening));
+        hearNews(); // the server lives through the day before it answers, and a login waits for ten seconds only
         game.server.dropConnections();
     });
     EXPECT_GT(belongingsOf(*Global::player)["donation points"], 0);
@@ -404,12 +401,12 @@ void SeasonTest::theNextDayComes()
 void SeasonTest::annaPlaysOnHerPhone()
 {
     compareWithServer();
-    const Belongings known = belongingsOf(*Global::player);
+    const Belongings known = goodsOf(belongingsOf(*Global::player)); // her port earns gold while the phone starts
     SecondGame phone(game.server, "anna");
-    EXPECT_EQ(differences(known, phone.belongings()), "");
+    EXPECT_EQ(differences(known, goodsOf(phone.belongings())), "");
     choose("Confirm"); // that somebody else has logged in with her account
     logIn("anna");
-    EXPECT_EQ(differences(known, belongingsOf(*Global::player)), "");
+    EXPECT_EQ(differences(known, goodsOf(belongingsOf(*Global::player))), "");
 }
 
 void SeasonTest::olgaComesBack()

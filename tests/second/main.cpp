@@ -63,6 +63,8 @@ protected:
         EXPECT_TRUE(runUntil([&] { return countEvents(LoginHandle::eventLoaded) > logins; }));
         live(client::currentTimeMillis() + 1500);
         expectAnswers();
+        hearNews(); // a game that took long to open its screen has lost its line, and logs in once more
+        expectAnswers();
         return {};
     }
     // The test's clock runs on while this game starts, and lives through what it has missed.
@@ -150,6 +152,7 @@ protected:
             return texts();
         if (what == "belongings") {
             hearNews(); // of what has just been claimed
+            expectAnswers();
             return tellBelongings();
         }
         if (what == "slowest answer")

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "common/ServerPort.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatRoom.h"
@@ -47,6 +48,7 @@ TEST(CrewLifeTest, MembersHaveComeOverWeeksAndBeforeTheyWereLastSeen)
 
 TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
 {
+    const client::StandingClock clock; // or the alliance has further news between two questions
     ServedPlayer anna("admiral", PlayerState::veteran);
     const int now = client::currentTimeSeconds();
     EXPECT_TRUE(linesOf(anna).empty());

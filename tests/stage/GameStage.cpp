@@ -1,7 +1,9 @@
 #include "stage/GameStage.h"
 
 #include "client/ChangeQueue.h"
+#include "client/Client.h"
 #include "client/ClientHelpers.h"
+#include "client/ConnectFactory.h"
 #include "client/StandingClock.h"
 #include "client/Timer.h"
 #include "decor/MultipTextbox.h"
@@ -92,10 +94,21 @@ GameStage::GameStage()
 
 GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }
 
+// After a long frame, the game reads the answers that have come before it gives any up.
+static void catchUp()
+{
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point before = Clock::now();
+    if (Global::connect && Clock::now() - before > std::chrono::seconds(1))
+        client::getConnectFactory()->listen();
+    before = Clock::now();
+}
+
 void GameStage::pass(float seconds)
 {
     std::int64_t now = client::currentTimeMillis();
     for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
+        catchUp();
         hearAnswers();
         now += 17;
         client::advanceClock(now - client::currentTimeMillis()); // however long the frame took on a busy machine

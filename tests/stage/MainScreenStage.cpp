@@ -36,6 +36,7 @@ void MainScreenStage::logIn()
     target.account = target.password = "anna";
     LoginRoad::logIn(target);
     EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
+    hearNews(); // what has come while the screen was made, before its requests time out
     pass(1.5f);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
 }

@@ -100,15 +100,15 @@ TEST_F(TwoGamesTest, TimePassesForBoth)
 {
     static constexpr int store = 3;
     game.server.edit("bob", [](practice::PlayerState& state) {
-        state.buildings[store].seconds = 120;
-        state.buildings[store].endsAt = client::currentTimeSeconds() + 120;
+        state.buildings[store].seconds = 600;
+        state.buildings[store].endsAt = client::currentTimeSeconds() + 600;
     });
     SecondGame bob(game.server, "bob");
     const std::string level = "site " + std::to_string(store) + " level";
     const Belongings before = bob.belongings();
     bob.live(50);
     EXPECT_EQ(bob.belongings().at(level), before.at(level));
-    client::advanceClock(75'000);
+    client::advanceClock(555'000);
     bob.live(1);
     EXPECT_EQ(bob.belongings().at(level), before.at(level) + 1);
 }

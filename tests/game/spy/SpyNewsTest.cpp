@@ -159,6 +159,7 @@ TEST_F(SpyNewsTest, AMinuteThatTheServerHasCountedAlreadyCountsOnce)
     int next = (now / minute + 1) * minute;
     if (next - now > 3)
         client::advanceClock((next - now - 3) * 1000);
+    spySystem::instance().live(now); // a minute can have passed since the login
     int gain = spy().getGainExp(), exp = spy().getCurExp() + gain;
     // By the port alone: while the real server is heard, the real minute can pass.
     IoBuffer news = Block().b(Growth).i(spy().getTheId()).b(spy().getLevel()).i(exp, spy().getCurHP()).buffer;

@@ -99,8 +99,8 @@ TEST_F(BiddingWarTest, OthersBidWhileThePlayerThinks)
 {
     push(island(0, 1500, 0));
     EXPECT_THAT(texts(), IsSupersetOf({ "Crown Atoll", "Bids begin at 1000 material" }));
-    choose("Bid"); // the button, not the tab
-    EXPECT_THAT(texts(), Contains("Bids are taken only before the fleets enrol."));
+    tapOn("Bid"); // the button, not the tab
+    EXPECT_TRUE(waitFor("Bids are taken only before the fleets enrol."));
     setStage(BiddingWar::Bidding);
     choose("Bid");
     EXPECT_THAT(texts(), IsSupersetOf({ "Iron Keel", "1500", "To beat: 1500", "Our first bid" }));

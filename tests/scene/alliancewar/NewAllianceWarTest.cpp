@@ -177,8 +177,8 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     EXPECT_THAT(texts(), Not(Contains("Save"))) << "the fleet's popup has closed";
 
     passUntil(NewAllianceWarManager::Matching);
-    choose("Fighters"); // the enemy's
-    EXPECT_THAT(texts(), Contains("Your enemy isn't known yet."));
+    tapOn("Fighters"); // the enemy's
+    EXPECT_TRUE(waitFor("Your enemy isn't known yet."));
     passUntil(NewAllianceWarManager::Fighting);
     choose("Fighters");
     ASSERT_TRUE(waitFor("3 fighters, with their battle power"));

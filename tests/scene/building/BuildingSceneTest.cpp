@@ -165,6 +165,7 @@ TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
     logInAnew();
     make<ProduceHandler>(shipyard)->produceGemConsumer(order);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    hearNews(); // of what that has cost
     std::int64_t gems = player().getGemNum();
     make<ProduceHandler>(shipyard)->produceGemConsumer(order);
     pass(1);

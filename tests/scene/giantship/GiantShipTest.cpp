@@ -83,7 +83,7 @@ protected:
             pass(2);
             hearNews(); // or the game gives the server up, whose clock doesn't run ahead
         }
-        settle();
+        settle(2); // then the result can be closed
     }
     // Of all attributes together
     static int levels()

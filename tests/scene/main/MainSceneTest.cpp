@@ -394,9 +394,10 @@ TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
 {
     constexpr int noon = 12 * 3600;
-    Global::setSystemTime(noon - 30); // real time runs on, too
+    Global::setSystemTime(noon - 90); // real time runs on, too
+    client::advanceClock(60'000);
     pass(1);
-    EXPECT_THAT(texts(), Not(Contains("12:00")));
+    EXPECT_THAT(texts(), Contains("11:59"));
     client::advanceClock(30'000);
     pass(1);
     EXPECT_THAT(texts(), Contains("12:00"));

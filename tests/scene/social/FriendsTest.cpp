@@ -134,8 +134,7 @@ TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
 TEST_F(FriendsTest, TwoWhoAskEachOtherHearThatTheyAreFriends)
 {
     make<SocialHandler>()->addToFriendList("bob");
-    settle();
-    EXPECT_THAT(texts(), Contains(Global::translate("social_invite_friend_success", "Bob")));
+    EXPECT_TRUE(waitFor(Global::translate("social_invite_friend_success", "Bob")));
 
     logIn("bob");
     make<SocialHandler>()->addToFriendList("Anna");
