@@ -1,6 +1,6 @@
 #pragma once
 
-// Where the server takes requests. Most ports take several: the first byte tells which.
+// Where the server takes requests. Most ports take several: the first byte tells which (Requests.h).
 struct ServerPort {
     static constexpr int seed = 201;
     static constexpr int credential = 202;
