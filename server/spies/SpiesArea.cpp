@@ -87,9 +87,9 @@ namespace {
 using client::IoBuffer;
 
 constexpr int gear = 2061;
-constexpr int energyInterval = 60; // in which each spy at work brings a point
+constexpr int energyInterval = 60; // seconds in which each spy at work adds a point of energy
 
-// One of each, the first the best
+// Gives a veteran one spy of each kind, the first of them the most experienced.
 void hireAll(PlayerState& player, int now)
 {
     static const struct {
@@ -120,7 +120,7 @@ void hireAll(PlayerState& player, int now)
     }
     player.props[gear] += 60;
     player.spies.energy = 100;
-    player.spies.guideStep = 99; // all tutorials are behind him
+    player.spies.guideStep = 99; // the veteran has done all of the spies' tutorials
     player.spies.hasTrained = true;
 }
 
@@ -142,11 +142,11 @@ void gatherEnergy(PlayerState& player, int now)
 
 bool yieldsSomething(int island)
 {
-    constexpr int gems = 11; // sids are the type and the level
+    constexpr int gems = 11; // type of islands with gems; an island's sid is 100 * type + level
     return island < Sea::openWater || island / 100 == gems;
 }
 
-// Somewhere around the player, and none that he knows of
+// Draws a cell near the player's port whose island isn't among the known ones.
 int drawIsland(const PlayerState& player, const std::vector<int>& known)
 {
     int around = 15;
@@ -160,7 +160,7 @@ int drawIsland(const PlayerState& player, const std::vector<int>& known)
     }
 }
 
-// The richest that he comes across
+// The spy looks at twelve islands and reports the one with the highest level.
 int findIsland(const PlayerState& player, SpyState& spy)
 {
     constexpr int looks = 12;
@@ -182,7 +182,7 @@ void live(PlayerState& player, SpyState& spy, int now)
         if (spy.assault.left == 0)
             player.note(Deed::Assault);
     }
-    // Before he lives on: up to then it counts for his hit points.
+    // The suitcase ends before the spy heals further, since only until its end has it raised his HP.
     if (SpySkillState* suitcase = spy.skill(SpyState::Suitcase); suitcase && suitcase->endsAt && suitcase->endsAt <= now) {
         const int before = spy.mostHp();
         suitcase->endsAt = 0;
@@ -203,7 +203,7 @@ void live(PlayerState& player, SpyState& spy, int now)
 
 void advance(PlayerState& player, int now)
 {
-    constexpr int kept = 5 * secondsADay; // as the game tells
+    constexpr int kept = 5 * secondsADay; // the game tells players that reports are kept for five days
     SpiesState& spies = player.spies;
     std::erase_if(spies.reports, [now](const SpyReportState& report) { return report.at + kept <= now; });
     for (SpyState& spy : spies.hired)
@@ -261,7 +261,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         });
     if (!news.endedSkills.empty())
         push(EndedSkills, [&](IoBuffer& buffer) {
-            buffer.writeByte(static_cast<int>(2 * news.endedSkills.size())); // the numbers that follow
+            buffer.writeByte(static_cast<int>(2 * news.endedSkills.size())); // counts the numbers that follow, not the skills
             for (auto [spy, skill] : news.endedSkills) {
                 buffer.writeInt(spy);
                 buffer.writeShort(skill);

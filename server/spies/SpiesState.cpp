@@ -14,7 +14,7 @@ using client::IoBuffer;
 
 constexpr int gainInterval = 60;
 constexpr int healingInterval = 6;
-constexpr int healingSteps = 100; // from nothing to all
+constexpr int healingSteps = 100; // steps in which a spy heals from 0 HP to full HP
 
 constexpr struct {
     const char* byLevel;
@@ -55,7 +55,7 @@ int SpyState::equipmentValue(SpyStat stat) const
     return sum;
 }
 
-// The game works it out likewise.
+// The game works out the same value by itself, so a change here needs one there.
 int SpyState::value(SpyStat stat) const
 {
     const auto& names = stats[static_cast<int>(stat)];
@@ -83,10 +83,10 @@ void SpyState::rise()
     hp += mostHp() - before;
 }
 
-// At most one level a minute
+// A spy rises by at most one level a minute.
 void SpyState::live(int now)
 {
-    // On each full minute, so that the game can work it out, too
+    // Experience comes on each full minute, so that the game can add it by itself at the same moment.
     for (int minutes = now / gainInterval - grownAt / gainInterval; minutes > 0 && level < levelLimit();) {
         int missing = std::max((neededExp() - exp + expGain() - 1) / expGain(), 1);
         int lived = std::min(minutes, missing);
@@ -114,7 +114,7 @@ void SpyState::gain(int more)
     while (level < levelLimit() && exp >= neededExp())
         rise();
     if (level >= data().number("maxLevel"))
-        exp = 0; // else it waits for his next rank
+        exp = 0; // below the highest level, surplus experience is kept for the next rank
 }
 
 void SpyState::goHome(int now)
@@ -171,8 +171,6 @@ void writeFoundIsland(IoBuffer& buffer, int cell)
     buffer.writeByte(island ? island->number("level") : 0);
 }
 
-// Of all of them
-
 SpyState* SpiesState::find(int id)
 {
     auto found = std::ranges::find(hired, id, &SpyState::id);
@@ -181,7 +179,7 @@ SpyState* SpiesState::find(int id)
 
 SpyState& SpiesState::hire(int sid, int playerId, int now)
 {
-    constexpr int idsOfPlayer = 10; // ids are unique over all players
+    constexpr int idsOfPlayer = 10; // a spy's id contains his player's, since ids are unique over all players
     SpyState spy;
     spy.id = playerId * idsOfPlayer + static_cast<int>(hired.size()) + 1;
     spy.sid = sid;
@@ -193,7 +191,7 @@ SpyState& SpiesState::hire(int sid, int playerId, int now)
     return hired.emplace_back(std::move(spy));
 }
 
-// The next one, once the one before knows his trade
+// Spies are hired in a fixed order, each once the one before has reached rank 3.
 int SpiesState::unlockable() const
 {
     constexpr int neededRank = 3;
@@ -218,7 +216,7 @@ const SpyState* SpiesState::guard() const
 
 bool SpiesState::takeDoubledBattle(PlayerState& player)
 {
-    auto left = doubledBattles.rbegin(); // the better service first
+    auto left = doubledBattles.rbegin(); // the service with the higher sid is the better one, and is used first
     if (left == doubledBattles.rend())
         return false;
     if (--left->second <= 0)

@@ -19,20 +19,20 @@ extern const Area spiesArea;
 
 enum class SpyStat { Hp, Attack, Speed };
 
-// What a spy does for a while by himself, not through a service of a player's
+// A skill of a spy, and until when it works. Skills that work through a service of the player have no end here.
 struct SpySkillState {
     int sid = 0;
     int endsAt = 0;
 };
 
-// A search for islands
+// A spy's search for islands, of which he finds one every three minutes
 struct AssaultState {
     static constexpr int most = 5;
     static constexpr int interval = 3 * 60;
 
     int left = 0;
     int nextAt = 0;
-    std::vector<int> islands; // cells; they stay until the next assault
+    std::vector<int> islands; // cells of the found islands, kept until the next search
 };
 
 struct SpyState {
@@ -52,16 +52,17 @@ struct SpyState {
     const Template& data() const;
     SpySkillState* skill(int kind);
     const SpySkillState* skill(int kind) const { return const_cast<SpyState*>(this)->skill(kind); }
-    int value(SpyStat stat) const; // with all that raises it
+    int value(SpyStat stat) const; // with equipment, skills and trainings
     int mostHp() const { return value(SpyStat::Hp); }
-    int levelLimit() const; // of his rank
-    int expGain() const; // a minute
+    int levelLimit() const; // the last level of the spy's rank
+    int expGain() const; // experience a minute
     int neededExp() const;
-    bool isWhole() const; // as far as the game could know, whose clock isn't ours
+    // Whether the spy counts as healed. The last hundredth of his HP may be missing, since the game's clock can be ahead.
+    bool isWhole() const;
     bool isUnderWay() const { return work == Arriving || work == Returning; }
 
-    void live(int now); // experience and HP
-    void gain(int exp); // as much as his rank allows
+    void live(int now); // adds the experience and HP that have come until `now`
+    void gain(int exp); // adds experience, but no level beyond the spy's rank
     void goHome(int now);
     void write(client::IoBuffer& buffer, int now) const;
 
@@ -71,15 +72,15 @@ struct SpyState {
     int exp = 0;
     int rank = 1;
     int hp = 0;
-    int grownAt = 0; // up to when experience and HP have been worked out
+    int grownAt = 0; // until when `live` has added experience
     int healedAt = 0;
     int work = Idle;
-    int tripTime = 0; // one way
-    int endsAt = 0; // of the way that he is on
-    int target = 0; // a player's id
+    int tripTime = 0; // seconds to the target, and as many back
+    int endsAt = 0; // when the present trip ends
+    int target = 0; // id of the player whom the spy visits
     std::string targetName;
     bool hasNewReport = false;
-    std::map<int, int> equipment; // levels by sid
+    std::map<int, int> equipment; // levels of the pieces, by sid
     std::vector<SpySkillState> skills;
     std::set<int> trained;
     AssaultState assault;
@@ -89,34 +90,34 @@ private:
     int equipmentValue(SpyStat stat) const;
 };
 
-// Somebody else's spy, of whom no more is known, on the way to this player
+// Another player's spy who will visit this player. Only his own player knows more of him.
 struct VisitState {
     int at = 0;
-    int from = 0; // a player's id
+    int from = 0; // id of the player who sends the spy
     int sid = 0;
     int level = 1;
     int rank = 1;
-    int damage = 0; // the service that he brings unless he is stopped
+    int damage = 0; // sid of the damage that the spy does if no guard stops him; 0 for none
 };
 
-// A duel, as one of the two players reads it
+// The report of a duel, as one of its two players reads it
 struct SpyReportState {
     enum Kind { Attack = 1, Defence };
-    MailState asMail() const; // as it is shown in the chats
+    MailState asMail() const; // for sharing the report in the chat
 
     int id = 0;
-    int spy = 0; // the player's own
+    int spy = 0; // id of this player's spy
     int kind = 0;
-    std::string name; // of the other player
+    std::string name; // the other player's name
     int at = 0;
-    int otherSid = 0; // of the other spy
+    int otherSid = 0; // sid of the other player's spy
     std::string details;
 };
 
 struct SpiesState {
-    static constexpr int changePrices[] { 30, 60, 120 }; // of another violet, orange or red skill
+    static constexpr int changePrices[] { 30, 60, 120 }; // gems to exchange a violet, an orange and a red skill
 
-    // What an assault tells: another island, or that it goes on
+    // News of a search for islands. Without a cell, the search has only begun.
     struct Find {
         int spy = 0;
         int left = 0;
@@ -125,7 +126,7 @@ struct SpiesState {
     };
     struct News {
         bool energy = false;
-        std::set<int> growth; // ids of spies
+        std::set<int> growth; // ids of the spies whose level, experience or HP has changed
         std::set<int> work;
         std::set<int> reports;
         std::vector<Find> finds;
@@ -134,9 +135,9 @@ struct SpiesState {
 
     SpyState* find(int id);
     SpyState& hire(int sid, int playerId, int now);
-    int unlockable() const; // a sid; 0 while nobody is
+    int unlockable() const; // sid of the spy who can be hired next; 0 if there is none
     bool takeDoubledBattle(PlayerState& player);
-    const SpyState* guard() const; // the strongest of those who patrol
+    const SpyState* guard() const; // the patrolling spy with the most HP; null if nobody patrols
     void addReport(SpyReportState report, int playerId);
     const SpyReportState* findReport(int id) const;
     void addEnergy(int amount);
@@ -146,24 +147,24 @@ struct SpiesState {
     std::vector<SpyReportState> reports; // the oldest first
     int lastReport = 0;
     int energy = 0;
-    int energyAt = 0; // up to when it has been counted
-    int day = 0; // that the purchases belong to
-    int purchases = 0; // of experience
-    bool hasTrained = false; // and confirmed it
+    int energyAt = 0; // until when energy has been added
+    int day = 0; // the day on which `purchases` were made
+    int purchases = 0; // how often the player has bought experience on `day`
+    bool hasTrained = false; // whether the player has confirmed a training before, so that the game asks no more
     int guideStep = 0;
-    std::map<int, int> doubledBattles; // how many are left, by service
+    std::map<int, int> doubledBattles; // by service: for how many battles its bonus still counts
     News news;
 };
 
-// As the game reads them all
+// Writes all of the player's spies as the game reads them.
 void writeSpies(const PlayerState& player, client::IoBuffer& buffer, int now);
-void writeFoundIsland(client::IoBuffer& buffer, int cell); // by an assault
+void writeFoundIsland(client::IoBuffer& buffer, int cell); // an island that a spy's search has found
 
-// Travels, duels and torpedoes, in which others have a part
+// Trips, duels and torpedoes, which change several players at once
 int nextSpyAction(const RealmState& realm);
 void moveSpies(RealmState& realm, int now);
 
-// Where a port lies that a player's spies look at, as the game reads it
+// Writes the target's port as the owner's spies see it.
 void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, const PlayerState& target, int now);
 
 } // namespace practice

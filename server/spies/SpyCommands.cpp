@@ -16,8 +16,8 @@ namespace practice {
 namespace {
 
 constexpr int gear = 2061;
-constexpr int firstGear = 12; // enough for two ranks
-constexpr int usualDamage = 2031; // services
+constexpr int firstGear = 12; // spy gear for the first spy, enough for two promotions
+constexpr int usualDamage = 2031; // services that make a sabotaged port suffer
 constexpr int greatDamage = 2044;
 
 const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
@@ -37,7 +37,7 @@ SpyState& spyOf(Visit& visit)
 
 void sendState(Visit& visit) { writeSpies(visit.player(), visit.reply, now()); }
 
-// Whatever makes a spy stronger or weaker, his wounds stay as large.
+// Keeps the spy's lost HP the same while `change` makes him stronger or weaker.
 template <class Change> void change(Visit& visit, SpyState& spy, Change change)
 {
     int before = spy.mostHp();
@@ -46,7 +46,7 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
     visit.player().spies.news.growth.insert(spy.id);
 }
 
-// Growth
+// Commands that make a spy stronger
 
 void unlock(Visit& visit)
 {
@@ -90,7 +90,7 @@ void buyExperience(Visit& visit)
     int before = spy.level;
     spy.gain(minutes * spy.expGain());
     ++bought;
-    player.spies.news.growth.insert(spy.id); // his strength has grown, too
+    player.spies.news.growth.insert(spy.id); // a new level raises the spy's HP, too
     visit.reply.writeBoolean(spy.level > before);
     visit.reply.writeInt(spy.id);
     visit.reply.writeByte(spy.level);
@@ -109,7 +109,7 @@ void raiseRank(Visit& visit)
     SpiesState& spies = visit.player().spies;
     int before = spies.unlockable();
     change(visit, spy, [&] { ++spy.rank; });
-    spy.gain(0); // what was left over
+    spy.gain(0); // experience that was surplus in the old rank can now bring levels
     int skill = spy.rank == patrolRank ? SpyState::Patrol : 0;
     if (skill)
         spy.skills.push_back({ skill });
@@ -119,7 +119,7 @@ void raiseRank(Visit& visit)
     visit.reply.writeShort(spies.unlockable() != before ? spies.unlockable() : 0);
 }
 
-// Any other one of that colour
+// Gives the spy another skill of the same colour, for gems, or his first one of that colour for nothing.
 void changeSkill(Visit& visit)
 {
     constexpr int violet = 4, red = 6;
@@ -189,7 +189,8 @@ void resetTrainings(Visit& visit)
 void noteTraining(Visit& visit) { visit.player().spies.hasTrained = visit.request.readUnsignedByte() != 0; }
 void noteGuideStep(Visit& visit) { visit.player().spies.guideStep = visit.request.readUnsignedByte(); }
 
-// What spies do. Each returns what the answer tells: how long it lasts, or how often it helps.
+// What a spy does by a skill. Each function returns what the answer tells: the seconds that the skill lasts, or the battles
+// that it helps in.
 
 struct Use {
     Visit& visit;
@@ -240,7 +241,7 @@ const PlayerState& targetOf(const Use& use)
     return *target;
 }
 
-// A neighbour whom the server plays sends somebody, too.
+// If the server plays the sabotaged neighbour, he sends a spy in return.
 void provoke(const Use& use, const PlayerState& target)
 {
     constexpr int wait = 90;
@@ -254,7 +255,7 @@ int sabotage(const Use& use)
     const PlayerState& found = targetOf(use);
     int service = use.sid == SpyState::GreatSabotage ? greatDamage : usualDamage;
     if (found.runningValue(service) != 0 || found.runningValue(greatDamage) != 0)
-        throw Refusal("machines_broken"); // he would pay for little or nothing
+        throw Refusal("machines_broken"); // the player would pay for little or nothing
     PlayerState& target = use.visit.realm().meet(found);
     target.services[service] = now() + lengthOf(service);
     target.news.services = true;
@@ -316,7 +317,7 @@ void useSkill(Visit& visit)
     if (sid == SpyState::Pinpoint && !found)
         throw Refusal("spy_nobody_found");
     int value = found ? 0 : uses.at(sid)({ visit, player, spy, sid });
-    pay(player, price); // only for what could be done
+    pay(player, price); // only now, since a refused skill costs nothing
     visit.reply.writeInt(spy.id);
     visit.reply.writeShort(sid);
     visit.reply.writeInt(value);
@@ -328,7 +329,8 @@ void useSkill(Visit& visit)
     visit.reply.writeUtf(found->name);
     const int column = MapGrid::getColByindex(found->cell) + 1, row = MapGrid::getRowByindex(found->cell) + 1;
     std::string place = engine::formatText("%s lives at %d, %d.", found->name, column, row);
-    player.deliver(MailState::notice("A player found", place, now())); // where the answer gets lost
+    // So that the player still learns the place if the answer gets lost
+    player.deliver(MailState::notice("A player found", place, now()));
 }
 
 void dispatch(Visit& visit)
@@ -339,9 +341,9 @@ void dispatch(Visit& visit)
     if (!target)
         throw Refusal("island_gone");
     if (!player.isCreated)
-        throw Refusal("not_now"); // nobody may send him any either
+        throw Refusal("not_now"); // a player without a name can't be visited by spies, so he sends none either
     if (!target->isCreated)
-        throw Refusal("target_is_protected"); // torpedoes sink ships, too
+        throw Refusal("target_is_protected"); // spies are kept from new players, too, since a torpedo sinks ships
     std::vector<SpyState*> chosen;
     for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
         chosen.push_back(&spyOf(visit));
@@ -357,7 +359,7 @@ void dispatch(Visit& visit)
         spy->endsAt = now() + spy->tripTime;
         spy->target = target->id;
         spy->targetName = target->name;
-        player.spies.news.work.insert(spy->id); // the answer doesn't say where he goes
+        player.spies.news.work.insert(spy->id); // this news tells the spy's target, which the answer lacks
         visit.reply.writeInt(spy->id);
         visit.reply.writeShort(SpyState::Patrol);
         visit.reply.writeInt(spy->tripTime);
@@ -396,7 +398,7 @@ void releaseEnergy(Visit& visit)
     player.addProp(gear, gearForEnergy);
 }
 
-// Reports
+// Commands about reports of duels
 
 void sendReports(Visit& visit)
 {

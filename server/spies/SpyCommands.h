@@ -6,7 +6,7 @@ namespace practice {
 
 Commands spyCommands();
 
-// While somebody patrols, others' spies come now and then.
+// Seconds between visits by other players' spies, who only come while one of the player's own spies patrols
 constexpr int timeBetweenVisits = 2 * 3600;
 void expectVisitor(const RealmState& realm, PlayerState& player, int at);
 

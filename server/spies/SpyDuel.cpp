@@ -22,9 +22,9 @@ enum Event {
     Healed = 38
 };
 
-constexpr int mostRounds = 20; // then the defender has held out
-constexpr int secondBreath = 10303; // a talent
-// What talents do to the other, or to who has them: by the style of fighting that they belong to
+constexpr int mostRounds = 20; // after this many rounds, the defender wins
+constexpr int secondBreath = 10303; // sid of the talent that heals
+// What a talent does, by the style of fighting that it belongs to. `isOwn`: to the spy who uses it, not to his opponent.
 constexpr struct {
     int state;
     bool isOwn;
@@ -69,7 +69,7 @@ void SpyDuel::playRound(int round)
 
 void SpyDuel::attack(Side side)
 {
-    constexpr int blows = 3; // in what is told as one
+    constexpr int blows = 3; // a hit in the report stands for this many
     constexpr int evasion = 10, luck = 12, talent = 25;
     Side other = side == Attacker ? Defender : Attacker;
     Fighter& target = m_fighters[other];
@@ -94,7 +94,7 @@ void SpyDuel::attack(Side side)
     writeUid(other);
 }
 
-// One that his rank has given him, and what it does
+// Lets the spy use a talent that his rank has unlocked.
 void SpyDuel::showTalent(Side side)
 {
     Fighter& actor = m_fighters[side];
@@ -132,7 +132,7 @@ std::string SpyDuel::write(int at) const
         buffer.writeInt(fighter.spyId);
     }
     buffer.write(m_events.getArray(), m_events.top());
-    MailState kept; // the players' file can hold no bytes
+    MailState kept; // turns the report into digits, since the players' file can't hold bytes
     kept.setDetails(buffer);
     return kept.details;
 }

@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// A duel between two spies, fought as soon as it is made
+// A duel between two spies. The constructor fights it to its end.
 class SpyDuel {
 public:
     enum Side { Attacker, Defender };
@@ -25,8 +25,8 @@ public:
     SpyDuel(Fighter attacker, Fighter defender, unsigned seed);
 
     bool attackerWins() const { return m_winner == Attacker; }
-    int left(Side side) const { return m_fighters[side].hp; } // HP
-    // Behind its id, as the game reads it; kept as digits
+    int left(Side side) const { return m_fighters[side].hp; } // HP that the spy still has
+    // Returns the report as the game reads it, without its kind and id, in the digits that the players' file can hold.
     std::string write(int at) const;
 
 private:
@@ -37,7 +37,7 @@ private:
     bool isDrawn(int percent) { return static_cast<int>(m_random() % 100) < percent; }
 
     Fighter m_fighters[2];
-    int m_most[2]; // HP
+    int m_most[2]; // HP at the beginning of the duel
     Side m_winner = Defender;
     client::IoBuffer m_events;
     std::mt19937 m_random;

@@ -1,4 +1,4 @@
-// What spies do to others, and others' spies to a player
+// The spies' trips to other players, and what they do there: duels, torpedoes and sabotage
 
 #include "common/FightKind.h"
 #include "server/Chance.h"
@@ -36,7 +36,7 @@ int nextFor(const PlayerState& player)
     return next;
 }
 
-// Whoever is beaten recovers at home.
+// Sets the HP that a duel has left to a spy. A beaten spy ends his work and recovers at home.
 void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
 {
     spy.hp = std::max(hp, 1);
@@ -51,7 +51,7 @@ void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
     owner.spies.news.work.insert(spy.id);
 }
 
-// Both players read of it.
+// Lets the owner's guard fight a visiting spy, and adds the report that the owner reads.
 SpyDuel duel(PlayerState& owner, const SpyDuel::Fighter& visitor, SpyState& guard, int now)
 {
     constexpr int energyOfVictory = 10;
@@ -93,7 +93,7 @@ void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
     hurt(owner, spy, fight.left(SpyDuel::Attacker), !fight.attackerWins(), now);
 }
 
-// Ships in port, those of the defence first
+// The player's ships in port, in six stacks at most, beginning with those of the defence
 std::vector<FleetState> shipsInPort(const PlayerState& target)
 {
     constexpr std::size_t slots = 6;
@@ -136,7 +136,7 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
         return Battle({ attacker, owner.level }, BattleSide::of(target, fleet), static_cast<unsigned>(now), Battle::TorpedoStrike);
     };
     const Battle own = strike(owner.name);
-    const Battle others = strike("?"); // nobody knows whose they were
+    const Battle others = strike("?"); // the target's report doesn't name who has laid the torpedo
     std::vector<FleetState> lost;
     for (auto [sid, count] : own.lost(Battle::Defender)) {
         lost.push_back({ sid, count });
@@ -148,7 +148,7 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
     mailStrike(target, others, ReportKind::TorpedoOfOthers, "", now);
 }
 
-// Others' spies are what their visit tells, and no more.
+// The visiting spy is made of what `visit` tells of him: his own player doesn't know of this trip.
 void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
 {
     const PlayerState* sender = realm.find(visit.from);

@@ -26,7 +26,7 @@ using client::IoBuffer;
 
 namespace {
 
-// They also tell the answers apart.
+// Requests about spies. Their numbers also tell the answers apart.
 enum Command {
     Unlock = 2,
     Equipment,
@@ -47,7 +47,7 @@ enum Command {
     Train,
     ResetTrainings,
     FirstTraining,
-    SharedReport = 2633 // asked for like any other
+    SharedReport = 2633 // no request: marks the answer to a Report that was shared in the chat
 };
 
 } // namespace
@@ -62,7 +62,7 @@ public:
     void order(SpyHandler& handler) const { handler.OrderSender::order(ServerPort::spy, m_buffer, m_command); }
     void ask(SpyHandler& handler) { ask(handler, m_command); }
     void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, m_buffer, action); }
-    // A failure says nothing, and the player isn't held up.
+    // A failure isn't told, and touches go on meanwhile.
     void askQuietly(SpyHandler& handler) { handler.askQuietly(ServerPort::spy, m_buffer, m_command); }
 
 private:
@@ -118,7 +118,7 @@ void SpyHandler::action(client::ActionEvent& event)
         fire(spySystem::eventGuideNotSaved);
 }
 
-// Growth
+// Orders that make a spy stronger
 
 void SpyHandler::unlockOneSpy(int spySid) { Request(Unlock).number16(spySid).order(*this); }
 
@@ -233,7 +233,7 @@ void SpyHandler::requestSaveFirstTrain()
     Request(FirstTraining).byte(1).order(*this);
 }
 
-// Work
+// Orders that give a spy work or end it
 
 void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(UseSkill).number(spyId).number16(skillSid).order(*this); }
 
@@ -258,7 +258,7 @@ void showFoundPlayer(IoBuffer& reply)
     openScreen("SpyPrecisePosResultScene", found.get());
 }
 
-// What the player's spies do at the port that he looks at
+// Notes when sabotage or a torpedo ends, if the spy is at the port that the player looks at.
 void noteEffect(int spyId, int skillSid, int seconds)
 {
     static constexpr struct {
@@ -283,7 +283,7 @@ void startSkill(spySkill& skill, int value)
     if (skill.getSid() == spySkill::Assault)
         skill.getTheIslandArray().clear();
     else if (!isCounted)
-        skill.setWorkTime(client::timeIn(value)); // a count comes with the service that it belongs to
+        skill.setWorkTime(client::timeIn(value)); // A counted skill gets its number with the service that it brings.
 }
 
 } // namespace
@@ -318,7 +318,7 @@ void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
 {
     for (int i = reply.limitCount(reply.readUnsignedByte(), 10); i > 0; --i) {
         spyInfo* spy = spies.getOneSpyById(reply.readInt());
-        reply.readUnsignedShort(); // the skill that he goes with
+        reply.readUnsignedShort(); // sid of the skill with which the spy travels
         int seconds = reply.readInt();
         if (spy)
             spies.setWork(*spy, spyInfo::Arriving, seconds);
@@ -338,7 +338,7 @@ void SpyHandler::takeReleased(spySystem&, IoBuffer&)
     fire(spySystem::eventEnergyReleased);
 }
 
-// Questions
+// Questions, which change nothing
 
 void SpyHandler::checkOneTarget(int spyId) { Request(Investigate).number(spyId).ask(*this); }
 
@@ -398,8 +398,6 @@ void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
     spies.bytesRead(reply);
     fire(spySystem::eventState);
 }
-
-// The tutorials
 
 void SpyHandler::saveGuideStep(int step)
 {

@@ -9,35 +9,35 @@
 
 class spySystem;
 
-// Questions and orders about the player's spies. One object each: make<SpyHandler>()->unlockOneSpy(101).
+// Sends the player's questions and orders about spies, one object for each: make<SpyHandler>()->unlockOneSpy(101).
 //
-// The answer changes the spySystem and fires the events that stand there. What it brings to look at opens by itself; for a
-// question only while the screen that asked is still there. An error is told in a dialog.
+// An answer changes the spySystem, which declares the events that are fired then. A screen that shows the answer opens by
+// itself; after a question only if the screen that asked is still there. An error is told in a dialog.
 class SpyHandler : public engine::Object, public OrderSender {
 public:
-    // Whoever asks a question; without him it is the running scene.
+    // asker: the screen that sends a question. Without an asker, that is the running scene.
     explicit SpyHandler(engine::Node* asker = nullptr);
 
-    // Growth
+    // Orders that make a spy stronger
     void unlockOneSpy(int spySid);
     void lvUpSpyOneEquipment(int spyId, int equipmentSid);
     void buySpyExp(int spyId);
     void oneSpyRank(int spyId);
-    void changeSpyOneSkill(int spyId, int quality); // also fills a free slot
+    void changeSpyOneSkill(int spyId, int quality); // also fills a free slot with a skill
     void requestTraining(int spyId, int trainingSid);
     void requestResetTraining(int spyId);
-    void requestSaveFirstTrain(); // he isn't asked any more
+    void requestSaveFirstTrain(); // tells the server that the player needs no question before further trainings
 
-    // Work
+    // Orders that give a spy work or end it
     void useSpyOneSkill(int spyId, int skillSid);
     void useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name);
     void dispatchSpy(int cell, const std::vector<int>& spyIds);
     void stopPatrolOrInvestigation(int spyId);
     void releaseEnergy();
-    void requestSpyWorkState(int spyId); // quietly
+    void requestSpyWorkState(int spyId); // asks without a busy ring; a failure isn't told
     void deleteFightReport(int reportId);
 
-    // Questions
+    // Questions, which change nothing
     void checkOneTarget(int spyId);
     void requestFightReportList(int spyId);
     void requestFightReport(int reportId, int kind);
@@ -73,6 +73,6 @@ private:
     void takeReset(spySystem& spies, client::IoBuffer& reply);
 
     engine::Weak<engine::Node> m_asker;
-    Asker m_chat; // where a shared report was tapped
+    Asker m_chat; // the chat in which a shared report was tapped
     int m_spyId = 0;
 };

@@ -69,7 +69,7 @@ void SpyPort::readWork(IoBuffer& buffer)
     Global::globalListenerList->changeI(nullptr, spySystem::eventLeft, spy->getTheId());
 }
 
-// Without him it doesn't go off. The port that the player has looked at last may be another one.
+// A torpedo doesn't go off without its spy. The player may meanwhile look at another port, whose torpedo time then stays.
 void SpyPort::leaveTorpedo(spyInfo& spy)
 {
     spySkill* torpedo = spy.getSkillBySid(spySkill::Torpedo);
@@ -95,7 +95,7 @@ void SpyPort::readReport(IoBuffer& buffer)
 
 void SpyPort::readEndedSkills(IoBuffer& buffer)
 {
-    constexpr int numbersInRecord = 2; // each is counted
+    constexpr int numbersInRecord = 2; // the server counts the numbers, not the records: an id and a sid for each skill
     for (int i = (buffer.readUnsignedByte() + 1) / numbersInRecord; i > 0 && !buffer.hasFailed(); --i) {
         spyInfo* spy = readSpy(buffer);
         int sid = buffer.readUnsignedShort();

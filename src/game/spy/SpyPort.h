@@ -7,7 +7,7 @@
 
 class spyInfo;
 
-// What the game server tells of the player's spies without being asked, and the clock that they live by.
+// Reads what the game server tells of the player's spies without being asked, and lets time pass for them.
 class SpyPort : public engine::Object, public client::TransmitHandler, public client::TimerListener {
 public:
     static constexpr int clientPort = ClientPort::spy;

@@ -3,27 +3,27 @@
 #include <string>
 #include <vector>
 
-// Tables of the static data. The spy system inherits them.
+// Tables that the static data has for spies. spySystem inherits them.
 struct SpySystemRules {
     static inline int spyMaxEnergy = 0;
-    static inline std::vector<int> spyTotalSidArray; // spies in the order in which they are unlocked
-    static inline std::vector<int> spyLvUpNeedExpArray; // by level, from 0
+    static inline std::vector<int> spyTotalSidArray; // sids of spies, in the order in which they are unlocked
+    static inline std::vector<int> spyLvUpNeedExpArray; // experience to the next level, by level from 0
     static inline int spyBasicGainExp = 0;
 
-    // By rank, from 1
-    static inline std::vector<int> spyRankNeedLevel; // where it ends
-    static inline std::vector<int> spyRankNeedEquipLevel; // what all equipment must have for the next one
-    static inline std::vector<std::string> spyRankUnlockSkillName; // keys
+    static inline std::vector<int> spyRankNeedLevel; // by rank, from 1: the level at which a spy has to be promoted
+    // By rank, from 1: the level that each piece of equipment needs before a promotion
+    static inline std::vector<int> spyRankNeedEquipLevel;
+    static inline std::vector<std::string> spyRankUnlockSkillName; // text keys of what a spy learns with his promotions
 
-    static inline std::vector<int> spyEquipLvUpNeedMaterial; // by level, from 0
-    static inline std::vector<int> spyEquipChageColorLv; // from which level on it has the next colour
+    static inline std::vector<int> spyEquipLvUpNeedMaterial; // spy gear for the next level, by level from 0
+    static inline std::vector<int> spyEquipChageColorLv; // equipment changes its colour at each of these levels
 
-    // Bought experience: by how often it has been bought, and how often that can be, by VIP level
+    // What bought experience costs in gems, by how often the player has bought some today
     static inline std::vector<int> spyAddPriceArray;
     static inline std::vector<int> spyAddExpArray;
     static inline std::vector<int> spyVipSpeedUpBuyCount;
 
-    // Skills that can replace one of that colour
+    // Sids of the violet skills that a spy can learn
     static inline std::vector<int> spyPurpleSkillArray;
     static inline std::vector<int> spyOrangeSkillArray;
     static inline std::vector<int> spyRedSkillArray;

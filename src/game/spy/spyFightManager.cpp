@@ -21,7 +21,7 @@ std::string readSpyName(IoBuffer& buffer)
 using Event = spyFightEvent;
 
 enum Field { Actor, Skill, Hurt, Target, Winner, UnusedByte, UnusedShort, UnusedInt };
-// What follows the type. Others have nothing more.
+// Fields that follow an event's type. Types that aren't listed have none.
 const std::map<int, std::vector<Field>> records {
     { Event::FIGHT_OVER, { Winner } },
     { Event::ROUND_START, { UnusedByte } },
@@ -100,7 +100,7 @@ void spyFightManager::bytesReadSpyBattleData(IoBuffer* buffer)
     m_attacker = readSide(*buffer);
     m_defender = readSide(*buffer);
     m_events.clear();
-    while (buffer->length() > 0) { // a report that breaks off ends there
+    while (buffer->length() > 0) { // a damaged report can lack its FIGHT_OVER
         m_events.push_back(readEvent(*buffer));
         if (m_events.back()->type == Event::FIGHT_OVER)
             break;

@@ -9,21 +9,21 @@ namespace client {
 class IoBuffer;
 }
 
-// An entry in the list of a spy's reports
+// A duel in the list of a spy's reports
 struct spyFightReportInfo : engine::Object {
     enum Kind { Attack = 1, Defence };
 
     static engine::Ref<spyFightReportInfo> bytesReadSpyFightReportInfo(client::IoBuffer* buffer);
-    static const char* titleOf(int kind); // a key; empty where nobody knows the kind
+    static const char* titleOf(int kind); // a text key; empty for an unknown kind
 
     int id = 0;
     int kind = 0;
-    std::string name; // of the other player
-    int time = 0; // by the server's clock
-    std::string spyName; // of the other spy
+    std::string name; // the other player's name
+    int time = 0; // when the duel was fought, by the server's clock
+    std::string spyName; // the other player's spy
 };
 
-// What happens in a duel, and to whom
+// A step of a duel: what happens, and to whom
 struct spyFightEvent : engine::Object {
     enum Type {
         FIGHT_START = 2,
@@ -52,28 +52,28 @@ struct spyFightEvent : engine::Object {
 
     int type = 0;
     int actorUid = 0;
-    int skillSid = 0; // a talent or what one does
-    int hurtValue = 0; // or what is healed
+    int skillSid = 0; // sid of the talent that is used, or of its effect
+    int hurtValue = 0; // lost HP; for ADD_HP, healed HP
     int targetUid = 0;
     int winnerTeamId = 0;
 };
 
-// A duel between two spies, as it is told.
+// The report of a duel between two spies
 class spyFightManager : public engine::Object {
 public:
     struct Side {
-        std::string name; // the player's
+        std::string name; // the player's name, not the spy's
         int teamId = 0;
         std::string spyName;
         int spyId = 0;
-        int uid = 0; // in the events
+        int uid = 0; // stands for this spy in the events
     };
 
-    void bytesReadSpyBattleData(client::IoBuffer* buffer); // with its kind
+    void bytesReadSpyBattleData(client::IoBuffer* buffer); // reads a report that begins with its kind
 
     int getReportId() const { return m_id; }
     int getReportType() const { return m_kind; }
-    int getTime() const { return m_time; } // by the server's clock
+    int getTime() const { return m_time; } // when the duel was fought, by the server's clock
     const Side& getAttacker() const { return m_attacker; }
     const Side& getDefender() const { return m_defender; }
     const std::vector<engine::Ref<spyFightEvent>>& getTheFightEventArray() const { return m_events; }

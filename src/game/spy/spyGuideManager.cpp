@@ -11,11 +11,11 @@
 
 using namespace engine;
 
-// A chain of steps, whose ids end in the numbers that the server keeps.
+// A tutorial as a chain of steps, whose ids end in the numbers that the server keeps.
 struct spyGuideManager::Course {
     const char* chain;
     const char* lastStep;
-    bool looksAtLevel; // where a step is for spies who can still rise
+    bool looksAtLevel; // whether AtEndOfRank really compares the spy's level; else that condition always holds
 };
 
 namespace {
@@ -32,7 +32,7 @@ const spyInfo* firstOne()
     return spies.empty() || spies.front()->isLocked() ? nullptr : spies.front().get();
 }
 
-// Too far away to train. The office shows him the gym once he is back.
+// A spy at another port can't be trained. Once he is back, the espionage building shows the tutorial.
 bool isAbroad(const spyInfo& spy) { return spy.getWorkState() == spyInfo::Arriving || spy.getWorkState() == spyInfo::AtTarget; }
 
 bool isEquipped(const spyInfo& spy, int piece)
@@ -41,7 +41,7 @@ bool isEquipped(const spyInfo& spy, int piece)
         spy.getTheEquipmentArray(), [piece](const auto& owned) { return owned->getSid() == piece && owned->getLevel() > 0; });
 }
 
-// Kinds of conditions for passing a step over; others always hold.
+// Kinds of conditions on which a step is passed over. A condition of an unknown kind always holds.
 enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol, Never = 100 };
 
 bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLevel)
@@ -89,7 +89,7 @@ void spyGuideManager::guideAction()
     int step = spies.getGuideStep();
     const spyInfo* spy = firstOne();
     if (step < lastStepOf(firstSpy))
-        return begin(firstSpy, std::max(step, spy ? 2 : 1)); // the first is to hire him
+        return begin(firstSpy, std::max(step, spy ? 2 : 1)); // step 1 is to hire the first spy
     bool mayTrain = spy && spy->getRank() >= trainingRank && !isAbroad(*spy);
     if (!mayTrain || step >= lastStepOf(training))
         return;
@@ -105,7 +105,7 @@ void spyGuideManager::promoted()
     begin(training, trainingFromCareer);
 }
 
-// Once the screen stands
+// Shows the first step after a second, when the espionage building has opened.
 void spyGuideManager::begin(const Course& course, int step)
 {
     constexpr float untilOpen = 1;
@@ -162,7 +162,7 @@ void spyGuideManager::skipGuide()
     });
 }
 
-// Nothing can be touched until the server has answered.
+// Nothing can be touched until the server has answered that the tutorial is skipped.
 void spyGuideManager::sureSkipGuide()
 {
     m_isSkipping = true;

@@ -5,13 +5,14 @@
 
 #include <string>
 
-// The two tutorials of the espionage building: the first spy is hired, equipped, promoted and sent on patrol, and later he is
-// trained. The server keeps how far the player is; one that he leaves goes on with his next visit.
+// The two tutorials of the espionage building. In the first, the player hires a spy, equips and promotes him and sends him
+// on patrol; in the second, the spy is trained. The server keeps the player's step, so an unfinished tutorial goes on at
+// the next visit.
 class spyGuideManager : public GuideDriver, public client::ChangeListener {
 public:
-    // The building has opened.
+    // Goes on with a tutorial when the player opens the espionage building.
     static void guideAction();
-    // A spy has been promoted, which can open his training.
+    // Starts the training tutorial if the promoted spy may be trained now.
     static void promoted();
     static void destroy() { manager = nullptr; }
 
@@ -40,5 +41,5 @@ private:
 
     const Course& m_course;
     std::string m_firstStep;
-    bool m_isSkipping = false; // the server hasn't answered yet
+    bool m_isSkipping = false; // the server hasn't yet confirmed that the player skips the tutorial
 };

@@ -7,36 +7,36 @@
 #include <string>
 #include <vector>
 
-// The port that a spy of the player's has looked at last, as it was then, and what his spies do there.
+// The port that one of the player's spies has looked at last, as it was at that time, and what his spies do there.
 class spyInvestigationData : public PlayerPart {
 public:
     static spyInvestigationData& instance() { return ofPlayer<spyInvestigationData>(); }
 
     void bytesReadSpyInvestigationData(client::IoBuffer* buffer);
 
-    // Whoever lives there
+    // The player who owns the port
     const std::string& getTargetName() const { return m_name; }
     int getTargetLv() const { return m_level; }
     int getTargetRank() const { return m_rank; }
     int getTargetCombat() const { return m_combat; }
-    int getTargetAllianceLv() const { return m_allianceLevel; } // 0 without an alliance
+    int getTargetAllianceLv() const { return m_allianceLevel; } // 0 if the port's owner has no alliance
     int getTargetProsperous() const { return m_prosperity; }
     int getTargetProsperousMax() const { return m_mostProsperity; }
     int getTargetHead() const { return m_head; }
     int getTargetHeadFrame() const { return m_frame; }
 
-    Building* getBuildingByIndex(int index) const; // the last one; null where there is none
+    Building* getBuildingByIndex(int index) const; // null if no building stands there
     const std::vector<engine::Ref<Troop>>& getTheTroopArray() const { return m_troops; }
 
-    // The player's spies who are there
+    // Ids of the player's spies in this port
     const std::vector<int>& getTheSpyIdArray() const { return m_spyIds; }
     bool isThere(int spyId) const;
     void removeSpy(int spyId) { std::erase(m_spyIds, spyId); }
 
-    // When the effects end, by the device's clock
+    // When sabotage, great sabotage ("Add") and a torpedo end in this port, by the device's clock
     int getSpyDestructionTime() const { return m_destructionTime; }
     void setSpyDestructionTime(int time) { m_destructionTime = time; }
-    int getSpyDestructionTimeAdd() const { return m_destructionTimeAdd; } // of the advanced one
+    int getSpyDestructionTimeAdd() const { return m_destructionTimeAdd; }
     void setSpyDestructionTimeAdd(int time) { m_destructionTimeAdd = time; }
     int getSpyTorpedoTime() const { return m_torpedoTime; }
     void setSpyTorpedoTime(int time) { m_torpedoTime = time; }

@@ -18,7 +18,7 @@ namespace {
 
 Delegating<spySystem> _spySystem("spySystem");
 
-constexpr int recoveryInterval = 6; // seconds
+constexpr int recoveryInterval = 6; // seconds between two steps in which spies heal
 constexpr int gainInterval = 60;
 
 template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int value)
@@ -27,7 +27,7 @@ template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int
     return found == spies.end() ? nullptr : found->get();
 }
 
-// How often something is due up to now. After a long sleep the server tells it better.
+// Returns how many times something has been due up to `now`, at most 1000: after a long sleep, the server tells the result.
 int countDue(int& next, int now, int interval)
 {
     constexpr int most = 1000;
@@ -46,7 +46,7 @@ struct Growth {
 
 Growth growthOf(const spyInfo& spy) { return { spy.getLevel(), spy.getCurExp() }; }
 
-// After a minute more
+// The spy's level and experience after one more minute
 Growth nextGrowthOf(const spyInfo& spy)
 {
     auto [level, exp] = growthOf(spy);
@@ -69,8 +69,6 @@ bool spySystem::concernsSpies(int code)
     return std::ranges::count(codes, code) > 0;
 }
 
-// Reading
-
 void spySystem::bytesRead(IoBuffer& buffer)
 {
     m_guideStep = buffer.readUnsignedByte();
@@ -86,7 +84,7 @@ void spySystem::bytesRead(IoBuffer& buffer)
     m_ahead.clear();
     int now = client::currentRectifiedTimeSeconds();
     m_recoversAt = now + recoveryInterval;
-    m_gainsAt = (now / gainInterval + 1) * gainInterval; // on the full minute, as on the server
+    m_gainsAt = (now / gainInterval + 1) * gainInterval; // experience comes on each full minute, as on the server
 }
 
 void spySystem::readSpies(IoBuffer& buffer)
@@ -114,8 +112,6 @@ void spySystem::addLockedSpies(int unlockableSid)
         add(sid, false);
 }
 
-// Whom he has
-
 spyInfo* spySystem::getOneSpyById(int id) const { return id ? findBy(m_theSpyArray, &spyInfo::getTheId, id) : nullptr; }
 spyInfo* spySystem::getOneSpyBySid(int sid) const { return findBy(m_theSpyArray, &spyInfo::getSid, sid); }
 
@@ -139,8 +135,6 @@ int spySystem::getSecondsToRecover(const spyInfo& spy) const
     int toNext = std::max(m_recoversAt - client::currentRectifiedTimeSeconds(), 1);
     return steps == 0 ? 0 : clampToInt(toNext + (steps - 1) * recoveryInterval);
 }
-
-// Rules
 
 int spySystem::getSpyCurMaxLvByLvAndRank(const spyInfo& spy)
 {
@@ -173,8 +167,6 @@ int spySystem::getChangePrice(int quality) const
     return quality < violet || quality > red ? 0 : m_changePrices[quality - violet];
 }
 
-// Time
-
 void spySystem::setWork(spyInfo& spy, int workState, int seconds)
 {
     spy.setWorkState(workState);
@@ -190,7 +182,8 @@ void spySystem::live(int now)
         gainExperience();
 }
 
-// Once: an answer is only lost with the line, and then the new login brings the state, too.
+// Asks once for each trip that has ended. An answer is lost only with the connection, and then the new login tells where
+// the spies are.
 void spySystem::askWhoIsDone(int now)
 {
     for (const Ref<spyInfo>& spy : Spies(m_theSpyArray)) {
@@ -234,7 +227,8 @@ bool spySystem::gainExperience(spyInfo& spy)
     return hasRisen;
 }
 
-// On a slow line, the full minute comes to the server first. Whom it tells of then has gained already.
+// On a slow connection, the server's news of a full minute can come before the game counts that minute. The spies of whom
+// the news tells are remembered, so that they don't gain the same experience twice.
 void spySystem::setGrowth(spyInfo& spy, int level, int exp)
 {
     constexpr int slowest = 5;

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// What spies are doing for their player: a service, and the skill that brought it
+// A spy's skill that works for the player, and the service that it brings
 struct SpyBuff : engine::Object {
     SpyBuff(const engine::Ref<spySkill>& skill, const engine::Ref<Service>& service)
         : skill(skill)
@@ -14,14 +14,14 @@ struct SpyBuff : engine::Object {
     {
     }
     static std::vector<engine::Ref<SpyBuff>> running();
-    // Seconds, or uses where the skill isn't one for a time
+    // Seconds until the skill ends. For a skill that is counted, how many times it still helps.
     int getLeft() const;
 
     engine::Ref<spySkill> skill;
     engine::Ref<Service> service;
 };
 
-// All of them in one row, up to date by itself. A tap opens the list.
+// All skills that work for the player, in one row that keeps itself up to date. A tap opens the list of them.
 class SpyBuffStrip : public engine::Node {
 public:
     static engine::Ref<SpyBuffStrip> create() { return engine::createNode<SpyBuffStrip>(); }
@@ -31,5 +31,5 @@ private:
     void flush();
 
     engine::Ref<engine::Node> m_root;
-    std::vector<int> m_shown; // skills
+    std::vector<int> m_shown; // sids of the skills in the row
 };

@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of spyInfo_node.ccbi
 enum Part {
     Name = 1,
     PortraitPlace = 2,
@@ -42,7 +42,7 @@ constexpr int tapItem = 1001;
 constexpr int portraitTag = 1;
 
 struct Offer {
-    const char* text = nullptr; // none without it
+    const char* text = nullptr; // the button's caption; without a caption, the card has no button
     MenuItem::Handler tapped;
 };
 
@@ -109,7 +109,7 @@ std::string placeOf(const spyInfo& spy)
     return isAway ? Global::translate("spy_target_name", spy.getTargetName()) : "";
 }
 
-// What he has learnt, by its kind
+// Shows the spy's trainings, each in the place for its kind.
 void showTrainings(Node& places, const spyInfo& spy)
 {
     constexpr int neededRank = 3;

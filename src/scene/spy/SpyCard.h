@@ -4,12 +4,12 @@
 
 class spyInfo;
 
-// A spy in the list of them all, with what he is doing and the one thing that he can be told at once.
+// A spy's card in the list: what he is doing, and a button for the order that suits him now.
 class SpyCard {
 public:
-    // Questions are asked for that screen.
+    // `screen` is the asker of the card's questions, so their answers count only while it is open.
     static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
-    // The same card for the spy as he is now
+    // Shows on an existing card how the spy is now.
     static void flush(engine::Node& card, const spyInfo& spy, engine::Node& screen);
     static bool isMarked(const engine::Node& card);
 };

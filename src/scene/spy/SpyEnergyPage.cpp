@@ -16,13 +16,13 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of spy_energy_node.ccbi
 enum Part { Buttons = 1, Caption, Archive = 4, BarPlace, Amount = 7 };
 enum Piece { Ring = 1, Core };
 
 void turn(Node& ring, bool isFull)
 {
-    const float round = isFull ? 4 : 20; // seconds
+    const float round = isFull ? 4 : 20; // seconds for a full turn
     ring.stopAllActions();
     ring.runAction(repeatForever(rotateBy(round, 360)));
 }

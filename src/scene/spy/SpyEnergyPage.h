@@ -3,7 +3,7 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/scene/Node.h"
 
-// The archive that spies fill, and what it brings once it is full
+// The page of the archive that spies fill by their work. The player can exchange a full archive for spy gear.
 class SpyEnergyPage : public engine::Node {
 public:
     static engine::Ref<SpyEnergyPage> create(engine::Size size) { return engine::createNode<SpyEnergyPage>(size); }

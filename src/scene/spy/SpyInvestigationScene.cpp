@@ -10,7 +10,8 @@ bool SpyInvestigationScene::init()
     constexpr Window belowHead { 0, 852 };
     if (!MapView::init(createMap(), minScale(), belowHead))
         return false;
-    getScrollView()->setTouchPriority(Scroller::defaultTouchPriority); // or what keeps touches from the screen below takes them all
+    // Else the CCBlockMenu that protects the screen below would take all touches
+    getScrollView()->setTouchPriority(Scroller::defaultTouchPriority);
     addLife();
     const auto& port = spyInvestigationData::instance();
     addBuildings();

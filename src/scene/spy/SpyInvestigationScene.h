@@ -2,7 +2,7 @@
 
 #include "scene/port/PortLook.h"
 
-// Somebody else's port, as a spy has seen it. Nothing in it opens.
+// Another player's port as a spy has seen it. Its buildings can't be opened.
 class SpyInvestigationScene : public PortLook<MapView> {
 public:
     static engine::Ref<SpyInvestigationScene> create() { return engine::createNode<SpyInvestigationScene>(); }

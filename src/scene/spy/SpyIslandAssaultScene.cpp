@@ -18,7 +18,7 @@ namespace {
 
 Delegating<SpyIslandAssaultScene> _SpyIslandAssaultScene("SpyIslandAssaultScene");
 
-// Nodes of the layout document
+// Nodes of spy_island_assault.ccbi
 constexpr int nextFind = 3;
 constexpr int firstRow = 4;
 constexpr std::size_t rows = 5;

@@ -6,7 +6,8 @@
 
 class TargetInfo;
 
-// The islands that a spy has found so far, each with a way to note it. It is opened with the order for the search.
+// Shows the islands that a spy's search has found so far, each with a button to bookmark it. Opens with the search's
+// SpyOrder.
 class SpyIslandAssaultScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

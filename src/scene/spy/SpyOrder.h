@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// Which spy, and which of his skills: by its sid, or by its colour where it may become another one
+// A spy's id, and the sid of the skill or training that he is to use. For an exchange of skills, `skill` is their colour.
 class SpyOrder : public engine::Object {
 public:
     SpyOrder(int spyId, int skill)
@@ -10,7 +10,7 @@ public:
         , skill(skill)
     {
     }
-    // Lets him do it: at once, or after the question that it takes.
+    // Lets the spy use the skill, at once or after the question that it needs.
     void ask();
 
     const int spyId;

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of spyDetailInfoNode.ccbi
 enum Part {
     Buttons = 1,
     Slots = 3,
@@ -35,7 +35,7 @@ enum Part {
 enum Button { Career = 1, Training, PortraitArea, Equipment };
 
 constexpr Color3 white { 255, 255, 255 };
-constexpr Color3 cyan { 0, 252, 255 }; // raised by skills or training
+constexpr Color3 cyan { 0, 252, 255 }; // for values that skills or training raise
 constexpr float gap = 5;
 
 void openFor(const char* screen, int spyId) { openScreen(screen, make<Integer>(spyId).get()); }
@@ -45,7 +45,7 @@ void showValues(Node& root, const spyInfo& spy)
     static constexpr struct {
         SpyStat stat;
         int label;
-        int more; // what a packed suitcase adds
+        int more; // label for what the suitcase adds
     } places[] { { SpyStat::Attack, 1, 5 }, { SpyStat::Hp, 2, 6 }, { SpyStat::Speed, 3, 7 } };
     Node* values = root.getChildByTag(Values);
     for (const auto& place : places) {
@@ -70,7 +70,7 @@ void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)
     text.setString(formatText("%d / %d", std::min(spy.getCurHP(), most), most));
 }
 
-// He recovers while the player looks on.
+// Shows the spy's HP and keeps it up to date, since he may heal while the panel is open.
 void showHp(Node& root, const spyInfo& spy)
 {
     auto bar = ProgressBar::createWithSpriteFrameName(spy.isWhole() ? "ty_29.png" : "jindu_ty_2.png");

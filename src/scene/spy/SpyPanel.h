@@ -4,11 +4,11 @@
 
 class spyInfo;
 
-// What opens below a spy's card: his values, his equipment, and a row for each thing that he can do.
+// The panel that opens below a spy's card, with his values, his equipment, and a row for each skill.
 class SpyPanel {
 public:
-    // Questions are asked for that screen.
+    // `screen` is the asker of the panel's questions, so their answers count only while it is open.
     static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
-    // Fills one anew that is open.
+    // Fills an open panel anew.
     static void flush(engine::Node& panel, const spyInfo& spy, engine::Node& screen);
 };

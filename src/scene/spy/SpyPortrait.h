@@ -4,5 +4,5 @@
 
 class spyInfo;
 
-// A spy in the frame of his rank, 110 points wide; in grey while the player doesn't have him.
+// Returns a spy's picture in the frame of his rank, 110 points wide, and grey until the player has hired him.
 engine::Ref<engine::Node> createSpyPortrait(const spyInfo& spy);

@@ -10,7 +10,7 @@ namespace {
 
 Delegating<SpyPrecisePosResultScene> _SpyPrecisePosResultScene("SpyPrecisePosResultScene");
 
-enum Part { Name = 5, Place }; // nodes of the layout document
+enum Part { Name = 5, Place }; // nodes of spy_precise_position_result.ccbi
 
 } // namespace
 

@@ -4,7 +4,7 @@
 #include "game/map/TargetInfo.h"
 #include "scene/PopupScreen.h"
 
-// Where somebody lives whom a spy has looked for. It is opened with his TargetInfo.
+// Tells where the player lives whom a spy has looked for. Opens with that player's TargetInfo.
 class SpyPrecisePosResultScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

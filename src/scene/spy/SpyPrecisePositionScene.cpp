@@ -17,8 +17,8 @@ namespace {
 
 Delegating<SpyPrecisePositionScene> _SpyPrecisePositionScene("SpyPrecisePositionScene");
 
-constexpr int longestName = 30; // as in other searches
-enum Part { NamePlace = 5, Price = 7 }; // nodes of the layout document
+constexpr int longestName = 30; // letters, as in other searches for players
+enum Part { NamePlace = 5, Price = 7 }; // nodes of spy_precise_position_node.ccbi
 
 int priceOfSearch()
 {
@@ -49,7 +49,7 @@ void SpyPrecisePositionScene::precisePosition()
 {
     if (Global::player->getGemNum() < priceOfSearch())
         return Cashier::instance()->popDialog(priceOfSearch());
-    if (std::exchange(m_isSent, true)) // it is about to close
+    if (std::exchange(m_isSent, true)) // a second tap while the screen closes
         return;
     make<SpyHandler>()->useSpyPrecisePosSkill(m_order->spyId, spySkill::Pinpoint, typedName(*m_name));
     close();

@@ -4,7 +4,7 @@
 #include "scene/login/FormScreen.h"
 #include "scene/spy/SpyOrder.h"
 
-// Asks whom a spy is to look for. It is opened with the order.
+// Asks for the name of the player whom a spy is to find. Opens with the SpyOrder.
 class SpyPrecisePositionScene : public FormScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -21,7 +21,7 @@ namespace {
 
 Delegating<SpyPromptDialog> _SpyPromptDialog("SpyPromptDialog");
 
-// Nodes of the layout document
+// Nodes of spyPromptDialog.ccbi
 enum Part { Picture = 1, Message = 4, Caption = 6, Price = 8, Left = 9, Description = 10 };
 
 spySkill* skillOf(const SpyOrder& order, int sid)
@@ -30,7 +30,7 @@ spySkill* skillOf(const SpyOrder& order, int sid)
     return spy ? spy->getSkillBySid(sid) : nullptr;
 }
 
-// At the target's port, whose time isn't the spy's
+// Whether the skill damages another player's port, so that its time doesn't belong to the spy
 bool isAbroad(int skill) { return skill == spySkill::Sabotage || skill == spySkill::GreatSabotage; }
 
 std::string leftOf(const SpyOrder& order)
@@ -46,7 +46,7 @@ std::string leftOf(const SpyOrder& order)
 bool isServiceRunning(int sid)
 {
     const Service* service = sid ? Global::player->getService(sid) : nullptr;
-    bool isCounted = sid == 2101 || sid == 2103; // battles, not seconds
+    bool isCounted = sid == 2101 || sid == 2103; // these services last for some battles, not for a time
     return service && (service->isRunning() || (isCounted && service->getRemainTime() > 0));
 }
 
@@ -109,7 +109,7 @@ void SpyPromptDialog::openSkill()
 void SpyPromptDialog::sureOpenSkill()
 {
     const spySkill* skill = skillOf(*m_order, m_order->skill);
-    if (!skill || isClosing()) // he has learnt something else meanwhile
+    if (!skill || isClosing()) // the spy has meanwhile learnt another skill
         return close();
     if (Global::player->getGemNum() < skill->getPrice())
         return Cashier::instance()->popDialog(skill->getPrice());

@@ -6,14 +6,14 @@
 
 class spySkill;
 
-// Asks whether a spy is to do something for gems, and tells what goes on already. It is opened with the order.
+// Asks whether a spy is to use a skill for gems, and tells how long that skill is still at work. Opens with the SpyOrder.
 class SpyPromptDialog : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
-    // What the player has of the same kind already
+    // Whether a stronger or a weaker skill of the same kind is at work already
     enum Conflict { None, Stronger, Weaker };
 
     void fill(const spySkill& skill);

@@ -18,7 +18,7 @@ namespace {
 
 using Event = spyFightEvent;
 
-// What a text is filled with. Each event is about one side: who does it, or whom it hits.
+// What fills the gaps of a text. Each event concerns one spy, who acts or is hit; "Other" is his opponent.
 enum Argument { SpyAndPlayer, OtherSpyAndPlayer, Spy, Effect };
 
 constexpr Color3 white { 255, 255, 255 };
@@ -45,7 +45,7 @@ Ref<Node> createTime(int seconds)
     return line;
 }
 
-// The talent that shows, or what it does; empty for a usual blow
+// Names the event's talent, or tells the effect of a talent; empty for a usual blow.
 std::string effectOf(const Event& event)
 {
     const auto* factory = spySystemFactory::instance();
@@ -59,7 +59,7 @@ bool showsEffect(int type) { return type == Event::SPREAD_START || type == Event
 
 } // namespace
 
-// Where there is a suffix, the amount stands before it.
+// How an event is told. If there is a suffix, the HP that are lost or healed stand before it.
 struct SpyReportLines::Telling {
     int type;
     const char* text;
@@ -154,7 +154,7 @@ std::string SpyReportLines::fill(const Telling& telling, const spyFightEvent& ev
 
 Ref<Node> SpyReportLines::createInfoNode(Object* item)
 {
-    constexpr int gap = 6; // between rounds
+    constexpr int gap = 6; // font size of the empty line between two rounds
     if (auto* time = as<Integer>(item))
         return createTime(time->value);
     const auto& event = *as<spyFightEvent>(item);

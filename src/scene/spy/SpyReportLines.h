@@ -3,8 +3,8 @@
 #include "game/spy/spyFightManager.h"
 #include "ui/BuildScrollView.h"
 
-// A duel in words, a line for each thing that happened: to whom one of the two spies belongs, "you", or to people who weren't
-// part of it.
+// Tells a duel in words, one line for each event. The reader can be one of the two players, whose spy is then "yours", or a
+// stranger.
 class SpyReportLines : public engine::Object, public ScrollViewContentProducer {
 public:
     enum Reader { Attacker, Defender, Stranger };

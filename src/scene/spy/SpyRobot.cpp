@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int bubble = 1, text = 2; // in the layout document
+constexpr int bubble = 1, text = 2; // nodes of spy_robot.ccbi
 constexpr int lessons = 3;
 constexpr int otherHints = 15;
 
@@ -28,7 +28,7 @@ bool SpyRobot::init()
     return true;
 }
 
-// Every fifth time, he explains from the beginning.
+// Every fifth hint or so, the archivist begins the series that explains the archive.
 std::string SpyRobot::nextHint()
 {
     constexpr int seldom = 5;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-// The archivist. From time to time he says something: how his archive works, or whatever he thinks of.
+// The archivist. From time to time he explains how his archive works, or says something else.
 class SpyRobot : public engine::Node {
 public:
     static engine::Ref<SpyRobot> create() { return engine::createNode<SpyRobot>(); }
@@ -13,5 +13,5 @@ private:
     std::string nextHint();
 
     engine::Ref<engine::Node> m_bubble;
-    int m_lesson = 0; // the next one of those that belong together; 0 between them
+    int m_lesson = 0; // the next of three hints that belong together; 0 if none of them has been told
 };

@@ -23,9 +23,9 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of spy_skill_node.ccbi
 enum Part { Ground = 1, Picture, Clock, Name, Time, Description, Buttons, Mark };
-enum Button { Main = 1, Second, Third }; // their captions have these numbers and 10
+enum Button { Main = 1, Second, Third }; // a button's caption has the tag `captions` + button
 constexpr int captions = 10;
 
 constexpr int violet = 4;
@@ -113,7 +113,7 @@ std::string leftOf(const spyInfo& spy, const spySkill& skill)
         return skill.isWorking() ? Global::translate("spy_island_assault_remain_cnt") + std::to_string(skill.getRemainCnt()) : "";
     case spySkill::Treatment:
     case spySkill::Sabotage:
-    case spySkill::GreatSabotage: // these are the target's
+    case spySkill::GreatSabotage: // sabotage lasts at the damaged port, not with the spy
         return "";
     default:
         break;

@@ -5,10 +5,10 @@
 class spyInfo;
 class spySkill;
 
-// What a spy can do, with the buttons for it
+// A row for one of a spy's skills, with the buttons to use or change it
 class SpySkillRow {
 public:
     static engine::Ref<engine::Node> create(const spyInfo& spy, const spySkill& skill, engine::Node& screen);
-    // The next thing that he can learn; null once he has all.
+    // A row for the next skill that the spy can learn; null if he has learnt all.
     static engine::Ref<engine::Node> createFree(const spyInfo& spy);
 };

@@ -14,7 +14,7 @@ namespace {
 
 Delegating<SpyTrainPromptDialog> _SpyTrainPromptDialog("SpyTrainPromptDialog");
 
-enum Part { Picture = 2, Question = 10 }; // nodes of the layout document
+enum Part { Picture = 2, Question = 10 }; // nodes of spyTrainPromptDialog.ccbi
 
 } // namespace
 

@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "scene/spy/SpyOrder.h"
 
-// Before the first training: it can't be taken back for nothing. Later ones begin at once.
+// A question before the player's very first training, since it costs gems to undo one. Later trainings begin at once.
 class SpyTrainPromptDialog : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -13,5 +13,5 @@ public:
 private:
     void sureTrain();
 
-    engine::Ref<SpyOrder> m_order; // with the training
+    engine::Ref<SpyOrder> m_order; // the spy and his training
 };

@@ -20,7 +20,7 @@ namespace {
 
 Delegating<debuffLayer> _debuffLayer("debuffLayer");
 
-// Nodes of a row
+// Nodes of debuff_infoNode.ccbi
 enum Part { Icon = 1, Name, First, Second, Left = 6 };
 
 } // namespace

@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What others' spies do to the player's port. It closes once all of that is over.
+// Lists what other players' spies do to the player's port, and closes once all of that is over.
 class debuffLayer : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -28,18 +28,18 @@ namespace {
 
 Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
 
-// Nodes of the layout document
+// Nodes of spy_change_skill_scene.ccbi
 enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };
 constexpr int changeButton = 1;
 
-// Their work ends with them. What the others have brought lasts on.
+// Skills that stop working when the player exchanges them. What other skills have brought stays.
 constexpr int workingAlone[] { spySkill::Torpedo, spySkill::Suitcase, spySkill::Assault };
 
-// By colour, from violet on
+// What the screen shows for a skill's colour, beginning with violet
 const struct {
     const char* title;
     const char* picture;
-    std::size_t name; // among those of the free places
+    std::size_t name; // index of the free place's name in spyRankUnlockSkillName
     const std::vector<int>& candidates;
 } colors[] { { "spy_unlockSkill_name_4", "spy_skill_icon_purple.png", 1, SpySystemRules::spyPurpleSkillArray },
     { "spy_unlockSkill_name_5", "spy_skill_icon_orange.png", 2, SpySystemRules::spyOrangeSkillArray },
@@ -47,7 +47,7 @@ const struct {
 constexpr int violet = 4, red = 6;
 const auto& colorOf(int quality) { return colors[quality - violet]; }
 
-// What the player gives up with a skill; null: nothing
+// Returns the key of the question that warns of what the player loses with this skill; null if nothing is lost.
 const char* lossOf(const spySkill& held)
 {
     if (held.getSid() == spySkill::Assault && !held.getTheIslandArray().empty())
@@ -55,7 +55,7 @@ const char* lossOf(const spySkill& held)
     return held.isWorking() && std::ranges::count(workingAlone, held.getSid()) ? "spy_change_torpedo_tip" : nullptr;
 }
 
-// All that a place can get
+// Rows for all skills of one colour that a spy can learn
 class CandidateRows : public Object, public ScrollViewContentProducer {
 public:
     Ref<Node> createInfoNode(Object* item) override

@@ -6,8 +6,8 @@
 
 class spySkill;
 
-// A place for a skill of one colour: something new can be learnt there, or something else. It is opened with the spy and
-// the colour.
+// Lets a spy learn a skill of one colour, or exchange the skill of that colour for another. Opens with a SpyOrder, which
+// holds the spy and the colour.
 class spyChangeSkillScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

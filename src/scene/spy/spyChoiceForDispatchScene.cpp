@@ -20,7 +20,7 @@ namespace {
 
 Delegating<spyChoiceForDispatchScene> _spyChoiceForDispatchScene("spyChoiceForDispatchScene");
 
-constexpr int buttons = 2, sureButton = 2; // in the layout document
+constexpr int buttons = 2, sureButton = 2; // nodes of spy_choiceSpyForDispatch_scene.ccbi
 enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark = 5 };
 
 const char* whyNobodyLeaves()
@@ -52,7 +52,7 @@ MenuItem::Handler spyChoiceForDispatchScene::onResolveCCBCCMenuItemSelector(std:
         name, { { "close", { this, &spyChoiceForDispatchScene::close } }, { "sure", { this, &spyChoiceForDispatchScene::sure } } });
 }
 
-// Whoever can't leave any more isn't chosen either.
+// Lists the spies who can leave. A chosen spy who can't leave any more isn't chosen any longer.
 void spyChoiceForDispatchScene::flush()
 {
     spySystem::Spies ready = spySystem::instance().getTheSpyArray();

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// Which spies are to go to a port. It is opened with the TargetInfo of that.
+// Asks which spies are to visit a port. Opens with the port's TargetInfo.
 class spyChoiceForDispatchScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -22,5 +22,5 @@ private:
     int m_cell = 0;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
-    std::vector<int> m_chosen; // ids, in the order of choice
+    std::vector<int> m_chosen; // ids of the chosen spies, in the order of choice
 };

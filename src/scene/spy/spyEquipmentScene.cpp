@@ -21,16 +21,16 @@ namespace {
 
 Delegating<spyEquipmentScene> _spyEquipmentScene("spyEquipmentScene");
 
-// Nodes of the layout documents
+// Nodes of spy_equipment_scene.ccbi, and those of its rows, spy_equipment_node.ccbi
 enum Part { Gear = 2, SpyLevel = 4, SpyName };
 enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
 
 constexpr Color3 white { 255, 255, 255 };
-constexpr Color3 cyan { 0, 252, 255 }; // raised by skills or training
+constexpr Color3 cyan { 0, 252, 255 }; // for values that skills or training raise
 
 int costOf(const spyEquipment& piece) { return Global::valueAtIndex(spySystem::spyEquipLvUpNeedMaterial, piece.getLevel()); }
 
-// Each piece helps with one thing.
+// The one stat that a piece of equipment raises, and its picture
 struct Help {
     SpyStat stat;
     const char* sign;

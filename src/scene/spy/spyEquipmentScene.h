@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What a spy wears and carries, and what it costs to make it better. It is opened with his id.
+// A spy's equipment, and what the next level of each piece costs. Opens with the spy's id.
 class spyEquipmentScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

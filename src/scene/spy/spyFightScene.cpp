@@ -15,7 +15,7 @@ namespace {
 Delegating<spyFightScene> _spyFightScene("spyFightScene");
 Delegating<spyChatFightScene> _spyChatFightScene("spyChatFightScene");
 
-// Nodes of the chat's layout document
+// Nodes of spy_chat_fight_scene.ccbi
 enum Part { Defender = 2, Attacker, DefenderWon = 7, AttackerWon };
 
 void addLines(Node& root, SpyReportLines& lines, Point place, float height)

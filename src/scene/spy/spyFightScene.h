@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "scene/spy/SpyReportLines.h"
 
-// A duel of the player's spy, to read, to show to others or to delete. It is opened with the report.
+// The report of a duel that the player's spy has fought, to be read, shared or deleted. Opens with the spyFightManager.
 class spyFightScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -17,7 +17,7 @@ private:
     engine::Ref<SpyReportLines> m_lines;
 };
 
-// A duel that somebody has shown in the chat
+// The report of a duel that a player has shared in the chat
 class spyChatFightScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -20,11 +20,11 @@ namespace {
 
 Delegating<spyFightreportScene> _spyFightreportScene("spyFightreportScene");
 
-// Nodes of a row
+// Nodes of spy_fightreport_node.ccbi
 enum Part { Title = 1, Name, Buttons, Days = 5 };
 enum Button { Delete = 1, Read };
 
-// Until the server forgets it
+// Days until the server deletes a report of this time
 int daysLeft(int time)
 {
     constexpr int kept = 5;

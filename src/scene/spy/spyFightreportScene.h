@@ -5,7 +5,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The duels of one spy. It is opened with the reports.
+// The list of one spy's duels. Opens with an Array of spyFightReportInfo.
 class spyFightreportScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -27,7 +27,7 @@ namespace {
 
 Delegating<spyInfoDetailScene> _spyInfoDetailScene("spyInfoDetailScene");
 
-// Nodes of the layout document
+// Nodes of spy_info_delail_scene.ccbi
 enum Part {
     Menu_ = 1,
     Caption = 3,
@@ -43,14 +43,14 @@ enum Part {
     PortraitPlace = 21,
     Value = 31,
     Gain = 41,
-    TalentName = 51 // and its description; then those of the others
+    TalentName = 51 // 52 is the talent's description, 53 the next talent's name, and so on
 };
 constexpr int actionButton = 2;
 
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 };
 
-// Keys of what comes with the next rank, by the present one
+// Returns the text key of what a spy of this rank learns with the next rank.
 std::string comesAfter(int rank)
 {
     constexpr int training = 2;
@@ -137,7 +137,8 @@ void spyInfoDetailScene::showTalents(spyInfo& spy) const
     }
 }
 
-// Without equipment, with what the next level adds, or at its end the next rank
+// Shows the spy's values without equipment, and what the next level adds. At the end of a rank, shows what the next rank
+// adds.
 void spyInfoDetailScene::showValues(const spyInfo& spy) const
 {
     int level = spy.getLevel(), rank = spy.getRank();
@@ -193,7 +194,7 @@ void spyInfoDetailScene::showGrowing(const spyInfo& spy)
     setText(About,
         Global::translate("spy_info_add_exp_des", spySystem::spyBasicGainExp) + formatText("+%d", extraMinutes())
             + Global::translate("spy_info_add_exp_des1"));
-    constexpr int lastToBuyMore = 9; // VIP level
+    constexpr int lastToBuyMore = 9; // up to this VIP level, the next one allows more purchases
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
     if (mayBuy && priceOfExperience() == 0)
@@ -222,7 +223,7 @@ void spyInfoDetailScene::showAtTop(const spyInfo& spy)
     showButton("spy_rank", 0, false);
 }
 
-// What the button does
+// The screen's only button promotes the spy if his rank is at its end, else it buys experience.
 
 void spyInfoDetailScene::addGetExpOrRank()
 {
@@ -255,7 +256,7 @@ void spyInfoDetailScene::buyExperience()
     question->show();
 }
 
-// Gems alone don't help any more today.
+// Today's purchases are used up. Only a higher VIP level allows more.
 void spyInfoDetailScene::offerVip()
 {
     const Player& player = *Global::player;

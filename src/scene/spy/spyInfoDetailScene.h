@@ -6,8 +6,8 @@
 
 class spyInfo;
 
-// How far a spy has come. At the end of his rank he is promoted, before that experience can be bought. It is opened with
-// his id.
+// A spy's level, values and talents. Here the player buys experience for the spy, or promotes him at the last level of his
+// rank. Opens with the spy's id.
 class spyInfoDetailScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

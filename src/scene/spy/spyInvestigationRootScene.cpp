@@ -33,7 +33,7 @@ namespace {
 
 Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigationRootScene");
 
-// Nodes of the main screen's layout
+// Nodes of mainUI.ccbi, whose head panel shows the port's owner here
 constexpr int headPanel = 1;
 constexpr int headFrame = 2;
 enum HeadPart { Level = 3, Buttons = 8, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
@@ -58,7 +58,7 @@ Ref<Sprite> makeIcon(const std::string& frame)
     return icon;
 }
 
-// Across the lower edge of an icon
+// Makes a caption that lies across the lower edge of an icon.
 Ref<Node> makeCaption(const std::string& text)
 {
     constexpr float width = iconSize.width - 4;
@@ -71,13 +71,13 @@ Ref<Node> makeCaption(const std::string& text)
     return strip;
 }
 
-// One of the player's, whoever of his spies has laid it
+// Whether any of the player's spies has laid a torpedo in this port
 bool isTorpedoTicking() { return spyInvestigationData::instance().getSpyTorpedoTime() > client::currentTimeSeconds(); }
 
-// Nobody can buy gems for somebody else.
+// Turns the panel's buttons into mere pictures: nobody can buy gems for another player.
 void showNoButtons(Menu& buttons)
 {
-    constexpr float middle = 364; // as below
+    constexpr float middle = 364; // x of the fields below the gems
     auto* gems = buttons.getChildByTag<MenuItemSprite>(gemButton);
     gems->setNormalImage(Sprite::createWithSpriteFrameName("hud_cell.png"));
     gems->setPositionX(middle);
@@ -101,7 +101,7 @@ bool spyInvestigationRootScene::init()
 {
     if (!GameScreen::init())
         return false;
-    constexpr Color4 night { 10, 27, 41, 255 }; // the head lets shine through what lies below
+    constexpr Color4 night { 10, 27, 41, 255 }; // shines through the head panel, which is partly transparent
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create(night), -20);
     addChild(SpyInvestigationScene::create(), -10);
@@ -112,7 +112,7 @@ bool spyInvestigationRootScene::init()
     return true;
 }
 
-// Whoever lives there, in the place where the main screen shows the player. What he has remains his secret.
+// Shows the port's owner where the main screen shows the player. The owner's resources stay secret.
 void spyInvestigationRootScene::addHead()
 {
     const auto& port = spyInvestigationData::instance();
@@ -157,7 +157,7 @@ void spyInvestigationRootScene::addEffects()
     }
 }
 
-// The player's spies
+// Shows a button for each of the player's spies in this port.
 
 void spyInvestigationRootScene::createSpyHeadList()
 {
@@ -188,7 +188,7 @@ void spyInvestigationRootScene::closeSkillList()
     m_chosen = 0;
 }
 
-// A second tap on the same one closes it.
+// A second tap on the same spy closes the list of his skills.
 void spyInvestigationRootScene::openSpySkillList(int spyId)
 {
     constexpr float distance = 96;
@@ -252,7 +252,7 @@ void spyInvestigationRootScene::changeI(Object*, int code, int spyId)
     createSpyHeadList();
 }
 
-// A new login knows nothing of the port, and its spies may have been beaten.
+// After a new login the game knows nothing of the port, and the spies there may have been beaten meanwhile.
 void spyInvestigationRootScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

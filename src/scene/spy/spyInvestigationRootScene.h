@@ -5,8 +5,8 @@
 
 class spyInfo;
 
-// Somebody else's port, with the player's spies who are there and what they can do to it. Once the last of them has left, it
-// closes.
+// Another player's port, with the player's spies who are there and what they can do to it. Closes once the last spy has
+// left.
 class spyInvestigationRootScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -25,6 +25,6 @@ private:
     void sureSpyBack(int spyId);
 
     engine::Ref<engine::Node> m_spies;
-    engine::Ref<engine::Node> m_skills; // of one of them
-    int m_chosen = 0; // whose
+    engine::Ref<engine::Node> m_skills; // buttons for the skills of the chosen spy
+    int m_chosen = 0; // id of the spy whose skills are shown
 };

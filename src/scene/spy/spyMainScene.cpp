@@ -72,7 +72,7 @@ Ref<Node> spyMainScene::makePage(Page page)
 Ref<Node> spyMainScene::createInfoNode(Object* item) { return SpyCard::create(spyOf(item), *this); }
 Ref<Node> spyMainScene::createContentNode(Object* item, BuildScrollView*) { return SpyPanel::create(spyOf(item), *this); }
 
-// Each load brings new objects for the same spies.
+// Compares the spies' sids, since each load makes new objects for the same spies.
 int spyMainScene::hasNode(Object* item, const Cells& cells)
 {
     for (const auto& [tag, shown] : cells)

@@ -4,7 +4,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/spy/SpyEnergyPage.h"
 
-// The espionage building: the player's spies with all that they can do, and the archive of what they have seen.
+// The espionage building: a page with the player's spies and a page with their archive.
 class spyMainScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -20,7 +20,7 @@ namespace {
 
 Delegating<spyShowBuffScene> _spyShowBuffScene("spyShowBuffScene");
 
-// Nodes of a row
+// Nodes of spy_show_buff_node.ccbi
 enum Part { Picture = 1, Clock, Name, Left, Description };
 
 } // namespace

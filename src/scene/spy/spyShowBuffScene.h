@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What the player's spies are doing for him, and for how long still
+// Lists the spies' skills that work for the player, and how long each still lasts.
 class spyShowBuffScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -28,7 +28,7 @@ namespace {
 
 Delegating<spyTrainingMainScene> _spyTrainingMainScene("spyTrainingMainScene");
 
-// Nodes of the layout document
+// Nodes of spy_train_mainscene.ccbi
 enum Panel { Spy = 5, Subjects, Detail };
 enum SpyPart { PortraitPlace = 1, Name = 3, Level, State, FirstSlot = 7, FirstCaption = 10 };
 enum SubjectPart { Buttons = 1, ResetText, Choice };
@@ -64,7 +64,7 @@ MenuItem::Handler spyTrainingMainScene::onResolveCCBCCMenuItemSelector(std::stri
 
 spyInfo* spyTrainingMainScene::getSpy() const { return spySystem::instance().getOneSpyById(m_spyId); }
 
-// The first subject that can be chosen is chosen.
+// Shows all subjects, and selects the first that the spy can learn.
 void spyTrainingMainScene::createNodeWithId()
 {
     for (const auto& training : getSpy()->getTheTrainInfoArray()) {
@@ -97,7 +97,7 @@ void spyTrainingMainScene::flushUpNode(const spyInfo& spy) const
     part({ Spy, PortraitPlace })->removeAllChildren();
     part({ Spy, PortraitPlace })->addChild(createSpyPortrait(spy));
     part<Label>({ Spy, Name })->setString(Global::translate("spy_name_training", Global::translate(spy.getName())));
-    constexpr float roomForName = 140; // up to the first slot
+    constexpr float roomForName = 140; // points between the name's beginning and the first slot
     fit(*part<Label>({ Spy, Name }), roomForName);
     part<Label>({ Spy, Level })->setString(formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)));
     bool isPatrolling = spy.getWorkState() == spyInfo::Patrolling;

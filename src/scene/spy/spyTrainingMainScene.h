@@ -6,7 +6,7 @@
 class spyInfo;
 class spyTrainInfo;
 
-// What a spy can learn: one subject of each kind. It is opened with his id.
+// The subjects in which a spy can be trained, one of each kind. Opens with the spy's id.
 class spyTrainingMainScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -25,10 +25,10 @@ private:
     void choiceTraining();
     void resetTraing();
     void sureResetTraining();
-    // Tells why a spy who is away can't do that.
+    // Returns whether the spy is at work, and tells the player then why the spy can't do that.
     bool isBusy(const char* onPatrol, const char* atTarget) const;
 
     int m_spyId = 0;
-    int m_sid = 0; // the subject that shows
+    int m_sid = 0; // sid of the subject that is shown
     engine::Ref<engine::Node> m_root;
 };

@@ -16,7 +16,7 @@ namespace {
 constexpr int first = 101;
 enum News { Growth = 2, Work, EndedSkills = 5, Search };
 
-// What the game makes of the server's news, and what it works out by itself
+// Checks what the game makes of the server's news about spies, and what it works out by itself.
 class SpyNewsTest : public PlayerStage {
 protected:
     SpyNewsTest()
@@ -62,12 +62,12 @@ TEST_F(SpyNewsTest, ASearchGoesOnUntilFiveIslandsAreFound)
     EXPECT_EQ(countEvents(spySystem::eventIslandFound), 5);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getX(), 8);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getY(), 3);
-    tellOfSearch(5); // before the next one has been ordered
+    tellOfSearch(5); // news of a search that the player hasn't ordered yet
     EXPECT_FALSE(assault().isWorking());
     EXPECT_EQ(assault().getTheIslandArray().size(), 5u);
 }
 
-// The server knows that he is at home.
+// If the server tells when a stay ends, the game asks then where the spy is. The server answers that he is at home.
 TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
 {
     constexpr int seconds = 3;
@@ -90,7 +90,7 @@ TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
 TEST_F(SpyNewsTest, EndedSkillsAreCountedByTheirNumbers)
 {
     constexpr int saboteur = 102;
-    for (int count : { 3, 4 }) { // either means two
+    for (int count : { 3, 4 }) { // both counts mean two skills
         spy().getSkillBySid(spySkill::Torpedo)->setWorkState(1);
         spy(saboteur).getSkillBySid(spySkill::Sabotage)->setWorkState(1);
         push(EndedSkills, [=](IoBuffer& buffer) {
@@ -140,7 +140,7 @@ TEST_F(SpyNewsTest, TheOfficeIsMarkedWhileASpyWaits)
     spySystem& spies = spySystem::instance();
     spies.setCurEnergy(0);
     for (const Ref<spyInfo>& each : spies.getTheSpyArray()) {
-        each->setWorkState(spyInfo::Patrolling); // nobody trains there
+        each->setWorkState(spyInfo::Patrolling); // spies on patrol can't be trained, so no training waits
         each->setLevel(1);
     }
     EXPECT_FALSE(spies.hasMark());
@@ -161,7 +161,7 @@ TEST_F(SpyNewsTest, AMinuteThatTheServerHasCountedAlreadyCountsOnce)
         client::advanceClock((next - now - 3) * 1000);
     spySystem::instance().live(now); // a minute can have passed since the login
     int gain = spy().getGainExp(), exp = spy().getCurExp() + gain;
-    // By the port alone: while the real server is heard, the real minute can pass.
+    // The news goes straight to SpyPort: with the real server, a real minute can pass meanwhile.
     IoBuffer news = Block().b(Growth).i(spy().getTheId()).b(spy().getLevel()).i(exp, spy().getCurHP()).buffer;
     SpyPort().transmit(*make<ScriptedServer>(), news);
     spySystem::instance().live(next);

@@ -33,7 +33,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
         logIn("admiral");
     }
-    // Both clocks, with what the game does by itself meanwhile
+    // Advances the clocks of game and server, and lets the game do what it does by itself meanwhile.
     void live(int seconds)
     {
         client::advanceClock(1000LL * seconds);
@@ -41,7 +41,7 @@ protected:
         hearNews();
         hearNews();
     }
-    // While the line is down
+    // Advances the clock while the game has no connection.
     void miss(int seconds)
     {
         logInAnew([&] {
@@ -97,7 +97,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     EXPECT_TRUE(spies().isHaveSpyCanUnlock());
     order(&SpyHandler::requestTraining, id, 1002);
     EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
-    order(&SpyHandler::requestTraining, id, 1003); // a second one of its kind
+    order(&SpyHandler::requestTraining, id, 1003); // refused, since 1002 is of the same kind
     EXPECT_EQ(spy().getTrained().size(), 1u);
     expectSameAfterNewLogin("after the training");
 }
@@ -120,7 +120,7 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     EXPECT_TRUE(spy().canLeave());
 }
 
-// Out and home again, with a torpedo that hits the ships in port
+// The spy sails out and home again, and his torpedo hits the ships in the port.
 TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
 {
     int cell = 0;
@@ -188,7 +188,7 @@ TEST_F(SpyOrdersTest, SabotageIsPaidBack)
     int cell = 0;
     game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
     game.server.edit("captain", [&](practice::PlayerState& captain) {
-        captain.standingFleet = { { destroyer, 20 } }; // the server plays him
+        captain.standingFleet = { { destroyer, 20 } }; // makes the server play the captain
         cell = captain.cell;
     });
     playAdmiral();

@@ -24,7 +24,7 @@ using testing::Not;
 namespace {
 
 constexpr int first = 101;
-constexpr int courseEnd = 21; // of the first lessons
+constexpr int courseEnd = 21; // last step of the first tutorial
 constexpr int trainingEnd = 30;
 
 class SpyOfficeTest : public PlayerStage {
@@ -59,7 +59,7 @@ protected:
         }
         EXPECT_EQ(upTo, "") << "never came";
     }
-    // By the button that the map shows for a place
+    // Sends a spy by the button that the map shows for another player's port.
     void sendSpyTo(const Ref<TargetInfo>& target)
     {
         auto place = CityInfoScene::create();
@@ -102,7 +102,7 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
         practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
         hired.level = 12;
-        hired.work = practice::SpyState::Patrolling; // as the first lessons have ended
+        hired.work = practice::SpyState::Patrolling; // the first tutorial ends with a patrol
         hired.skills.push_back({ practice::SpyState::Patrol });
         captain.spies.guideStep = courseEnd;
     });
@@ -126,7 +126,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
         settle();
         if (!isRefused)
             break;
-        tapOn(Global::translate("confirm")); // what went wrong
+        tapOn(Global::translate("confirm")); // closes the dialog that tells of the refusal
         pass(2);
         EXPECT_EQ(waitingGuideStep(), "spyguide_1") << "the server still takes him for a beginner";
     }
@@ -137,7 +137,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
     EXPECT_TRUE(spies().hasSpy());
 }
 
-// Code 1: he can't rise any more. Code 100: never.
+// Code 1 passes a step over if the spy can't rise any more; code 100 never does.
 TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
 {
     play("captain", &PlayerState::captain);
@@ -198,7 +198,7 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     tapOn("Change");
     hearNews();
     const int sid = spy().getSkillByQuality(violet)->getSid();
-    tapOn("Change"); // before the new one can have been read
+    tapOn("Change"); // too early for the player to have read which skill is new
     settle();
     EXPECT_EQ(spy().getSkillByQuality(violet)->getSid(), sid);
     EXPECT_EQ(player().getGemNum(), gems - price - spies().getChangePrice(violet));
@@ -236,7 +236,7 @@ TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
     }
 }
 
-// The back key follows so soon that the answer finds the screen closed.
+// The player presses the back key so soon that the answer finds the screen closed.
 TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
 {
     play("admiral", &PlayerState::veteran);
@@ -287,7 +287,7 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     open("spyMainScene");
     tapOn("Mr. Grey");
     settle();
-    // The label follows within half a second.
+    // The label shows the spy's HP within half a second.
     auto isShown = [&] { return testing::Value(texts(), Contains(formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff()))); };
     EXPECT_TRUE(runUntil(isShown));
     const int wounded = spy().getCurHP();
@@ -309,7 +309,7 @@ TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
     EXPECT_TRUE(waitFor("Your spy isn't ready for that."));
 }
 
-// The duel opens for its owner and in the chat, and is deleted.
+// The duel's report opens for its owner and in the chat, and can be deleted.
 TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 {
     play("admiral", &PlayerState::veteran);
