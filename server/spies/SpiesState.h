@@ -90,7 +90,7 @@ private:
     int equipmentValue(SpyStat stat) const;
 };
 
-// Another player's spy who will visit this player. Only his own player knows more of him.
+// A coming visit by another player's spy. The server makes it up: the other player knows nothing of it.
 struct VisitState {
     int at = 0;
     int from = 0; // id of the player who sends the spy

@@ -317,7 +317,7 @@ void useSkill(Visit& visit)
     if (sid == SpyState::Pinpoint && !found)
         throw Refusal("spy_nobody_found");
     int value = found ? 0 : uses.at(sid)({ visit, player, spy, sid });
-    pay(player, price); // only now, since a refused skill costs nothing
+    pay(player, price); // the player pays only now, since a refused skill costs nothing
     visit.reply.writeInt(spy.id);
     visit.reply.writeShort(sid);
     visit.reply.writeInt(value);
