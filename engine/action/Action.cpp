@@ -14,7 +14,7 @@ Ref<Action> Action::reverse() const
 }
 
 IntervalAction::IntervalAction(float duration)
-    // Never quite 0, so that the share of the time that has passed can be computed.
+    // The duration is never quite 0, since step divides by it.
     : m_duration(std::max(duration, std::numeric_limits<float>::epsilon()))
 {
 }
@@ -28,7 +28,7 @@ void IntervalAction::startWithTarget(Node* target)
 
 void IntervalAction::step(float seconds)
 {
-    // The first frame shows the start, however long it took to prepare.
+    // The first step shows the action's start, however long the frame before has taken.
     m_elapsed = m_firstStep ? 0 : m_elapsed + seconds;
     m_firstStep = false;
     update(std::clamp(m_elapsed / m_duration, 0.f, 1.f));

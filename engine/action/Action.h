@@ -6,13 +6,13 @@ namespace engine {
 
 class Node;
 
-// Something that changes a node over time. Subclasses override update (for IntervalAction) or step.
+// An action changes a node over time. Subclasses override step or, if they derive from IntervalAction, update.
 class Action : public Object {
 public:
     static constexpr int noTag = -1;
 
     Action() = default;
-    // A copy isn't running.
+    // The copy of a running action isn't running itself.
     Action(const Action& other)
         : Object(other)
         , m_tag(other.m_tag)
@@ -23,9 +23,9 @@ public:
     virtual void stop() { m_target = nullptr; }
     virtual bool isDone() const { return true; }
     virtual void step(float seconds) = 0;
-    // t runs from 0 to 1.
+    // Changes the node. t is the share of the action's time that has passed, from 0 to 1.
     virtual void update(float t) = 0;
-    // A new action that undoes this one; null where there is none.
+    // Returns a new action that undoes this one, or null if nothing can undo it.
     virtual Ref<Action> reverse() const;
 
     Node* getTarget() const { return m_target; }
@@ -33,7 +33,7 @@ public:
     void setTag(int tag) { m_tag = tag; }
 
 private:
-    Node* m_target = nullptr; // stands while the action runs: the manager holds the node
+    Node* m_target = nullptr; // valid while the action runs, since the action manager holds the node
     int m_tag = noTag;
 };
 
@@ -66,7 +66,7 @@ public:
     void step(float) override { update(1); }
 };
 
-// A copy of the action, of the same kind.
+// Copies the action as an object of its own class, not of the class T that the caller knows.
 template <class T> Ref<T> copyOf(const Ref<T>& action) { return Ref<T>(as<T>(action->copy())); }
 
 } // namespace engine

@@ -23,7 +23,7 @@ void ActionManager::add(const Ref<Action>& action, Node* target, bool paused)
         auto place = m_running.insert(m_running.end(), Running { target, Weak<Node>(target), {}, paused });
         m_byTarget.emplace(target, place);
         running = &*place;
-    } else if (!running->target) { // left by a node that lay at the same address
+    } else if (!running->target) { // an entry left by a deleted node at the same address
         *running = { target, Weak<Node>(target), {}, paused };
     }
     if (std::find(running->actions.begin(), running->actions.end(), action) != running->actions.end())
@@ -82,7 +82,7 @@ void ActionManager::setPaused(const Node* target, bool paused)
 void ActionManager::step(Running& running, float seconds)
 {
     Ref<Node> held = running.target.lock();
-    // Actions added meanwhile begin with the next frame.
+    // Actions that are added during this loop begin with the next frame.
     std::size_t count = running.actions.size();
     for (std::size_t i = 0; i < count && !running.paused; ++i) {
         Ref<Action> action = running.actions[i];

@@ -17,7 +17,7 @@ public:
     ActionManager();
     ~ActionManager();
 
-    // Starts the action on the node. An action that already runs there goes on unchanged.
+    // Starts the action on the node. If the action already runs on this node, it goes on unchanged.
     void add(const Ref<Action>& action, Node* target, bool paused);
     void remove(const Node* target, const Action* action);
     void removeAll(const Node* target);
@@ -32,7 +32,7 @@ private:
     struct Running {
         const Node* key = nullptr;
         Weak<Node> target;
-        std::vector<Ref<Action>> actions; // an ended one is null until the round is over
+        std::vector<Ref<Action>> actions; // an action that has ended is null until all have made their step
         bool paused = false;
     };
 

@@ -12,7 +12,7 @@ namespace engine {
 
 using ActionRef = Ref<Action>;
 
-// Changes over time. "By" adds to what the node has, "to" ends at the value.
+// Actions that take a time. "By" adds to the node's value, "to" ends at the given value.
 ActionRef moveBy(float duration, Point distance);
 ActionRef moveTo(float duration, Point position);
 ActionRef scaleBy(float duration, float x, float y);
@@ -20,7 +20,7 @@ ActionRef scaleTo(float duration, float x, float y);
 inline ActionRef scaleBy(float duration, float scale) { return scaleBy(duration, scale, scale); }
 inline ActionRef scaleTo(float duration, float scale) { return scaleTo(duration, scale, scale); }
 ActionRef rotateBy(float duration, float x, float y);
-ActionRef rotateTo(float duration, float degrees); // the short way round
+ActionRef rotateTo(float duration, float degrees); // turns the short way round
 inline ActionRef rotateBy(float duration, float degrees) { return rotateBy(duration, degrees, degrees); }
 ActionRef skewBy(float duration, float x, float y);
 ActionRef fadeIn(float duration);
@@ -29,7 +29,7 @@ ActionRef fadeTo(float duration, std::uint8_t opacity);
 ActionRef blink(float duration, int times);
 ActionRef delay(float duration);
 
-// At once
+// Actions that happen at once
 ActionRef show();
 ActionRef hide();
 ActionRef place(Point position);
@@ -40,7 +40,7 @@ template <class T, class C, class... Taken> ActionRef call(T* target, void (C::*
     return call(Callback<Node*>(target, member));
 }
 
-// Put together
+// Actions made of other actions
 ActionRef sequence(std::vector<ActionRef> actions); // null entries are left out
 ActionRef together(std::vector<ActionRef> actions);
 template <class... More> ActionRef sequence(ActionRef first, ActionRef second, More... more)
@@ -54,7 +54,9 @@ template <class... More> ActionRef together(ActionRef first, ActionRef second, M
 ActionRef repeat(ActionRef action, unsigned times);
 ActionRef repeatForever(ActionRef action);
 
-// Rate curves: in maps the share t of the time to t^rate, out to t^(1/rate).
+// Actions that run at a changing speed: if t is the share of the time that has passed, easeIn shows the action at
+// t^rate,
+// easeOut at t^(1/rate).
 ActionRef easeIn(ActionRef action, float rate);
 ActionRef easeOut(ActionRef action, float rate);
 ActionRef easeSineIn(ActionRef action);

@@ -58,7 +58,7 @@ public:
     bool isDone() const override { return IntervalAction::isDone() && m_current >= m_actions.size(); }
     void update(float t) override
     {
-        Ref<Sequence> held(this); // a call among the actions may end this sequence, or start it anew
+        Ref<Sequence> held(this); // one of the actions may call code that stops or restarts this sequence
         float now = t * getDuration();
         while (m_current < m_actions.size()) {
             ActionRef action = m_actions[m_current];
@@ -137,7 +137,7 @@ private:
     std::vector<bool> m_over;
 };
 
-// Starts and stops with the action that it runs.
+// The base of actions that change how one other action runs, and start and stop it.
 class Wrapper : public IntervalAction {
 public:
     Wrapper(ActionRef action, float duration)
@@ -220,7 +220,7 @@ public:
         m_action->step(seconds);
         if (!getTarget() || !m_action->isDone())
             return;
-        // The next round begins where this one ended, so that it doesn't lag frame by frame.
+        // The time by which this round was too long counts for the next one, or the repetition would lag behind.
         auto* interval = as<IntervalAction>(m_action);
         float over = interval ? std::fmod(interval->getElapsed() - interval->getDuration(), interval->getDuration()) : 0;
         m_action->stop();
@@ -232,7 +232,7 @@ public:
     ActionRef reverse() const override { return make<RepeatForever>(m_action->reverse()); }
 };
 
-// Runs an action along a curve of time.
+// Runs an action at a speed that changes along a curve.
 class Ease : public Copying<Ease, Wrapper> {
 public:
     using Curve = float (*)(float t, float rate);
@@ -259,7 +259,7 @@ private:
 
 float in(float t, float rate) { return std::pow(t, rate); }
 float out(float t, float rate) { return std::pow(t, 1 / rate); }
-// For curves without a rate.
+// Makes a curve without a rate fit where one with a rate is expected.
 template <curves::Curve curve> float plain(float t, float) { return curve(t); }
 
 std::vector<ActionRef> withoutNulls(std::vector<ActionRef> actions)

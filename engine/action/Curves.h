@@ -9,7 +9,7 @@ namespace engine::curves {
 using Curve = float (*)(float t);
 
 constexpr float quarter = std::numbers::pi_v<float> / 2;
-constexpr float overshoot = 1.70158f; // goes a tenth beyond the end
+constexpr float overshoot = 1.70158f; // makes backIn and backOut swing a tenth of the way too far
 
 inline float linear(float t) { return t; }
 inline float sineIn(float t) { return t >= 1 ? 1 : 1 - std::cos(t * quarter); }

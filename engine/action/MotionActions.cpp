@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// One or more properties of a node, as numbers.
+// Reads and writes one property of a node as N numbers.
 template <std::size_t N> struct Property {
     std::array<float, N> (*get)(const Node&);
     void (*set)(Node&, const std::array<float, N>&);
@@ -45,7 +45,7 @@ template <std::size_t N> std::array<float, N> blend(const std::array<float, N>& 
     return result;
 }
 
-// Moves a property to a value.
+// Changes a property evenly until it has the end value.
 template <std::size_t N> class PropertyTo : public Copying<PropertyTo<N>, IntervalAction> {
 public:
     using Values = std::array<float, N>;
@@ -68,7 +68,7 @@ protected:
     Values m_end;
 };
 
-// Adds to a property. What others change meanwhile stays: two moves on one node add up.
+// Adds to a property. Changes that other actions make at the same time stay, so two moves on one node add up.
 template <std::size_t N> class PropertyBy : public Copying<PropertyBy<N>, IntervalAction> {
 public:
     using Values = std::array<float, N>;
@@ -205,7 +205,7 @@ public:
     ActionRef reverse() const override { return make<Delay>(getDuration()); }
 };
 
-// Calls a function with the node.
+// Calls a function and gives it the node.
 class Call : public Copying<Call, InstantAction> {
 public:
     explicit Call(Callback<Node*> callback)

@@ -51,7 +51,8 @@ public:
     {
     }
 
-    // A function that is of no use once the target has gone: one that holds its `this`.
+    // Takes any function that uses the target, such as a lambda that holds the target's `this`. Nothing is called once
+    // the target is gone.
     template <class T, class F>
     requires(std::invocable<F, Args...> && !std::is_member_function_pointer_v<F>) Callback(T* target, F function)
         : m_target(target)

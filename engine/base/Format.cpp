@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view pluralMark = "(s)";
 
-// "%d gem(s)": the s stays, unless the number before it is 1.
+// Turns "(s)", as in "%d gem(s)", into "s", or into nothing if the number before it is 1.
 std::string withPlurals(std::string text)
 {
     for (std::size_t mark = text.find(pluralMark); mark != std::string::npos; mark = text.find(pluralMark, mark)) {

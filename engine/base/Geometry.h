@@ -58,15 +58,16 @@ struct Color4 {
     friend bool operator==(Color4, Color4) = default;
 };
 
-// x' = a x + c y + tx, y' = b x + d y + ty
+// Maps a point (x, y) to (a x + c y + tx, b x + d y + ty).
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Point apply(Point p) const { return { a * p.x + c * p.y + tx, b * p.x + d * p.y + ty }; }
-    Rect apply(const Rect& rect) const; // the smallest upright rectangle around the result
-    // What is scaled to nothing has no inverse: then every point comes to lie far away, so that nothing is hit.
+    Rect apply(const Rect& rect) const; // the smallest upright rectangle around the transformed one
+    // A transform that scales to nothing has no inverse. Then the result moves every point far away, so that no touch
+    // hits the node.
     Transform inverted() const;
-    // First this, then the outer one.
+    // Returns the transform that applies this one first and then the outer one.
     Transform then(const Transform& outer) const
     {
         return { outer.a * a + outer.c * b, outer.b * a + outer.d * b, outer.a * c + outer.c * d, outer.b * c + outer.d * d,

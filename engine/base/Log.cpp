@@ -12,7 +12,7 @@ namespace {
 
 std::recursive_mutex& logMutex()
 {
-    static auto* mutex = new std::recursive_mutex; // lines are still logged while the process ends
+    static auto* mutex = new std::recursive_mutex; // never deleted, since lines are still logged while the process ends
     return *mutex;
 }
 

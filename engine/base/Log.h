@@ -8,7 +8,7 @@ namespace engine {
 
 enum class LogLevel { Debug, Info, Warning, Error };
 
-// One line, formatted as printf does.
+// Writes one line to the log, formatted as printf does.
 void log(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logWarning(const char* format, ...) __attribute__((format(printf, 1, 2)));
@@ -22,7 +22,8 @@ template <class T> bool check(const T& pointer, const char* message, std::source
     return check(static_cast<bool>(pointer), message, where);
 }
 
-// Where log lines go besides the error output. Tests read them here. Returns the former receiver.
+// A receiver gets all log lines, which also go to the error output. Tests read them with it. setLogReceiver returns the
+// former receiver.
 using LogReceiver = std::function<void(LogLevel, std::string_view line)>;
 LogReceiver setLogReceiver(LogReceiver receiver);
 

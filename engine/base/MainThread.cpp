@@ -15,7 +15,7 @@ struct Queue {
 
 Queue& queue()
 {
-    static auto* queue = new Queue; // workers may still hand over while the process ends
+    static auto* queue = new Queue; // never deleted, since workers may still use it while the process ends
     return *queue;
 }
 

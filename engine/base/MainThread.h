@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Has the function called on the main thread, in the next frame. For workers that have something to tell.
+// Has the function called on the main thread, in the next frame, so that worker threads can report their results.
 void runOnMainThread(std::function<void()> function);
 
-// Calls what has been handed over so far. The director does this at the start of each frame.
+// Calls the functions that runOnMainThread has collected. The director does this at the start of each frame.
 void runHandedOverCalls();
 
 } // namespace engine

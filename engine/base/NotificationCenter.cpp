@@ -6,7 +6,7 @@ namespace engine {
 
 NotificationCenter& NotificationCenter::instance()
 {
-    static auto* center = new NotificationCenter; // observers that end with the process still leave it
+    static auto* center = new NotificationCenter; // never deleted, since objects that end with the process still call stopObserving
     return *center;
 }
 
@@ -16,7 +16,7 @@ void NotificationCenter::observe(const std::string& name, const Callback<Object*
     m_entries.push_back({ name, observer });
 }
 
-// Also drops observers that are gone.
+// Also forgets observers that have been deleted.
 void NotificationCenter::stopObserving(const std::string& name, const Object* observer)
 {
     std::erase_if(
@@ -25,7 +25,7 @@ void NotificationCenter::stopObserving(const std::string& name, const Object* ob
 
 void NotificationCenter::post(std::string_view name, Object* subject)
 {
-    const std::vector<Entry> entries = m_entries; // observers may come and go meanwhile
+    const std::vector<Entry> entries = m_entries; // a copy, since the called observers may add and remove others
     for (const Entry& entry : entries)
         if (entry.name == name && std::find(m_entries.begin(), m_entries.end(), entry) != m_entries.end())
             entry.observer(subject);

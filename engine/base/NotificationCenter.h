@@ -8,12 +8,14 @@
 
 namespace engine {
 
-// Tells by name that something has happened, where sender and observer don't know each other. Main thread only.
+// Tells observers, by the name of an event, that something has happened, where sender and observer don't know each
+// other.
+// For the main thread only.
 class NotificationCenter {
 public:
     static NotificationCenter& instance();
 
-    // The observer isn't owned. One that observes a name twice is called once.
+    // The center doesn't own the observer. If an observer asks twice for the same name, it is called once.
     void observe(const std::string& name, const Callback<Object*>& observer);
     void stopObserving(const std::string& name, const Object* observer);
     void post(std::string_view name, Object* subject = nullptr);

@@ -19,7 +19,7 @@ Ref<Object> Object::copyWithZone(Object*) const
 
 void Object::destroy()
 {
-    // Weak pointers let go first: nothing may reach an object that is being destroyed.
+    // Weak pointers become null first, so that nothing can reach an object that is being destroyed.
     if (detail::WeakCell* cell = m_weakCell.load())
         cell->object.store(nullptr, std::memory_order_release);
     delete this;

@@ -16,7 +16,7 @@ template <class T, class U> T* as(U* object);
 
 namespace detail {
 
-// Outlives its object, so that a Weak can ask whether the object is still there.
+// Tells a Weak whether its object still exists. The cell is deleted after the object, by the last Weak that uses it.
 struct WeakCell {
     std::atomic<Object*> object;
     std::atomic<int> holders;
@@ -24,7 +24,8 @@ struct WeakCell {
 
 inline void dropHolder(WeakCell* cell)
 {
-    if (cell->holders.load(std::memory_order_acquire) == 1 || --cell->holders == 0) // the last one is alone with it
+    // Nobody else can change the count while only one holder is left, so the cheap read comes first.
+    if (cell->holders.load(std::memory_order_acquire) == 1 || --cell->holders == 0)
         delete cell;
 }
 
@@ -46,7 +47,7 @@ template <class T> Object* objectOf(T* pointer)
 class Object {
 public:
     Object() = default;
-    Object(const Object&) { } // a copy starts its own count
+    Object(const Object&) { } // a copied object starts with a reference count of its own
     Object& operator=(const Object&) { return *this; }
     virtual ~Object()
     {
@@ -54,8 +55,9 @@ public:
             dropWeakCell();
     }
 
-    // A copy of the same kind. A class that can be copied overrides copyWithZone: it fills the given
-    // target, or a new object of its own kind when there is none, and passes it on to its base.
+    // Returns a copy of the object's own class. A class that can be copied overrides copyWithZone: it fills the given
+    // target,
+    // or a new object of its own class if there is none, and passes the target on to its base.
     inline Ref<Object> copy() const;
     virtual Ref<Object> copyWithZone(Object* target) const;
 
@@ -68,7 +70,7 @@ private:
     void retain() { m_references.fetch_add(1, std::memory_order_relaxed); }
     void release()
     {
-        // The last owner is alone with the object: nobody else can count meanwhile, and a plain read is much cheaper.
+        // While only one owner is left, nobody else can change the count, so the cheap read comes first.
         if (m_references.load(std::memory_order_acquire) == 1 || m_references.fetch_sub(1, std::memory_order_acq_rel) == 1)
             destroy();
     }
@@ -80,8 +82,9 @@ private:
     std::atomic<detail::WeakCell*> m_weakCell { nullptr };
 };
 
-// Owns an object. T may also be an interface mixed into an object's class (a listener, a delegate);
-// an implementer that is no Object is then pointed to and not owned.
+// Owns an object. T may also be an interface mixed into an object's class (a listener, a delegate); if its implementer
+// is
+// no Object, the Ref only points to it.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -126,7 +129,7 @@ public:
         return ref;
     }
 
-    // Hands an object on as a T; null where it is none.
+    // Hands the reference on as a Ref<T>; null if the object is no T.
     template <class U> static Ref cast(Ref<U> object)
     {
         T* cast = as<T>(object.get());
@@ -140,7 +143,7 @@ public:
     T& operator*() const { return *m_pointer; }
     explicit operator bool() const { return m_pointer != nullptr; }
     operator T*() const& { return m_pointer; }
-    operator T*() const&& = delete; // the object could be gone at the end of the statement
+    operator T*() const&& = delete; // forbidden: the object of a temporary Ref may be gone after the statement
 
     template <class U> friend bool operator==(const Ref& a, const Ref<U>& b) { return a.get() == b.get(); }
     template <class U>
@@ -175,18 +178,19 @@ inline Ref<Object> Object::copy() const { return copyWithZone(nullptr); }
 
 template <class T, class... Args> Ref<T> make(Args&&... args) { return Ref<T>::adopt(new T(std::forward<Args>(args)...)); }
 
-// Gives a class with a copy constructor its copying: class Blink : public Copying<Blink, IntervalAction>.
+// Gives a class that has a copy constructor its copyWithZone: class Blink : public Copying<Blink, IntervalAction>.
 template <class Derived, class Base> class Copying : public Base {
 public:
     using Base::Base;
     Ref<Object> copyWithZone(Object*) const override { return make<Derived>(static_cast<const Derived&>(*this)); }
 };
 
-// The object as a T, or null where it is none.
+// Returns the object as a T, or null if it is no T.
 template <class T, class U> T* as(U* object)
 {
     if constexpr (std::is_base_of_v<Object, U> && requires { static_cast<T*>(object); }) {
-        // A dynamic_cast compares names all the way up, and mostly the same few classes are asked about.
+        // Remembers the classes that turned out to be a T: a dynamic_cast is slow, and mostly the same few classes are
+        // asked about.
         static std::atomic<const std::type_info*> classes[8];
         if (!object)
             return nullptr;
@@ -203,8 +207,9 @@ template <class T, class U> T* as(U* object)
 }
 template <class T, class U> T* as(const Ref<U>& object) { return as<T>(object.get()); }
 
-// Points to an object without owning it and becomes null when the object is gone, also where T is an
-// interface mixed into the object's class.
+// Points to an object without owning it, and becomes null when the object is gone. T may also be an interface mixed
+// into the
+// object's class.
 template <class T> class Weak {
 public:
     Weak() = default;
@@ -249,10 +254,10 @@ public:
     }
 
     T* get() const { return !m_cell || m_cell->object.load() ? m_pointer : nullptr; }
-    // Whether it was made for this one, which may be going just now.
+    // Whether this Weak was made for that object, also while the object is being destroyed.
     bool isFor(const T* pointer) const { return m_pointer == pointer; }
     Ref<T> lock() const { return Ref<T>(get()); }
-    // Keeps the object alive, whatever it is: cheaper than lock() where T is an interface.
+    // Keeps the object alive as long as the result exists. Cheaper than lock() if T is an interface.
     Ref<Object> hold() const { return m_cell ? Ref<Object>(m_cell->object.load()) : nullptr; }
     T* operator->() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }

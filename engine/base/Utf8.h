@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
-// Characters of UTF-8 texts.
+// Counts and cuts UTF-8 texts by characters, not by bytes.
 namespace engine::utf8 {
 
 inline bool isStart(char byte) { return (byte & 0xC0) != 0x80; }

@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-// Values that travel as objects: event arguments, action ids, user objects, property lists. Lists and
-// tables that have one owner are plain standard containers instead.
+// Values that are passed around as objects: event arguments, action ids, user objects, property lists. Lists and tables
+// that have one owner are plain standard containers instead.
 namespace engine {
 
 // A value of any kind as an object that several owners can share and change.
@@ -43,7 +43,7 @@ public:
 
     void add(Ref<Object> item) { items.push_back(std::move(item)); }
     std::size_t size() const { return items.size(); }
-    // Null where the index is outside or the item is of another kind.
+    // Null if the index is outside or the item there is no T.
     template <class T = Object> T* at(std::size_t index) const { return index < items.size() ? as<T>(items[index]) : nullptr; }
     auto begin() const { return items.begin(); }
     auto end() const { return items.end(); }
@@ -65,13 +65,13 @@ public:
     void set(std::string key, Ref<Object> value) { entries.insert_or_assign(std::move(key), std::move(value)); }
     void set(std::string key, std::string_view text) { set(std::move(key), make<String>(std::string(text))); }
     void set(std::string key, const char* text) { set(std::move(key), std::string_view(text)); }
-    // Null where there is no such entry or it is of another kind.
+    // Null if the key has no entry or its value is no T.
     template <class T = Object> T* get(std::string_view key) const
     {
         auto found = entries.find(key);
         return found == entries.end() ? nullptr : as<T>(found->second);
     }
-    // Property lists hold numbers as texts or as numbers; these read both.
+    // text and number read an entry whether the property list holds it as a text or as a number.
     std::string text(std::string_view key, std::string_view fallback = {}) const;
     double number(std::string_view key, double fallback = 0) const;
     bool flag(std::string_view key, bool fallback = false) const;
@@ -80,7 +80,7 @@ public:
     Entries entries;
 };
 
-// The text of a string, number or boolean object; empty for any other.
+// The value of a string, number or boolean object as text; empty for any other object.
 std::string textOf(const Object* value);
 
 } // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A thread that does one thing after the other. Ending it waits for the one at hand and drops the rest.
+// A thread that runs its tasks one after the other. The destructor waits for the running task and drops the others.
 class Worker {
 public:
     Worker();

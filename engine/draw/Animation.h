@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// Pictures that follow each other, each shown for the same time.
+// A series of pictures, each shown for the same time.
 class Animation : public Object {
 public:
-    // One that restores gives the sprite its former picture back at the end.
+    // If restores is true, the sprite gets its former picture back at the end.
     Animation(std::vector<Ref<SpriteFrame>> frames, float secondsPerFrame, bool restores = false)
         : m_frames(std::move(frames))
         , m_secondsPerFrame(secondsPerFrame)
@@ -29,7 +29,7 @@ private:
     bool m_restores;
 };
 
-// Plays the animation once, on a sprite.
+// An action that plays the animation once, on a sprite.
 ActionRef animate(const Ref<Animation>& animation);
 
 } // namespace engine

@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-constexpr int stencilBits = 8; // one for each clip within another
+constexpr int stencilBits = 8; // each ClipNode inside another one takes one more bit
 }
 
 Ref<ClipNode> ClipNode::create(const Ref<Node>& stencil)
@@ -31,7 +31,7 @@ void ClipNode::onEnter()
 {
     Node::onEnter();
     if (m_stencil)
-        m_stencil->onEnter(); // so that it can move
+        m_stencil->onEnter(); // lets the stencil's actions run
 }
 
 void ClipNode::onExit()
@@ -54,7 +54,7 @@ void ClipNode::visit(Renderer& renderer, const Transform& parentToWorld)
     int outer = own - 1;
     renderer.flush();
 
-    // The stencil changes its own bit where the outer clips let it.
+    // The stencil is drawn into its own bit of the stencil buffer, and only where the outer clips show anything.
     glEnable(GL_STENCIL_TEST);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glStencilMask(static_cast<unsigned>(own));

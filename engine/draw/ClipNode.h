@@ -4,17 +4,20 @@
 
 namespace engine {
 
-// Shows its children only where another node, the stencil, has something, or only where it has nothing.
-// Clips nest, up to eight deep.
+// Shows its children only where another node, the stencil, draws something; inverted, only where the stencil draws
+// nothing.
+// Clip nodes can lie in each other, up to eight deep.
 class ClipNode : public Node {
 public:
     static Ref<ClipNode> create(const Ref<Node>& stencil = nullptr);
 
-    // In the clip's own space. It isn't a child and isn't seen. Without one everything shows.
+    // The stencil is placed in this node's space, but is no child of it and isn't shown. Without a stencil all children
+    // show.
     void setStencil(const Ref<Node>& stencil);
     void setInverted(bool inverted) { m_inverted = inverted; }
-    // Parts of the stencil count that have more alpha than this, from 0 to 1. At 1, the default, its whole
-    // rectangles count, whatever they show.
+    // Only those parts of the stencil count whose alpha, from 0 to 1, is above the threshold. At 1, the default, the
+    // stencil's whole
+    // rectangles count, whatever alpha they have.
     void setAlphaThreshold(float threshold) { m_alphaThreshold = threshold; }
 
     void onEnter() override;

@@ -8,7 +8,7 @@ namespace engine {
 class ColorLayer : public Layer {
 public:
     static Ref<ColorLayer> create(Color4 color, float width, float height);
-    // As large as the design area.
+    // Makes the layer as large as the design area.
     static Ref<ColorLayer> create(Color4 color);
     using Layer::init;
     bool init(Color4 color, Size size);

@@ -12,9 +12,9 @@ namespace engine {
 
 namespace {
 
-constexpr unsigned largestSide = 16384; // of what a graphics card takes
+constexpr unsigned largestSide = 16384; // pixels; graphics cards take no larger textures
 
-// A file that is cut short gives the rows that are there.
+// If the file is cut short, the picture has the rows that are there.
 std::optional<Image> decodePng(std::string_view content, const std::string& name)
 {
     png_image png {};
@@ -45,7 +45,8 @@ std::optional<Image> decodeOther(std::string_view content, const std::string& na
         return {};
     }
     const auto* first = static_cast<const std::uint8_t*>(rgba->pixels);
-    return Image { rgba->w, rgba->h, { first, first + static_cast<std::size_t>(rgba->h) * rgba->pitch } }; // no row is padded
+    // SDL adds no padding to rows of this format, so the pixels follow each other as in an Image.
+    return Image { rgba->w, rgba->h, { first, first + static_cast<std::size_t>(rgba->h) * rgba->pitch } };
 }
 
 } // namespace

@@ -14,9 +14,9 @@ struct Image {
     int height = 0;
     std::vector<std::uint8_t> pixels;
 
-    // Recognises the format by the content. The name is for the log line that a damaged picture costs.
+    // Recognises the picture's format by the content. The log names a damaged picture by this name.
     static std::optional<Image> decode(std::string_view content, const std::string& name);
-    bool save(const std::string& path) const; // as PNG
+    bool save(const std::string& path) const; // writes a PNG file
     static Image filled(int width, int height, std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t alpha);
 };
 

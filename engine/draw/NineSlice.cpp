@@ -12,7 +12,7 @@ namespace {
 
 using Cuts = std::array<float, 4>;
 
-// Where one axis is cut: at the ends and at the two insets.
+// Where the picture is cut along one axis: at its ends and at the two insets.
 Cuts cuts(float length, float first, float last)
 {
     float corners = first + last;
@@ -68,7 +68,7 @@ void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
         return;
     const Rect& picture = m_frame->getRect();
     const Size& size = getContentSize();
-    // Both count from the upper left corner.
+    // Cuts in the picture and in the node, counted from the upper left corner.
     Cuts fromX = cuts(picture.size.width, m_insets.left, m_insets.right);
     Cuts fromY = cuts(picture.size.height, m_insets.top, m_insets.bottom);
     Cuts toX = cuts(size.width, m_insets.left, m_insets.right);

@@ -7,8 +7,9 @@
 
 namespace engine {
 
-// A picture that keeps its corners when it is resized: only its middle stretches, and its edges along
-// themselves. Smaller than its corners, it shrinks them.
+// A picture that keeps its corners when it is resized: only its middle stretches, and each edge along its own
+// direction.
+// If the node is smaller than the corners, they shrink.
 class NineSlice : public Node {
 public:
     struct Insets {
@@ -18,16 +19,16 @@ public:
         float bottom = 0;
     };
 
-    // Without insets, a third of the picture on each side.
+    // If no insets are given, each border is a third of the picture.
     static Ref<NineSlice> createWithSpriteFrameName(const std::string& name);
     static Ref<NineSlice> createWithSpriteFrameName(const std::string& name, Insets insets);
     static Ref<NineSlice> createWithSpriteFrame(const Ref<SpriteFrame>& frame);
     static Ref<NineSlice> create(const std::string& file);
     using Node::init;
-    // Without a frame, an empty one.
+    // Without a frame the node stays empty.
     bool init(const Ref<SpriteFrame>& frame);
 
-    // Keeps the size.
+    // Shows another picture; the node keeps its size.
     void setSpriteFrame(const Ref<SpriteFrame>& frame);
     const Ref<SpriteFrame>& getSpriteFrame() const { return m_frame; }
     void setInsets(Insets insets) { m_insets = insets; }

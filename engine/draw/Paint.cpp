@@ -6,7 +6,7 @@ Color4 paintOf(const Node& node, BlendFunction blend)
 {
     Color3 color = node.getDisplayedColor();
     unsigned alpha = node.getDisplayedOpacity();
-    // Where the blend function multiplies by alpha itself, the colour stays as it is.
+    // If the blend function multiplies by alpha itself, the colour isn't multiplied here.
     unsigned factor = blend.source == BlendFunction::straight().source ? 255 : alpha;
     auto scaled = [factor](std::uint8_t channel) { return static_cast<std::uint8_t>(channel * factor / 255); };
     return { scaled(color.red), scaled(color.green), scaled(color.blue), static_cast<std::uint8_t>(alpha) };

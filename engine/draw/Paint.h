@@ -5,13 +5,15 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Node.h"
 
-// What nodes with pictures of their own shape have in common.
+// Helpers for nodes that draw their picture in a shape of their own.
 namespace engine {
 
-// A node's displayed colour and opacity, as the vertices of that blend function want it.
+// The node's displayed colour and opacity as a colour for vertices. If the blend function expects it, the colour is
+// multiplied by alpha.
 Color4 paintOf(const Node& node, BlendFunction blend);
 
-// An upright part of a texture, in points from its upper left corner, shown in a rectangle of a node's space.
+// Draws a part of the texture (in points, from the texture's upper left corner) into the rectangle place of a node's
+// space.
 void addQuad(Renderer& renderer, Texture& texture, BlendFunction blend, const Transform& toWorld, const Rect& place, const Rect& part,
     Color4 color, ShaderProgram* program = nullptr);
 

@@ -29,7 +29,7 @@ Point readPair(const Dictionary& description, const char* key)
     return pair;
 }
 
-// "#rrggbbaa"
+// Reads a colour written as "#rrggbbaa".
 ParticleSettings::Paint readColor(const Dictionary& description, const char* key, ParticleSettings::Paint fallback)
 {
     unsigned red = 0;

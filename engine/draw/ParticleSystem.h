@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// How particles come into being and live. Each "variance" is how far a value strays to either side.
+// How particles are born, fly and fade. Each "variance" is how far a value strays to either side.
 struct ParticleSettings {
     struct Range {
         float value = 0;
@@ -20,32 +20,36 @@ struct ParticleSettings {
         float red = 1, green = 1, blue = 1, alpha = 1;
     };
 
-    int count = 100; // at most alive at once
-    float duration = -1; // seconds that new ones come; below 0 without end
-    Range life { 1, 0 }; // seconds
-    Range angle { 90, 0 }; // degrees, counter-clockwise from the right
+    int count = 100; // the most particles alive at the same time
+    float duration = -1; // for how many seconds new particles are born; below 0, without end
+    Range life { 1, 0 }; // how many seconds a particle lives
+    Range angle { 90, 0 }; // the direction in which a particle starts: degrees, counter-clockwise from the right
     Range speed { 100, 0 }; // points a second
     Point gravity;
-    Size area; // new ones come up this far around the place
+    Size area; // how far from the system's position particles can be born
     Range startSize { 20, 0 };
-    Range endSize { -1, 0 }; // below 0: as at the start
+    Range endSize { -1, 0 }; // below 0: a particle keeps its startSize
     Range spin; // degrees a second, clockwise
     Paint startColor;
     Paint endColor;
-    bool additive = false; // light on light
-    bool free = true; // what has been born stays where it is when the system moves
+    bool additive = false; // overlapping particles add up their light
+    bool free = true; // particles stay where they are when the system moves
 
-    // From a property list whose keys are the names above; a variance has its own, such as "life variance".
+    // Reads the settings from a property list whose keys are the members' names; a variance has a key of its own, such
+    // as
+    // "life variance".
     static ParticleSettings read(const Dictionary& description);
 };
 
 // Many small pictures that are born, fly and fade: rain, smoke, sparks.
 class ParticleSystem : public Node {
 public:
-    // The description names its "texture". A damaged one costs a log line and makes an empty system.
+    // Reads the settings from a property list, which also names the "texture". If the file is damaged, the log says so
+    // and the
+    // system stays empty.
     static Ref<ParticleSystem> create(const std::string& file);
     static Ref<ParticleSystem> create(const ParticleSettings& settings, const Ref<Texture>& texture);
-    // Falls over the whole design area, from above it.
+    // Makes snow that falls from above over the whole design area.
     static Ref<ParticleSystem> createSnow(const Ref<Texture>& texture);
 
     float getDuration() const { return m_settings.duration; }
@@ -55,7 +59,7 @@ public:
     std::size_t getParticleCount() const { return m_particles.size(); }
 
     void setTexture(const Ref<Texture>& texture) { m_texture = texture; }
-    // The system leaves its parent when its last particle has gone.
+    // Whether the system leaves its parent when its last particle has gone.
     void setAutoRemoveOnFinish(bool removes) { m_removesItself = removes; }
 
     void update(float seconds) override;
@@ -66,7 +70,7 @@ protected:
 
 private:
     struct Particle {
-        Point place; // from the system, or in the parent's space where the system is free
+        Point place; // counted from the system, or in the space of the system's parent if `free` is set
         Point speed;
         float age = 0;
         float life = 1;
@@ -84,7 +88,7 @@ private:
     bool m_emitting = true;
     bool m_removesItself = false;
     float m_elapsed = 0;
-    float m_due = 0; // particles that should have been born by now
+    float m_due = 0; // how many particles, with a fraction, still have to be born by now
 };
 
 } // namespace engine

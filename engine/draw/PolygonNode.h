@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A filled polygon without dents.
+// A filled convex polygon.
 class PolygonNode : public Node {
 public:
     static Ref<PolygonNode> create(std::vector<Point> corners, Color4 color = {});

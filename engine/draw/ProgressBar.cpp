@@ -38,7 +38,7 @@ void ProgressBar::displayedColorChanged()
 
 void ProgressBar::setPercentage(float percentage)
 {
-    m_percentage = percentage > 0 ? std::min(percentage, 100.f) : 0; // also of nothing divided by nothing
+    m_percentage = percentage > 0 ? std::min(percentage, 100.f) : 0; // 0 also for a percentage that isn't a number (0 / 0)
 }
 
 void ProgressBar::draw(Renderer& renderer, const Transform& toWorld)

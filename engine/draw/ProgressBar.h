@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// Shows a part of a sprite's picture. The sprite's scale counts, its place doesn't.
+// Shows a share of a sprite's picture, as a bar of progress. The sprite's scale counts, its position doesn't.
 class ProgressBar : public Node {
 public:
     static Ref<ProgressBar> create(const Ref<Sprite>& sprite);
-    // That grows from the left
+    // Makes a bar that grows from the left.
     static Ref<ProgressBar> createWithSpriteFrameName(const std::string& name);
     using Node::init;
     bool init(const Ref<Sprite>& sprite);
@@ -19,9 +19,10 @@ public:
     float getPercentage() const { return m_percentage; }
     void setPercentage(float percentage);
 
-    // The bar grows from here: (0, 0) is the lower left corner, (1, 1) the upper right.
+    // Sets the point from which the bar grows: (0, 0) is the lower left corner, (1, 1) the upper right.
     void setMidpoint(Point midpoint) { m_midpoint = midpoint; }
-    // Along which axes it changes: (1, 0) sideways, (0, 1) upwards. The other one is always full.
+    // Sets along which axes the bar grows: (1, 0) sideways, (0, 1) upwards. Along the other axis the picture is always
+    // whole.
     void setBarChangeRate(Point rate) { m_changeRate = rate; }
 
     bool hasColor() const override { return true; }

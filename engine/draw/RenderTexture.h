@@ -6,19 +6,19 @@
 
 namespace engine {
 
-// A picture that nodes are painted into. A sprite of it stands upright. Needs an OpenGL context.
+// A picture that nodes are painted into, for sprites to show. Needs an OpenGL context.
 class RenderTexture : public Object {
 public:
-    // In points. The picture gets as many pixels as it would cover on the screen.
+    // Width and height are in points. The picture gets as many pixels as this area covers on the screen.
     static Ref<RenderTexture> create(int width, int height);
     RenderTexture(int width, int height);
     ~RenderTexture() override;
 
-    // The pixels get the colour as it is: one without alpha still shows where a sprite covers what lies behind.
+    // Fills the picture with exactly this colour, not multiplied by its alpha.
     void clear(Color4 color = { 0, 0, 0, 0 });
     // Paints the node with its subtree where it stands, as if the picture were its parent.
     void paint(const Ref<Node>& node);
-    // The same for several drawings; the renderer draws into the picture until end.
+    // Lets the caller paint several things: the renderer draws into the picture until end() is called.
     Renderer& begin();
     void end();
 

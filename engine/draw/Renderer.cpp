@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t maxQuads = 16384; // their vertices can still be counted in 16 bits
+constexpr std::size_t maxQuads = 16384; // so that an index of 16 bits can name each vertex
 
 void pointAttributes(std::size_t offset)
 {
@@ -179,7 +179,9 @@ void Renderer::setBlendFunction(BlendFunction blend)
         return;
     m_stateKnown = true;
     m_setBlend = blend;
-    if (blend.source == GL_SRC_ALPHA) // would square alpha, and what is drawn into a texture could not be drawn on
+    // With GL_SRC_ALPHA for the alpha channel, too, alpha would be multiplied by itself, and a texture drawn so would
+    // come out too transparent.
+    if (blend.source == GL_SRC_ALPHA)
         glBlendFuncSeparate(blend.source, blend.destination, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     else
         glBlendFunc(blend.source, blend.destination);
@@ -201,7 +203,7 @@ void Renderer::useProgram(ShaderProgram& program)
 void Renderer::useProgram(ShaderProgram& program, const Transform& toWorld)
 {
     useProgram(program);
-    const auto& m = m_matrix; // scales and moves only
+    const auto& m = m_matrix; // the matrix only scales and moves
     std::array<float, 16> matrix { m[0] * toWorld.a, m[5] * toWorld.b, 0, 0, m[0] * toWorld.c, m[5] * toWorld.d, 0, 0, 0, 0, 1, 0,
         m[0] * toWorld.tx + m[12], m[5] * toWorld.ty + m[13], 0, 1 };
     glUniformMatrix4fv(program.m_matrix, 1, GL_FALSE, matrix.data());
@@ -239,7 +241,7 @@ void Renderer::setStencilDepth(int depth)
     m_stencilDepth = depth;
     if (depth == 0) {
         glDisable(GL_STENCIL_TEST);
-        glStencilMask(~0u); // so that the buffer can be cleared
+        glStencilMask(~0u); // glClear then clears all bits of the stencil buffer
         return;
     }
     int all = (1 << depth) - 1;
@@ -250,12 +252,12 @@ void Renderer::setStencilDepth(int depth)
 
 void Renderer::applyTarget()
 {
-    if (m_targets.empty()) // nothing is drawn until the next frame
+    if (m_targets.empty()) // outside of a frame there is no target
         return;
     const Target& target = m_targets.back();
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
     glViewport(0, 0, static_cast<int>(target.pixels.width), static_cast<int>(target.pixels.height));
-    // A texture's first row is its top one.
+    // Textures are drawn upside down, since their first row is the top one and the screen's is the bottom one.
     float up = target.framebuffer ? -1 : 1;
     float width = 2 / target.area.size.width;
     float height = up * 2 / target.area.size.height;

@@ -13,7 +13,7 @@ namespace engine {
 class ShaderProgram;
 class Texture;
 
-// As in OpenGL. The default suits textures whose colour is multiplied by alpha.
+// OpenGL's blend factors. The default suits textures whose colour is multiplied by alpha.
 struct BlendFunction {
     unsigned source = 1; // GL_ONE
     unsigned destination = 0x0303; // GL_ONE_MINUS_SRC_ALPHA
@@ -30,7 +30,7 @@ struct Vertex {
 };
 static_assert(sizeof(Vertex) == 24);
 
-// Lower left, lower right, upper left, upper right.
+// The corners of a rectangle: lower left, lower right, upper left, upper right.
 using Quad = std::array<Vertex, 4>;
 
 // Collects what the nodes draw and hands it to OpenGL in as few calls as the order allows: neighbours
@@ -43,46 +43,51 @@ public:
     ~Renderer();
 
     void beginFrame(Size framePixels, Size designPoints);
-    // Before drawing outside of frames, into textures.
+    // Has to be called before anything is drawn into a texture outside of a frame.
     void prepare();
     void endFrame() { flush(); }
 
-    // Room for count quads of four vertices each, to be filled at once by the caller.
+    // Returns room for the vertices of count quads, four each, which the caller has to fill at once.
     Vertex* addQuads(std::size_t count, Texture& texture, BlendFunction blend, ShaderProgram& program);
-    // Triangles, three vertices each.
+    // Draws triangles, three vertices each.
     void drawTriangles(std::span<const Vertex> vertices, Texture& texture, BlendFunction blend, ShaderProgram& program);
-    // Draws what has been collected, calls the function and forgets the OpenGL state it leaves.
+    // Draws what has been collected, calls the function, which may make OpenGL calls of its own, and then sets all
+    // OpenGL state anew.
     void drawCustom(const std::function<void()>& function);
     void flush();
 
-    // OpenGL state, changed only where needed. For drawCustom functions and textures.
+    // Set OpenGL state where it differs. For functions given to drawCustom, and for textures.
     void bindTexture(unsigned name);
     void useProgram(ShaderProgram& program);
     void setBlendFunction(BlendFunction blend);
-    // Makes the program draw positions of a node's own space.
+    // Makes the program draw vertices whose positions are in a node's own space.
     void useProgram(ShaderProgram& program, const Transform& toWorld);
     void forgetState();
 
-    // What lies outside the clip, an upright rectangle in world space, isn't drawn. Clips nest.
+    // Until popClip, nothing is drawn outside this upright rectangle in world space, nor outside the rectangles pushed
+    // before.
     void pushClip(const Rect& world);
     void popClip();
     const Rect& getClip() const { return m_clips.back(); }
     bool isClipped() const { return m_clips.size() > m_targets.size(); }
 
-    // While the threshold isn't below 0, parts with no more alpha than that aren't drawn at all, whatever their
-    // program: what a stencil is made of.
+    // With a threshold of 0 or more, pixels whose alpha isn't above it aren't drawn, whatever the shader program.
+    // Stencils are
+    // drawn so.
     void setAlphaThreshold(float threshold);
-    // How many stencils are in force, one within the other. Each has a bit of its own in the stencil buffer, set
-    // where things show.
+    // How many stencils are in force, one within the other. Each has its own bit in the stencil buffer, which is set
+    // where the
+    // stencil lets things show.
     int getStencilDepth() const { return m_stencilDepth; }
     void setStencilDepth(int depth);
 
-    // Draws into a texture until popTarget. World space then covers area. Clips and stencils
-    // outside have no power there.
+    // Draws into a texture until popTarget is called. The texture shows the given area of world space. Clips and
+    // stencils set before
+    // don't count there.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
     void popTarget();
 
-    // Since the start of the frame.
+    // How many draw calls OpenGL has got since the start of the frame.
     unsigned getDrawCalls() const { return m_drawCalls; }
 
     void forgetTexture(unsigned name);
@@ -102,7 +107,7 @@ private:
 
     std::vector<Vertex> m_vertices;
     std::size_t m_used = 0;
-    Texture* m_texture = nullptr; // these three are held by m_holds while vertices wait
+    Texture* m_texture = nullptr; // m_holds keeps the texture and the program alive while collected vertices wait
     ShaderProgram* m_program = nullptr;
     BlendFunction m_blend;
     std::vector<Ref<Object>> m_holds;

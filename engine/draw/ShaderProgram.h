@@ -22,7 +22,7 @@ public:
     // The program that draws plain sprites.
     static const Ref<ShaderProgram>& plain();
 
-    // A program that could not be built has name 0; the reason stands in the log. Needs a context.
+    // The program's OpenGL name; 0 if it couldn't be built, and the log says why. Needs an OpenGL context.
     unsigned getName();
     int getUniform(const std::string& name);
     void setUniform(const std::string& name, float x);
@@ -38,7 +38,7 @@ private:
     unsigned m_name = 0;
     bool m_built = false;
     int m_matrix = -1;
-    unsigned m_matrixVersion = 0; // of the projection that the program last got
+    unsigned m_matrixVersion = 0; // the version of the renderer's matrix that the program got last
 };
 
 } // namespace engine

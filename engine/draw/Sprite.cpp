@@ -72,7 +72,7 @@ void Sprite::setTexture(const Ref<Texture>& texture)
 
 void Sprite::setTextureRect(const Rect& rect)
 {
-    getTexture(); // or a picture still to be made would undo it
+    getTexture(); // a picture that is made later would replace the rectangle
     m_rect = rect;
     setContentSize(rect.size);
     updateQuad();
@@ -146,7 +146,7 @@ void Sprite::draw(Renderer& renderer, const Transform& t)
     if (!m_texture || getDisplayedOpacity() == 0)
         return;
     Vertex* out = renderer.addQuads(1, *m_texture, m_blend, *m_program);
-    // The corners differ from the first by whole sides, which spares half of the multiplications.
+    // Each corner is the first one plus whole sides, which saves half of the multiplications.
     const float sideX = m_quad[3].x;
     const float sideY = m_quad[3].y;
     const float stepX[] = { 0, t.a * sideX, t.c * sideY, t.a * sideX + t.c * sideY };

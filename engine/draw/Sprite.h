@@ -9,10 +9,11 @@
 
 namespace engine {
 
-// A picture. Rectangles count from the texture's upper left corner; one that reaches beyond the texture
-// shows it repeated where the texture repeats.
+// Shows a picture, or a rectangle of it, counted from the texture's upper left corner. If the texture repeats, the
+// rectangle may reach
+// beyond it.
 //
-// A picture that can't be found costs a log line and leaves the sprite empty.
+// If a picture can't be found, the log says so and the sprite stays empty.
 class Sprite : public Node {
 public:
     static Ref<Sprite> create();
@@ -23,15 +24,17 @@ public:
     static Ref<Sprite> createWithSpriteFrameName(const std::string& name);
 
     bool init() override;
-    // All other ways to give a sprite its first picture end here.
+    // Every function that gives a sprite its first picture ends up calling this one.
     virtual bool initWithTexture(const Ref<Texture>& texture, const Rect& rect);
     bool initWithFile(const std::string& file);
     bool initWithSpriteFrame(const Ref<SpriteFrame>& frame);
     virtual bool initWithSpriteFrameName(const std::string& name);
 
-    // Virtual for sprites that make their picture when it is first needed; all others of these ask it first.
+    // Virtual, so that a subclass can make its picture when it is first needed. The sprite's other functions call
+    // getTexture
+    // before they use the picture.
     virtual const Ref<Texture>& getTexture() const { return m_texture; }
-    void setTexture(const Ref<Texture>& texture); // keeps the rectangle
+    void setTexture(const Ref<Texture>& texture); // keeps the texture rectangle
     const Rect& getTextureRect() const
     {
         getTexture();

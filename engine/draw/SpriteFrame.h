@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A named part of a texture. The rectangle counts from the texture's upper left corner.
+// A named part of a texture: a rectangle, counted from the texture's upper left corner.
 class SpriteFrame : public Object {
 public:
     SpriteFrame(Ref<Texture> texture, Rect rect, std::string name = {})

@@ -15,7 +15,7 @@ namespace {
 
 std::string beside(const std::string& path, const std::string& name) { return std::filesystem::path(path).replace_filename(name); }
 
-// "{{1,2},{30,40}}"
+// Reads a rectangle written as "{{x,y},{width,height}}".
 std::optional<Rect> readRect(const std::string& text)
 {
     Rect rect;
@@ -42,7 +42,8 @@ void SpriteFrameCache::addSheet(const std::string& plist, const std::string& tex
     load(name, sheet);
 }
 
-// A sheet can have lost frames to another one with the same names, or because nobody showed them.
+// Whether all frames of the sheet are still there. Some are gone if another sheet with frames of the same names was
+// removed.
 bool SpriteFrameCache::isComplete(const Sheet& sheet) const
 {
     auto isLoaded = [this](const std::string& name) { return m_frames.contains(name); };

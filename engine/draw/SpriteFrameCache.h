@@ -13,24 +13,25 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();
 
-    // Reads a sheet's frame list and its texture: the one it names itself, where none is given. A sheet that is
-    // loaded already costs nothing. It stays until it has been removed as often as it was added.
+    // Reads a sprite sheet's frame list and its texture; if no texture is given, the list names it. A sheet that is
+    // already loaded
+    // isn't read again. A sheet stays loaded until removeSheet has been called as often as addSheet.
     void addSheet(const std::string& plist, const std::string& texture = {});
     void removeSheet(const std::string& plist);
-    // Reads every sheet anew, for an update may have changed its list or its picture.
+    // Reads every loaded sheet again, since an update of the game's files may have changed its list or its picture.
     void reloadSheets();
     void add(const std::string& name, const Ref<SpriteFrame>& frame) { m_frames[name] = frame; }
     void remove(const std::string& name) { m_frames.erase(name); }
     void clear();
 
-    // Null, and a log line, where no loaded sheet has the frame.
+    // Null, and a line in the log, if no loaded sheet has this frame.
     Ref<SpriteFrame> get(const std::string& name) const;
     Ref<SpriteFrame> find(const std::string& name) const;
 
 private:
     struct Sheet {
         int users = 0;
-        std::string texture; // where the list doesn't name it
+        std::string texture; // the texture's file; empty if the frame list names it
         std::set<std::string> frames;
     };
 
@@ -39,7 +40,7 @@ private:
     void forgetFrames(Sheet& sheet);
 
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_frames;
-    std::map<std::string, Sheet, std::less<>> m_sheets; // by the list's name in the assets
+    std::map<std::string, Sheet, std::less<>> m_sheets; // by the name of the frame list in the assets
 };
 
 } // namespace engine

@@ -19,7 +19,7 @@ struct PackedFormat {
     std::uint16_t (*pack)(const std::uint8_t* rgba);
 };
 
-// In the order of PixelFormat, without the first.
+// How pixels are packed for each PixelFormat but the first, in the order of the enumeration.
 constexpr PackedFormat packedFormats[] = {
     { GL_RGBA, GL_UNSIGNED_SHORT_4_4_4_4,
         [](const std::uint8_t* p) -> std::uint16_t { return (p[0] >> 4) << 12 | (p[1] >> 4) << 8 | (p[2] >> 4) << 4 | p[3] >> 4; } },

@@ -8,39 +8,40 @@ namespace engine {
 
 enum class PixelFormat { Rgba8888, Rgba4444, Rgb5a1, Rgb565 };
 
-// A picture that the graphics card can draw from. It may be made on any thread; the card gets it when
-// it is first drawn.
+// A picture that the graphics card draws from. A texture may be made on any thread; its pixels go to the card when it
+// is first
+// drawn.
 class Texture : public Object {
 public:
-    // The picture covers as many points as it has pixels, where no other size is given.
+    // If no size in points is given, the texture covers as many points as it has pixels.
     explicit Texture(Image image, Size points = {}, PixelFormat format = getDefaultFormat());
     // An empty texture to draw into.
     Texture(int width, int height);
     ~Texture() override;
 
-    // One white pixel, for what is drawn in a plain colour.
+    // A texture of one white pixel, for nodes that are drawn in a plain colour.
     static const Ref<Texture>& white();
 
-    // The format of textures that are made from now on.
+    // The pixel format of all textures that are made from now on.
     static PixelFormat getDefaultFormat();
     static void setDefaultFormat(PixelFormat format);
 
-    // In points, which for most pictures are the same as pixels.
+    // The size in points. For most textures it equals the size in pixels.
     Size getSize() const { return m_size; }
-    // In pixels.
+    // Width and height in pixels.
     int getWidth() const { return m_width; }
     int getHeight() const { return m_height; }
 
     void setRepeating(bool repeating);
 
-    // Changes a part, counted from the upper left corner. Needs a context.
+    // Replaces a part of the texture's pixels; x and y count from its upper left corner. Needs an OpenGL context.
     void replace(int x, int y, const Image& part);
 
-    // The OpenGL name. Needs a context.
+    // The texture's OpenGL name. Needs an OpenGL context.
     unsigned getName();
 
 protected:
-    // Empty once the card has it.
+    // The texture's pixels; empty once the graphics card has got them.
     const Image& getImage() const { return m_image; }
 
 private:
@@ -50,7 +51,7 @@ private:
     int m_width;
     int m_height;
     Size m_size;
-    Image m_image; // until the card has it
+    Image m_image; // kept until the graphics card has got it
     PixelFormat m_format;
     unsigned m_name = 0;
     bool m_repeating = false;

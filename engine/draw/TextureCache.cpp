@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t roomForUnused = 16 << 20; // the pictures of some three screens
+constexpr std::size_t roomForUnused = 16 << 20; // bytes, enough for the pictures of some three screens
 
 std::size_t bytesOf(const Texture& texture) { return static_cast<std::size_t>(texture.getWidth()) * texture.getHeight() * 4; }
 
@@ -79,15 +79,17 @@ void TextureCache::remove(const std::string& file) { m_textures.erase(Files::ins
 
 void TextureCache::addInBackground(const std::string& file, Callback<Texture*> done)
 {
-    static auto* worker = new Worker; // the process may end while a picture is being decoded
+    static auto* worker = new Worker; // never deleted, since the process may end while a picture is being decoded
     if (Ref<Texture> texture = get(file)) {
         runOnMainThread([texture, done] { done(texture.get()); });
         return;
     }
-    // The worker keeps nothing that it hands over: what the callback owns may only end on the main thread.
+    // The worker moves the callback on to the main thread and keeps no copy, since the objects that the callback holds
+    // may only be deleted on the
+    // main thread.
     worker->add([this, file, done, format = Texture::getDefaultFormat()]() mutable {
         runOnMainThread([this, file, done = std::move(done), loaded = load(file, format)] {
-            Ref<Texture> known = get(file); // someone may have been faster
+            Ref<Texture> known = get(file); // add() may have loaded the picture in the meantime
             if (!known && loaded)
                 set(file, loaded);
             done(known ? known.get() : loaded.get());

@@ -9,22 +9,24 @@
 
 namespace engine {
 
-// Keeps one texture a picture file, whatever name the file is asked for by. Those that nobody shows any more stay for a
-// while, the last ones longest, until newer ones need their room.
+// Keeps one texture for each picture file, whatever name the file is asked for by. Textures that nobody shows any more
+// stay until
+// newer ones need their room; those used longest ago go first.
 class TextureCache {
 public:
     static TextureCache& instance();
 
-    // Null, and one log line, where the file is missing or damaged.
+    // Loads the file's texture. Null, and one line in the log, if the file is missing or damaged.
     Ref<Texture> add(const std::string& file);
-    // Reads and decodes on a worker, then calls on the main thread, also where the picture is missing. The
-    // default format is that of the moment of asking.
+    // Reads and decodes the picture on a worker thread, then calls `done` on the main thread, also if the picture is
+    // missing. The
+    // texture gets the default pixel format that is set now.
     void addInBackground(const std::string& file, Callback<Texture*> done);
     Ref<Texture> get(const std::string& file) const;
     void set(const std::string& file, const Ref<Texture>& texture);
     void remove(const std::string& file);
     void clear() { m_textures.clear(); }
-    // What is kept, with sizes, into the log.
+    // Writes all cached textures with their sizes into the log.
     void report() const;
 
 private:
@@ -32,12 +34,12 @@ private:
         bool isUnused() const { return texture->referenceCount() == 1; }
 
         Ref<Texture> texture;
-        unsigned lastUse = 0; // 0: loaded for someone who is still to come
+        unsigned lastUse = 0; // 0: loaded in advance and not used yet
     };
 
     void makeRoom();
 
-    std::map<std::string, Kept, std::less<>> m_textures; // by the file's name in the assets
+    std::map<std::string, Kept, std::less<>> m_textures; // by the picture file's name in the assets
     unsigned m_uses = 0;
 };
 

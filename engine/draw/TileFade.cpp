@@ -12,7 +12,7 @@ namespace {
 
 enum class Sweep { FromCorner, Down };
 
-// A node, painted into a picture and shown as tiles.
+// Paints the node into a picture and shows this picture in tiles.
 class Tiles : public NodeEffect {
 public:
     Tiles(Sweep sweep, int columns, int rows)
@@ -21,7 +21,7 @@ public:
         , m_rows(std::max(rows, 1))
     {
     }
-    // 0: all there, 1: all gone
+    // 0 shows all tiles whole, 1 shows none.
     void setFaded(float faded) { m_faded = faded; }
 
     void visit(Node& node, Renderer& renderer, const Transform& parentToWorld) override
@@ -50,7 +50,8 @@ public:
     }
 
 private:
-    // A front runs over the tiles; each shrinks while it passes.
+    // How much of the tile at (x, y) is left. A front moves over all tiles, and each one shrinks while the front passes
+    // it.
     float shareLeft(float x, float y) const
     {
         constexpr float front = 0.4f;

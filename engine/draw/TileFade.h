@@ -4,10 +4,11 @@
 
 namespace engine {
 
-// Fades a node, with all that it shows, out in tiles. Reversed, it fades in. The node stays in tiles until
-// stopGrid.
-Ref<Action> fadeOutTiles(float duration, int columns, int rows); // from the lower left corner on
-Ref<Action> fadeOutDownTiles(float duration, int columns, int rows); // from the top down
+// These actions fade a node out in tiles, with all that it shows. Reversed, they fade it in. The node stays in tiles
+// until the
+// action stopGrid runs.
+Ref<Action> fadeOutTiles(float duration, int columns, int rows); // begins at the lower left corner
+Ref<Action> fadeOutDownTiles(float duration, int columns, int rows); // begins at the top
 Ref<Action> stopGrid();
 
 } // namespace engine

@@ -52,7 +52,7 @@ bool writeWhole(int file, std::string_view content)
     return fsync(file) == 0;
 }
 
-// Why that fails; empty where it doesn't.
+// Writes a new file. Returns why this has failed, or an empty text.
 std::string writeNew(const std::string& path, std::string_view content)
 {
     int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
@@ -67,7 +67,7 @@ std::string writeNew(const std::string& path, std::string_view content)
 
 Files& Files::instance()
 {
-    static auto* files = new Files; // workers may still read while the process ends
+    static auto* files = new Files; // never deleted, since workers may still read files while the process ends
     return *files;
 }
 
@@ -165,7 +165,7 @@ bool Files::write(const std::string& path, std::string_view content)
     fs::create_directories(fs::path(path).parent_path(), error);
     std::string beside = path + ".new";
     std::string failure = writeNew(beside, content);
-    if (!failure.empty() && error) // the folder is what is missing
+    if (!failure.empty() && error) // the reason is that the folder can't be created
         failure = error.message();
     if (failure.empty() && std::rename(beside.c_str(), path.c_str()) != 0)
         failure = lastFault();

@@ -9,33 +9,36 @@
 
 namespace engine {
 
-// Finds and reads the files that the program was given, and keeps those that it writes.
+// Finds and reads the program's files, and writes those that it keeps.
 //
-// A name is looked for in each search path in turn and then directly in the assets. What the game has
-// downloaded (FileLookupHook) wins over what it was packaged with. May be used on any thread.
+// Each search path is tried in turn, and then the asset folder itself. A downloaded file (FileLookupHook) is used
+// instead of the packaged
+// one. May be called on any thread.
 class Files {
 public:
     static Files& instance();
 
-    // Where the packaged files lie.
+    // Sets the folder in which the packaged files lie.
     void setAssetFolder(const std::string& folder);
     void setSearchPaths(std::vector<std::string> paths);
     std::vector<std::string> getSearchPaths() const;
 
-    // Where the file lies; none where it is missing.
+    // The path at which the file lies; none if it is missing.
     std::optional<std::string> find(const std::string& name) const;
-    // The file's name in the assets, whether it was packaged or downloaded. Every name of one file gives this one.
+    // The file's name in the assets, whether it was packaged or downloaded. All names that lead to the same file give
+    // the same result.
     std::string getAssetName(const std::string& name) const;
-    // Nothing, and a log line, where there is none.
+    // The file's content; nothing, and a line in the log, if the file is missing.
     std::optional<std::string> read(const std::string& name) const;
 
     // The folder for the program's own files, ending in "/".
     std::string getWritablePath() const;
     void setWritablePath(const std::string& folder);
-    // Writes beside and then renames: after a power loss there is the old content or the new. The log tells once why a
-    // file can't be written, however often that is tried.
+    // Writes a new file beside the old one and renames it, so that after a power loss either the old content or the new
+    // is there. If
+    // writing fails, the log says why, but only once however often it is tried.
     static bool write(const std::string& path, std::string_view content);
-    // Why that has failed the last time; empty where it has not.
+    // Why the last write to this path has failed; empty if it succeeded.
     std::string getWriteFailure(const std::string& path) const;
 
 private:

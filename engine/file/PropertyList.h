@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// XML property lists, as dictionaries, arrays, texts, numbers and truth values.
+// Reads and writes XML property lists as dictionaries, arrays, texts, numbers and booleans.
 class PropertyList {
 public:
-    // Null, and a log line with the name, where the list is damaged.
+    // Null, and a line in the log with this name, if the list is damaged.
     static Ref<Object> parse(std::string_view text, const std::string& name);
     static std::string print(const Object& value);
 
-    // Null, and a log line, where the file is missing, damaged or holds no dictionary.
+    // Null, and a line in the log, if the file is missing, is damaged or holds no dictionary.
     static Ref<Dictionary> readDictionary(const std::string& file);
     static bool write(const std::string& path, const Object& value);
 };

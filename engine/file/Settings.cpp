@@ -9,14 +9,15 @@ namespace engine {
 
 namespace {
 
-// Null where there is no such file or it is damaged.
+// Returns null if the file is missing or damaged. A damaged one gets another name, so that the next flush doesn't
+// overwrite it.
 Ref<Dictionary> readOrSetAside(const std::string& file)
 {
     if (!Files::instance().find(file))
         return nullptr;
     Ref<Dictionary> values = PropertyList::readDictionary(file);
     if (!values)
-        std::rename(file.c_str(), (file + ".damaged").c_str()); // someone may still save something from it
+        std::rename(file.c_str(), (file + ".damaged").c_str()); // a person may still save something from it
     return values;
 }
 

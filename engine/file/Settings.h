@@ -7,9 +7,10 @@
 
 namespace engine {
 
-// What the program remembers between two runs, by key. Changes are kept with flush, at the latest when
-// the program goes to the background or ends. What was there before stays beside the file and takes its
-// place if it is damaged.
+// Values that the program remembers between two runs, by key. flush writes the changes to the file; it is called at the
+// latest when
+// the program goes to the background or ends. The file's former content stays beside it, to be read if the file is
+// damaged.
 class Settings {
 public:
     static Settings& instance();
@@ -24,9 +25,9 @@ public:
     void remove(std::string_view key);
 
     bool flush();
-    // Why the last flush has failed; empty where it has not.
+    // Why the last flush has failed; empty if it succeeded.
     std::string getFlushFailure() const;
-    // Reads the file again and forgets what was not flushed.
+    // Reads the settings file again and forgets changes that weren't flushed.
     void reload();
 
 private:

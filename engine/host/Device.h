@@ -4,18 +4,18 @@
 
 namespace engine::host {
 
-// What the device and its owner say.
+// What the program learns from the device and its settings.
 class Device {
 public:
-    // "en", "de", "zh", "zh-Hant" ...
+    // The device's language, such as "en", "de", "zh" or "zh-Hant".
     static std::string getLanguage();
-    // "GB", "DE" ...; empty where it isn't known.
+    // The device's country, such as "GB" or "DE"; empty if it isn't known.
     static std::string getCountry();
-    // Whether somebody can see and answer what is shown.
+    // Whether there is a screen on which somebody can see and answer what is shown.
     static bool hasScreen();
-    // Whether the player has the game in front of him. May be called on any thread.
+    // Whether the program's window is in front. May be called on any thread.
     static bool isInFront();
-    // For the owner to paste elsewhere.
+    // Puts the text on the clipboard.
     static void copy(const std::string& text);
 };
 

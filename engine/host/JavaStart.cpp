@@ -35,8 +35,9 @@ std::optional<std::string> getVariable(const char* name)
 
 void setVariable(const char* name, const std::optional<std::string>& value) { value ? setenv(name, value->c_str(), 1) : unsetenv(name); }
 
-// Java names files in its owner's character set, and opens none with letters that this set lacks. While this exists, the
-// environment asks for one that has them all, and for the same language.
+// Java encodes file names in the character set of the user's locale, and can't open files whose names have letters
+// outside it. While this
+// object exists, the environment asks for UTF-8 and for the user's language.
 class Utf8Environment {
 public:
     Utf8Environment()
@@ -48,7 +49,7 @@ public:
         setVariable("LC_MESSAGES", std::setlocale(LC_MESSAGES, nullptr));
         setVariable("LC_CTYPE", utf8);
         setVariable("LC_ALL", {});
-        if (!std::setlocale(LC_ALL, "")) // another locale that it names isn't installed
+        if (!std::setlocale(LC_ALL, "")) // LC_CTYPE or LC_MESSAGES names a locale that isn't installed
             setVariable("LC_ALL", utf8);
     }
     ~Utf8Environment()
@@ -80,7 +81,7 @@ bool startJava(const std::string& jar)
         "-Dhost.data=" + Files::instance().getWritablePath(),
         "-Dfile.encoding=UTF-8",
         "-Djava.awt.headless=true",
-        "-Xrs", // signals stay with the program
+        "-Xrs", // Java doesn't handle the process's signals
         "-Xmx64m",
         "-XX:+UseSerialGC",
         "-XX:TieredStopAtLevel=1",
@@ -97,7 +98,8 @@ bool startJava(const std::string& jar)
         const Utf8Environment names;
         error = JNI_CreateJavaVM(&machine, &environment, &arguments);
     }
-    // Java switches the whole process to its owner's locale. In many of them "0.5" is no number, but "0,5" is.
+    // Java switches the whole process to the user's locale. In many of them "0.5" can't be read as a number, but "0,5"
+    // can.
     std::setlocale(LC_ALL, locale.c_str());
     if (error != JNI_OK) {
         logError("the Java machine doesn't start (%d)", error);

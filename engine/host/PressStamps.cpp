@@ -9,7 +9,8 @@ namespace engine::host {
 
 namespace {
 
-// The window system's message about a press comes just before the press itself.
+// The window system's own message about a press comes just before SDL's event, and has the time at which the button
+// really went down.
 int setPressTime(void*, SDL_Event* event)
 {
     static Uint32 pressedAt = 0;
@@ -17,7 +18,7 @@ int setPressTime(void*, SDL_Event* event)
         const SDL_SysWMmsg& message = *event->syswm.msg;
         if (message.subsystem == SDL_SYSWM_X11 && message.msg.x11.event.type == ButtonPress)
             pressedAt = static_cast<Uint32>(message.msg.x11.event.xbutton.time);
-        return 0; // nobody else reads them
+        return 0; // drops the message, which nothing else reads
     }
     if (event->type == SDL_MOUSEBUTTONDOWN && pressedAt)
         event->button.timestamp = pressedAt;

@@ -2,7 +2,9 @@
 
 namespace engine::host {
 
-// From now on a press tells when the button went down, not when a frame has come to read it. Only where the window system says so.
+// From now on each press of a mouse button brings the time at which the button went down, not that at which a frame
+// reads it. Works only
+// where the window system tells this time.
 void stampPresses();
 
 } // namespace engine::host

@@ -23,14 +23,15 @@ constexpr std::string_view invisible = "offscreen";
 
 bool isInvisible() { return SDL_GetCurrentVideoDriver() == invisible; }
 
-// Else it is only what is left where no display can be opened.
+// Whether the user has asked for SDL's "offscreen" driver. Otherwise SDL has only fallen back to it, since no display
+// can be opened.
 bool wantsToBeInvisible()
 {
     const char* drivers = SDL_GetHint(SDL_HINT_VIDEODRIVER);
     return drivers && std::string_view(drivers).find(invisible) != std::string_view::npos;
 }
 
-// The size, or the largest of its shape that a player can see whole.
+// The size, or if the window doesn't fit the screen, the largest one of the same shape that does.
 Size fitToScreen(Size pixels)
 {
     SDL_Rect room {};
@@ -42,7 +43,7 @@ Size fitToScreen(Size pixels)
     return { std::round(pixels.width * scale), std::round(pixels.height * scale) };
 }
 
-// Where the keyboard has other letters, shortcuts stay in their places.
+// On a keyboard without Latin letters, Ctrl+V is the key in the place where V usually is.
 SDL_Keycode shortcutKey(const SDL_Keysym& key) { return key.sym > lastLatinKey && key.scancode == SDL_SCANCODE_V ? SDLK_v : key.sym; }
 } // namespace
 
@@ -51,9 +52,9 @@ struct Window::State {
     SDL_GLContext context = nullptr;
     bool firstDown = false;
     bool secondDown = false;
-    Point mirror; // in world space
+    Point mirror; // the point between both fingers, in world space
     bool ctrlDown = false;
-    std::string typedByClick; // what the input method may still hand over itself
+    std::string typedByClick; // text already typed by a click; the input method may send it again
 
     ~State()
     {
@@ -85,7 +86,8 @@ struct Window::State {
     void switchTextInput();
 };
 
-// What an input method is still working on belongs to where it stands, and to what the click sends.
+// A click ends an unfinished composition: its text goes to the field where it was typed, before the click moves on or
+// sends the text.
 void Window::State::finishComposition()
 {
     TextInput& input = TextInput::instance();
@@ -94,12 +96,12 @@ void Window::State::finishComposition()
         return;
     input.type(text);
     typedByClick = text;
-    SDL_StopTextInput(); // resets the input method; the next frame turns it on again
+    SDL_StopTextInput(); // resets the input method; switchTextInput starts it again in the next frame
 }
 
 void Window::State::press(const SDL_MouseButtonEvent& event)
 {
-    finishComposition(); // before the touch, which moves the place for typing
+    finishComposition(); // has to come first, since the touch may open the keyboard for another field
     Point place = toWorld(event.x, event.y);
     TouchDispatcher& touches = Director::instance().getTouchDispatcher();
     setPressTime(event.timestamp);
@@ -137,7 +139,7 @@ void Window::State::move(const SDL_MouseMotionEvent& event)
         touches.moved(secondFinger, mirror * 2 - place);
 }
 
-// They may be let go over another window, which tells nobody here.
+// Forgets the pressed mouse buttons. If they are released over another window, this one isn't told.
 void Window::State::forgetButtons()
 {
     Director::instance().getTouchDispatcher().forgetTouches();
@@ -145,7 +147,7 @@ void Window::State::forgetButtons()
     secondDown = false;
 }
 
-// Opens the device's text input with the keyboard of the game, and tells it where the text stands.
+// Turns the device's text input on while the game's keyboard is open, and tells the device where the text field is.
 void Window::State::switchTextInput()
 {
     const TextInput& input = TextInput::instance();
@@ -175,9 +177,9 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
     switch (shortcutKey(event.keysym)) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
-        if (event.repeat) // a key that is held isn't pressed twice
+        if (event.repeat) // a held key counts as one press
             break;
-        // As on a phone, the first press puts the keyboard away.
+        // As on a phone, the back key first closes the keyboard.
         input.isKeyboardOpen() ? input.dismiss() : keys.back();
         break;
     case SDLK_BACKSPACE:
@@ -209,13 +211,14 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
 
 void Window::State::type(const std::string& text)
 {
-    if (typedByClick.starts_with(text)) { // a long one comes in pieces
+    if (typedByClick.starts_with(text)) { // the input method may send a long text in pieces
         typedByClick.erase(0, text.size());
         return;
     }
     typedByClick.clear();
     TextInput& input = TextInput::instance();
-    // With Ctrl, some keyboards' letters come as text. Only an input method means it.
+    // On some keyboards, a letter pressed with Ctrl also arrives as text. Only text from an input method is really
+    // typed.
     if (!ctrlDown || !input.getComposed().empty())
         input.type(text);
 }
@@ -293,9 +296,10 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
         return failed();
     }
     stampPresses();
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a long composition comes in pieces, each in place of the one before
+    // Without this hint, a long composition arrives in pieces, and each piece replaces the one before.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     pixels = fitToScreen(pixels);
-    // The default minor version asks for more than some drivers have.
+    // OpenGL ES 2.0 is enough. SDL's default minor version asks for more than some drivers have.
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -317,8 +321,9 @@ bool Window::pollEvents()
     bool open = true;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        // A mouse reports many moves a frame. Widgets judge a flick by the length of its last move, so they
-        // get one a frame, as from a touch screen.
+        // A mouse reports many moves in a frame. Widgets judge a flick by the length of the last move, so only the last
+        // one of each frame is handled, as
+        // from a touch screen.
         SDL_Event next;
         bool moreFollow = event.type == SDL_MOUSEMOTION && SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1
             && next.type == SDL_MOUSEMOTION;

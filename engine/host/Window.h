@@ -9,18 +9,19 @@ namespace engine::host {
 
 // The desktop's window with its OpenGL context, mouse and keyboard.
 //
-// The left button is a finger. While the right button is held too, a second finger mirrors the first
-// about the place where the right button went down, for pinching. Escape is the device's back key;
-// while the player types, it closes the keyboard.
+// The left mouse button acts as a finger. While the right button is held too, a second finger mirrors the first about
+// the place
+// where the right button went down, for pinching. Escape is the device's back key; while the user types, it closes the
+// keyboard.
 class Window {
 public:
-    // Null, and a log line with the reason, where there is no display.
+    // Null, and a line in the log with the reason, if no window can be opened.
     static std::unique_ptr<Window> open(const std::string& title, Size pixels);
     ~Window();
 
-    // Hands waiting events to the director. Returns false once the window is to be closed.
+    // Hands the window's waiting events on to the engine. Returns false once the window is to be closed.
     bool pollEvents();
-    // Shows what was drawn.
+    // Shows the frame that was drawn.
     void swap();
     Size getPixels() const;
 

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// In the order of JavaValue's kinds.
+// The Java signature of each type that a JavaValue can hold, in the variant's order.
 constexpr std::array signatures { "V", "Z", "I", "F", "D", "Ljava/lang/String;" };
 
 std::string signatureOf(const std::vector<JavaValue>& arguments, const JavaValue& answer)
@@ -30,7 +30,7 @@ struct ToJava {
     jvalue operator()(const std::string& value) const { return { .l = textToJava(environment, value) }; }
 };
 
-// Calls the method that gives the kind of answer that it is to fill. False for a null text.
+// Calls the Java method through the JNI function for the answer's type. Returns false for a null text.
 struct CallStatic {
     JNIEnv* environment;
     jclass type;

@@ -9,23 +9,24 @@ struct JavaVM_;
 
 namespace engine {
 
-// What travels to Java and back. Texts are UTF-8.
+// An argument of a Java method, or its result. Texts are UTF-8.
 using JavaValue = std::variant<std::monostate, bool, int, float, double, std::string>;
 
 namespace detail {
-// The answer comes as the kind of value that is put in.
+// The caller puts a value of the wanted type into `answer`, so that the method's result is read as this type.
 bool callJava(const char* classPath, const char* method, const std::vector<JavaValue>& arguments, JavaValue& answer);
 } // namespace detail
 
-// The machine that runs the program's Java side. Until it is set, every method counts as missing.
+// Sets the Java virtual machine that runs the program's Java side. Until then, calls find no Java method.
 void setJavaMachine(JavaVM_* machine);
 
-// Calls a static Java method, whose signature follows from the types of what is given and asked:
+// Calls a static Java method. Its signature follows from the types of the arguments and of the answer:
 //
 //     std::optional<std::string> name = callJava<std::string>("org/example/Person", "getName", 7);
 //
-// Nothing comes back where there is no such method, where it fails (a log line says why) and for a null text.
-// Without an answer's type it tells whether the method ran.
+// Returns no value if the method doesn't exist, if it fails (the log says why) or if it returns a null text. If no type
+// is given for the
+// answer, it returns whether the method ran.
 template <class Answer = void, class... Arguments> auto callJava(const char* classPath, const char* method, const Arguments&... arguments)
 {
     JavaValue answer;

@@ -32,7 +32,7 @@ bool reportJavaFailure(JNIEnv* environment, const std::string& what)
     return true;
 }
 
-// Java converts: it knows its own texts best and puts a sign where a text is damaged.
+// Lets Java convert the text, which puts a replacement character where the text is damaged.
 
 std::string textFromJava(JNIEnv* environment, jstring text)
 {

@@ -4,13 +4,16 @@
 
 #include <string>
 
-// What the code that meets Java objects itself needs; everyone else calls callJava.
+// For code that handles Java objects itself; all other code calls callJava.
+//
+// javaEnvironment returns the calling thread's access to the Java virtual machine, or null if no machine runs.
 namespace engine {
 
 // The calling thread's way into the machine; null where none runs.
 JNIEnv* javaEnvironment();
 
-// Frees the Java objects that are met while it lives. Native methods need none.
+// Frees all references to Java objects that the code gets while the frame exists. Native methods called by Java need no
+// frame.
 class JavaFrame {
 public:
     explicit JavaFrame(JNIEnv* environment)
@@ -26,12 +29,13 @@ private:
     JNIEnv* m_environment;
 };
 
-// Texts are converted to and from real UTF-8. What JNI calls UTF tears characters beyond the first 65,536,
-// such as emoji. Null stands for an empty text.
+// Convert between Java's texts and real UTF-8, since JNI's own "modified UTF-8" tears characters beyond the first
+// 65,536, such as emoji. A null
+// text counts as empty.
 std::string textFromJava(JNIEnv* environment, jstring text);
 jstring textToJava(JNIEnv* environment, const std::string& text);
 
-// Writes a line when Java code has thrown something, and forgets that it did. Returns whether it had.
+// If Java code has thrown an exception, writes a line to the log, clears the exception and returns true.
 bool reportJavaFailure(JNIEnv* environment, const std::string& what);
 
 } // namespace engine

@@ -40,7 +40,7 @@ void AnimationManager::start(const std::string& name)
     for (; first != last; ++first)
         timelines.push_back(first->second);
     auto play = make<Play>(std::move(timelines));
-    play->update(0); // before anything is drawn
+    play->update(0); // the next frame already shows the timeline's start
     auto end = [held = Ref<AnimationManager>(this), name](Node*) { held->end(name); };
     m_running = root->runAction(sequence(play, call(end)));
 }

@@ -6,15 +6,16 @@
 
 namespace engine {
 
-// Hears that a timeline has run to its end. One that is stopped or replaced ends without a word.
+// Is told when a timeline has run to its end, but not when it was stopped or replaced.
 class AnimationDelegate {
 public:
     virtual ~AnimationDelegate() = default;
     virtual void timelineEnded(const std::string& name) = 0;
 };
 
-// The timelines of a layout document that has been read. Only code starts them, by name; one runs at a
-// time, and it waits while the document's root is off stage.
+// The timelines of a layout document that has been read. Code starts them by name. One timeline runs at a time, and it
+// pauses while the
+// document's root node is off stage.
 class AnimationManager : public Object {
 public:
     explicit AnimationManager(std::string document)
@@ -26,7 +27,7 @@ public:
     void stop();
     void setDelegate(AnimationDelegate* delegate) { m_delegate = delegate; }
 
-    // Of equal names all are started together: included documents bring theirs.
+    // start() runs all timelines of one name together, since included documents add their own.
     void add(const std::string& name, const Ref<Timeline>& timeline) { m_timelines.emplace(name, timeline); }
     void setRoot(const Ref<Node>& root) { m_root = root; }
 

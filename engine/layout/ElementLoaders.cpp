@@ -1,4 +1,4 @@
-// The elements that the engine brings, save for the buttons.
+// Loaders for the elements that the engine knows itself, except buttons.
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
@@ -66,7 +66,7 @@ class LabelLoader : public LoaderOf<Label> {
         return true;
     }
 
-    // "Helvetica-Bold 24" or "24".
+    // Reads "Helvetica-Bold 24" or "24".
     static void setFont(Label& label, LayoutProperty property)
     {
         std::size_t space = property.text.rfind(' ');
@@ -76,7 +76,7 @@ class LabelLoader : public LoaderOf<Label> {
         label.setFontSize(property.number());
     }
 
-    // "left", "bottom" or "left bottom".
+    // Reads "left", "bottom" or "left bottom".
     static void setAlignment(Label& label, const LayoutProperty& property)
     {
         for (std::string_view rest = property.text; !rest.empty();) {
@@ -86,7 +86,7 @@ class LabelLoader : public LoaderOf<Label> {
                 label.setHorizontalAlignment(word == "left" ? HorizontalAlignment::Left : HorizontalAlignment::Right);
             else if (word == "middle" || word == "bottom")
                 label.setVerticalAlignment(word == "middle" ? VerticalAlignment::Center : VerticalAlignment::Bottom);
-            else if (word != "center" && word != "top") // the label begins with these
+            else if (word != "center" && word != "top") // these two are a label's defaults
                 property.complain("is no alignment");
         }
     }

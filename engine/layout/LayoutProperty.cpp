@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// Takes a number from the front of the text.
+// Reads a number at the start of the text and removes it from the text.
 bool take(std::string_view& text, float& number)
 {
     if (text.starts_with('+'))
@@ -32,7 +32,7 @@ void skipSpaces(std::string_view& text)
         text.remove_prefix(1);
 }
 
-// Takes a length: points, a share of the whole, or a share with points added.
+// Reads a length and removes it from the text: points, a percentage of the whole, or a percentage with points added.
 bool takeLength(std::string_view& text, float whole, float& length)
 {
     if (!take(text, length))

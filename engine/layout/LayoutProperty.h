@@ -12,9 +12,9 @@ namespace engine {
 
 class SelectorResolver;
 
-// A property of a node as a layout document gives it: a name and a text, read as whatever the node
-// needs. A text that doesn't fit costs a log line with the document's name and the line, and counts as
-// far as it could be read.
+// A property of a node as a layout document gives it: a name and a text, which each function reads as another type. If
+// the text doesn't fit
+// the type, the log names the document and the line, and the part that could be read counts.
 struct LayoutProperty {
     struct Source {
         std::string_view document;
@@ -29,23 +29,24 @@ struct LayoutProperty {
 
     int integer() const;
     float number() const;
-    Point pair() const; // a single number stands for both
-    std::array<float, 4> sides() const; // left, top, right, bottom; or one number for all
-    // Points of the parent, or shares of it: "320 100%-40".
+    Point pair() const; // one number counts for both
+    std::array<float, 4> sides() const; // left, top, right, bottom; one number counts for all four
+    // Points in the parent, or shares of the parent's size: "320 100%-40".
     Point point() const;
     Size size() const;
     bool flag() const; // "yes" or "no"
     Color3 color() const; // "#ff8000"
-    // A frame of a loaded sprite sheet or a picture file; null where there is neither.
+    // The frame or picture file of this name; null if there is neither.
     Ref<SpriteFrame> picture() const;
-    // What the game says under this key; a text that is no key stands for itself.
+    // The text in the user's language whose key the property gives; a text that is no key is shown as it is.
     std::string translated() const;
-    // What the owner does under this name.
+    // The function that the document's owner has under this name, for a button to call.
     MenuItem::Handler handler() const;
 
     void complain(const char* problem) const;
 
-    static inline std::string (*translate)(std::string_view key) = nullptr; // set by the game once it has texts
+    // Gives the text for a key. The program sets it once its texts are loaded.
+    static inline std::string (*translate)(std::string_view key) = nullptr;
 };
 
 } // namespace engine

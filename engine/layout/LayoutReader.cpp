@@ -28,7 +28,7 @@ std::vector<std::string> split(const char* text, char separator)
     return words;
 }
 
-// A plain node takes the place of an unknown one, so that the others are found.
+// An unknown element becomes a plain node, so that the elements inside it are still read.
 class UnknownLoader : public NodeLoader {
     bool setProperty(Node& node, const LayoutProperty& property) const override
     {
@@ -37,7 +37,7 @@ class UnknownLoader : public NodeLoader {
     }
 };
 
-// Reads one document with all that it includes.
+// Reads one document and all documents that it includes.
 class Reading {
 public:
     Reading(SelectorResolver* owner, AnimationManager& animations)
@@ -97,7 +97,8 @@ private:
         made.node = made.loader->createNode();
         setProperties(element, made, parentSize);
         if (element.FirstChildElement()) {
-            // A menu is as large as the design wherever it lies, so its items go by what it lies on.
+            // A menu is always as large as the design area, so the positions of its items are read as if they lay in
+            // the menu's parent.
             Size size = as<Menu>(made.node) ? parentSize : made.node->getContentSize();
             readChildren(element, made.node, size);
         }
@@ -168,7 +169,7 @@ private:
 
     SelectorResolver* m_owner;
     AnimationManager& m_animations;
-    std::vector<std::string> m_open; // the document that is being read, after those that include it
+    std::vector<std::string> m_open; // the document that is being read, and before it those that include it
 };
 
 } // namespace

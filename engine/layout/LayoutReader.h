@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// The nodes that a layout document has given, and its timelines.
+// What a layout document contains: its nodes and its timelines.
 struct Layout {
-    Ref<Node> root; // never null: an empty node stands for a document that can't be read
+    Ref<Node> root; // never null: if the document can't be read, it is an empty node
     Ref<AnimationManager> animations;
 };
 
@@ -16,7 +16,7 @@ struct Layout {
 //   Ref<Node> panel = LayoutReader::read("award_pane.ccbi", this).root;
 class LayoutReader {
 public:
-    // Buttons do what the owner knows under their names, and nothing without one.
+    // The owner has the functions that the document's buttons call. Without an owner they do nothing.
     static Layout read(const std::string& document, SelectorResolver* owner = nullptr);
 };
 

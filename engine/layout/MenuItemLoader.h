@@ -4,16 +4,18 @@
 
 namespace engine {
 
-// The loader of buttons. One for a class of buttons of its own overrides createNode, and
-// onHandlePropTypeSpriteFrame where the class keeps its pictures in its own way.
+// Makes the buttons of layout documents. A loader for another class of buttons derives from this one and overrides
+// createNode, and also
+// onHandlePropTypeSpriteFrame if that class keeps its pictures in another way.
 class MenuItemLoader : public NodeLoader {
 public:
     Ref<Node> createNode() const override;
     bool setProperty(Node& node, const LayoutProperty& property) const override;
 
 protected:
-    // The property is "normalSpriteFrame", "selectedSpriteFrame" or "disabledSpriteFrame". The frame is
-    // null where there is no such picture.
+    // Gives the button a picture. The property is "normalSpriteFrame", "selectedSpriteFrame" or "disabledSpriteFrame";
+    // the frame is null if
+    // the picture doesn't exist.
     virtual void onHandlePropTypeSpriteFrame(Node& node, std::string_view property, const Ref<SpriteFrame>& frame) const;
 };
 

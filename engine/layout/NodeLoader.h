@@ -7,18 +7,20 @@
 
 namespace engine {
 
-// Makes the nodes that stand under one element name in layout documents. The engine's own elements have
-// theirs; the game registers more for its own classes, each once, while the program loads:
+// Makes the nodes for one element name of layout documents. The engine has loaders for its own elements; a program
+// registers more for its
+// own classes, each once, while it loads:
 //
 //   static const NodeLoader::Registration scrollMenu("CCScrollMenu", make<LoaderOf<CCScrollMenu>>());
 class NodeLoader : public Object {
 public:
     virtual Ref<Node> createNode() const { return Node::create(); }
-    // False where nodes of this kind have no such property. The properties come in the order in which
-    // they are written, before the node has a parent or children.
+    // Returns false if this kind of node has no such property. The properties come in the order in which the document
+    // has them, before the node
+    // gets a parent or children.
     virtual bool setProperty(Node& node, const LayoutProperty& property) const;
 
-    // Null where no loader has the name.
+    // The loader for an element name; null if there is none.
     static const NodeLoader* find(std::string_view element);
 
     struct Registration {
@@ -26,7 +28,7 @@ public:
     };
 };
 
-// For a class that has the same properties as its base.
+// The loader for a class T that has no other properties than its base class.
 template <class T, class Base = NodeLoader> class LoaderOf : public Base {
 public:
     Ref<Node> createNode() const override { return T::create(); }

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// Nothing on the way, all at the end.
+// A curve that keeps the old value until the end and then jumps to the new one.
 float jump(float t) { return t >= 1 ? 1 : 0; }
 
 constexpr std::pair<std::string_view, curves::Curve> namedCurves[] = {

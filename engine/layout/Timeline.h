@@ -9,8 +9,9 @@
 
 namespace engine {
 
-// Keyframes of a node and of the nodes below it, which are found by their paths of tags each time, since
-// code may have replaced them.
+// Keyframes of a node and of the nodes below it. The nodes are looked up by their paths of tags in each frame, since
+// code may have replaced
+// them.
 class Timeline : public Object {
 public:
     explicit Timeline(const Ref<Node>& holder)
@@ -18,11 +19,12 @@ public:
     {
     }
 
-    // Keyframes of one property: "0: 0.5; 0.2: 1.1 out; 0.3: 1". False where there can't be any of this name.
+    // Adds the keyframes of one property: "0: 0.5; 0.2: 1.1 out; 0.3: 1". Returns false if no property of this name can
+    // be animated.
     bool addTrack(const std::vector<int>& path, const LayoutProperty& property);
 
     float getDuration() const { return m_duration; }
-    // Gives the nodes what they have at that time, in seconds.
+    // Sets the nodes' animated properties to their values at that time, in seconds.
     void show(float time) const;
 
 private:
@@ -31,7 +33,7 @@ private:
     struct Key {
         float time = 0;
         Values values {};
-        curves::Curve curve = curves::linear; // of the way here from the key before
+        curves::Curve curve = curves::linear; // how the value changes between the key before and this one
     };
     struct Track {
         std::vector<int> path;

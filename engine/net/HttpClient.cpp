@@ -20,7 +20,7 @@ struct Request {
     int connectTimeout = 0;
     int readTimeout = 0;
     HttpClient::Answer answer;
-    Ref<Object> owner; // who waits
+    Ref<Object> owner; // keeps the object to call back alive
 
     CURL* handle = nullptr;
     HttpResponse response;
@@ -31,14 +31,14 @@ std::size_t receive(char* bytes, std::size_t size, std::size_t count, void* requ
 {
     std::string& body = static_cast<Request*>(request)->response.body;
     if (body.size() + size * count > HttpClient::longestAnswer)
-        return 0; // ends the request
+        return 0; // tells curl to end the request
     body.append(bytes, size * count);
     return size * count;
 }
 
 } // namespace
 
-// One thread runs all requests side by side.
+// The thread that runs all requests at the same time.
 struct HttpClient::Worker {
     Worker()
         : handles(curl_multi_init())
@@ -69,7 +69,7 @@ struct HttpClient::Worker {
     CURLM* handles;
     std::mutex mutex;
     std::vector<std::unique_ptr<Request>> waiting;
-    std::list<std::unique_ptr<Request>> running; // the thread's own
+    std::list<std::unique_ptr<Request>> running; // only used by the thread
     std::atomic<bool> stopping { false };
     std::thread thread;
 };
@@ -80,7 +80,7 @@ void HttpClient::Worker::start(std::unique_ptr<Request> request)
     curl_easy_setopt(handle, CURLOPT_URL, request->url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // nobody waits until a name server gives up
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // when the program ends, it doesn't wait for a slow name server
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(request->connectTimeout));
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(request->connectTimeout + request->readTimeout));
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, request->error);
@@ -110,7 +110,7 @@ void HttpClient::Worker::finish(CURL* handle, CURLcode result)
         response.error = "the answer is too long";
     else if (result != CURLE_OK)
         response.error = *request->error ? request->error : curl_easy_strerror(result);
-    // Moved, so that the last to let go of who waits is the main thread.
+    // The request is moved, not copied, so that the objects to call back can only be deleted on the main thread.
     runOnMainThread([request = std::move(request)] { request->answer(request->response); });
 }
 

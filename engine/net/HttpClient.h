@@ -8,25 +8,25 @@
 namespace engine {
 
 struct HttpResponse {
-    bool succeeded = false; // answered, with a status in the two hundreds
-    int status = 0; // 0: no answer
+    bool succeeded = false; // the server has answered with a status from 200 to 299
+    int status = 0; // the HTTP status; 0 if the server hasn't answered
     std::string body;
-    std::string error; // why there is none
+    std::string error; // why there is no answer
     std::string requestBody;
 };
 
-// Asks HTTP servers in the background and answers on the main thread. Who waits for an answer is held until
-// it has come.
+// Sends HTTP requests in the background and calls back on the main thread. The object to call back is kept alive until
+// then.
 class HttpClient {
 public:
     using Answer = Callback<const HttpResponse&>;
-    static constexpr std::size_t longestAnswer = 16 << 20; // a longer one counts as none
+    static constexpr std::size_t longestAnswer = 16 << 20; // bytes; a request with a longer answer fails
 
     static HttpClient& instance();
 
-    // In seconds, for the requests that follow: to connect, and then to answer.
+    // Sets how many seconds later requests wait for a connection, and then for the answer.
     void setTimeouts(int connect, int read);
-    // The body is a form, encoded by the caller.
+    // Sends the body as a form. The caller has to encode it.
     void post(const std::string& url, const std::string& body, Answer answer);
 
 private:

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 Application* currentApplication = nullptr;
-constexpr float longestStep = 0.25f; // after a pause, time doesn't jump
+constexpr float longestStep = 0.25f; // seconds; after a pause of the program, animations don't jump
 } // namespace
 
 Application::Application()
@@ -32,7 +32,7 @@ void Application::enterBackground()
         return;
     m_inBackground = true;
     applicationDidEnterBackground();
-    Settings::instance().flush(); // the device may end the program before it returns
+    Settings::instance().flush(); // the device may end a program that is in the background
 }
 
 void Application::enterForeground()
@@ -46,7 +46,7 @@ void Application::enterForeground()
 int Application::run(const char* title, int width, int height)
 {
     using Clock = std::chrono::steady_clock;
-    FontBook::context(); // lists the fonts on a thread, while the window opens
+    FontBook::context(); // starts listing the fonts on another thread, while the window opens
     auto window = host::Window::open(title, { static_cast<float>(width), static_cast<float>(height) });
     if (!window)
         return 1;
@@ -66,7 +66,9 @@ int Application::run(const char* title, int width, int height)
             director.draw();
             window->swap();
         }
-        // Counted on from the frame before: a little more each time would miss a picture of the screen now and then.
+        // The next frame is due one interval after the last due time, not after now: small delays would add up, and now
+        // and then the screen would get no new
+        // frame.
         std::chrono::duration<double> interval(director.getFrameInterval());
         due = std::max(now, due + std::chrono::duration_cast<Clock::duration>(interval));
         std::this_thread::sleep_until(due);

@@ -2,23 +2,24 @@
 
 namespace engine {
 
-// The program as the device sees it. The game derives its own from this and overrides the hooks.
+// The running program. Each program derives its own class from this one and overrides the functions that the device's
+// events call.
 class Application {
 public:
     Application();
     virtual ~Application();
     static Application& current();
 
-    // Called once there is a picture to draw in. False ends the program.
+    // Called once the window can be drawn in. The program ends if this returns false.
     virtual bool applicationDidFinishLaunching() = 0;
     virtual void applicationDidEnterBackground() { }
     virtual void applicationWillEnterForeground() { }
 
-    // From the device; each counts once until the other comes.
+    // Called for the device's events. A repeated call does nothing until the opposite one has come.
     void enterBackground();
     void enterForeground();
 
-    // Draws frame after frame until quit or until the window closes. Returns the process's exit code.
+    // Draws frame after frame until quit is called or the window closes. Returns the process's exit code.
     int run(const char* title, int width, int height);
     void quit() { m_running = false; }
 

@@ -33,7 +33,7 @@ void leaveStage(Node& node)
 
 Director& Director::instance()
 {
-    static auto* director = new Director; // nodes that live as long as the process still ask it
+    static auto* director = new Director; // never deleted, since nodes that live until the process ends still use it
     return *director;
 }
 
@@ -123,7 +123,7 @@ void Director::end()
     if (Ref<Scene> scene = std::exchange(m_scene, nullptr))
         leaveStage(*scene);
     m_touches->forgetTouches();
-    m_time += 1; // the next stage's first tap follows none of this one's
+    m_time += 1; // so that the next test's first tap doesn't count as a second one
 }
 
 } // namespace engine

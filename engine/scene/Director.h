@@ -18,12 +18,12 @@ class TouchDispatcher;
 
 // Shows one scene at a time and keeps everything that runs with the frames.
 //
-// The design area, in points, is stretched to fill the frame, in pixels.
+// The design area, which is measured in points, is stretched over the whole window, which is measured in pixels.
 class Director {
 public:
     static Director& instance();
 
-    // The stage
+    // Sizes of the window and of the design area
     void setFrameSize(Size pixels) { m_frameSize = pixels; }
     Size getFrameSize() const { return m_frameSize; }
     void setDesignSize(Size points) { m_designSize = points; }
@@ -31,30 +31,30 @@ public:
     Size getVisibleSize() const { return m_designSize; }
     float getViewScaleX() const { return m_frameSize.width / m_designSize.width; }
     float getViewScaleY() const { return m_frameSize.height / m_designSize.height; }
-    // From pixels counted from the upper left corner to points in world space.
+    // Converts pixels, counted from the window's upper left corner, to points in world space.
     Point toWorld(Point pixels) const;
 
-    // Scenes. A replacement happens at the start of the next frame; until then the old scene runs.
+    // The new scene is shown from the next frame on; until then the old one runs.
     void replaceScene(const Ref<Scene>& scene);
-    // What stands on the stage in the next frame: a dialog that comes with a new scene is put on that one.
+    // The scene that the next frame shows. So a dialog that opens during a change of scenes is added to the new scene.
     Scene* getRunningScene() const;
-    // Nodes drawn above every scene, whose menus get touches though no scene holds them.
+    // Adds a node that is drawn above every scene. Its menus get touches although it belongs to no scene.
     void addAlwaysShown(const Ref<Node>& node);
     void removeAlwaysShown(Node* node);
 
-    // Frames
+    // Seconds between two frames
     double getFrameInterval() const { return m_frameInterval; }
     void setFrameInterval(double seconds) { m_frameInterval = seconds; }
-    // While stopped, nothing is drawn and no schedule or action runs.
+    // While animation is stopped, nothing is drawn and no schedule or action runs.
     void stopAnimation() { m_animating = false; }
     void startAnimation() { m_animating = true; }
     bool isAnimating() const { return m_animating; }
-    // The seconds of all frames. While a slow one is drawn, none pass.
+    // The sum of the seconds given to step. It stands still while a frame is drawn, however long that takes.
     double getTime() const { return m_time; }
-    // One frame: calls from workers, schedules, actions, a new scene, the picture.
+    // Runs one frame: functions handed over by worker threads, schedules, actions, a change of scenes, the drawing.
     void step(float seconds);
     void draw();
-    // Lets go of scenes and nodes. For the end of the process and of a test.
+    // Releases all scenes and nodes, when the process or a test ends.
     void end();
 
     Scheduler& getScheduler() { return *m_scheduler; }

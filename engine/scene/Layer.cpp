@@ -24,7 +24,7 @@ void Layer::onEnter()
 {
     if (isRunning())
         return;
-    // Before the children, so that those of equal priority are asked before their parent.
+    // The layer is added before its children, since among equal priorities the handler added last is asked first.
     if (m_touchEnabled)
         touches().add(this, m_touchPriority, m_swallows);
     if (m_keypadEnabled)

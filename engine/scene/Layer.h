@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A node as large as the design area that can hear touches and keys while it is on stage.
+// A node as large as the design area that can receive touches and keys while it is on stage.
 class Layer : public Node, public TouchHandler, public KeyHandler {
 public:
     static Ref<Layer> create();
@@ -14,13 +14,13 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // Hears touches from now on; the lowest priority is asked first.
+    // Makes the layer receive touches. Handlers with a lower priority number are asked first.
     void takeTouches(int priority = 0);
     bool isTouchEnabled() const { return m_touchEnabled; }
     virtual void setTouchEnabled(bool enabled);
     int getTouchPriority() const { return m_touchPriority; }
     virtual void setTouchPriority(int priority);
-    // Whether a touch that the layer claims is kept from the handlers after it; as a rule it is.
+    // Whether a touch that the layer claims is kept from later handlers, which is the default.
     void setTouchSwallowing(bool swallows);
 
     void setKeypadEnabled(bool enabled);

@@ -69,7 +69,7 @@ void Node::setContentSize(Size size)
         return;
     m_sizeUnknown = false;
     m_contentSize = size;
-    placeChanged(); // the anchor moves
+    placeChanged(); // since the anchor is a share of the size
     drawnAreaChanged();
 }
 
@@ -179,7 +179,7 @@ void Node::setZOrder(int zOrder)
     m_zOrder = zOrder;
     if (!m_parent)
         return;
-    // The node moves behind its new equals, as if it had been added now.
+    // Among children with the same z order, the node now comes last, as if it had just been added.
     auto& siblings = m_parent->m_children;
     auto own = std::find_if(siblings.begin(), siblings.end(), [this](const Ref<Node>& child) { return child.get() == this; });
     std::rotate(own, own + 1, siblings.end());
@@ -198,7 +198,7 @@ void Node::addChild(const Ref<Node>& child, int zOrder, int tag)
     held->m_parent = this;
     m_childrenUnsorted = m_childrenUnsorted || (!m_children.empty() && m_children.back()->m_zOrder > zOrder);
     m_children.push_back(held);
-    // Always: what a former parent passed on may still lie on it.
+    // Also if this node passes on no colour, since the child may still have that of a former parent.
     held->updateDisplayedColor();
     held->updateDisplayedOpacity();
     drawnAreaChanged();
@@ -218,7 +218,7 @@ Ref<Node> Node::detach(const Ref<Node>& child, bool cleanUp)
     }
     if (cleanUp)
         held->cleanUp();
-    // The calls above may have changed the list or removed the child.
+    // onExit and cleanUp may have removed the child already.
     auto found = std::find(m_children.begin(), m_children.end(), held);
     if (found == m_children.end())
         return held;
@@ -281,7 +281,8 @@ void Node::onEnter()
     sortChildren();
     m_running = true;
     resumeSchedulerAndActions();
-    // Entering may add and remove nodes, so it goes through a copy and asks each whether it is still there.
+    // A child's onEnter may add and remove nodes, so the loop runs over a copy and checks that each child is still
+    // there.
     for (const Ref<Node>& child : std::vector<Ref<Node>>(m_children))
         if (child->m_parent == this && !child->m_running && m_running)
             child->onEnter();
@@ -402,7 +403,7 @@ void Node::placeChanged()
 
 void Node::drawnAreaChanged()
 {
-    // A node whose bounds are unknown has told its ancestors before.
+    // If a node's bounds are already marked as unknown, so are those of its ancestors.
     for (Node* node = this; node && !node->m_boundsDirty; node = node->m_parent) {
         node->m_boundsDirty = true;
         node->m_boundsInParentDirty = true;
@@ -415,7 +416,9 @@ const Transform& Node::getNodeToParentTransform() const
         return m_transform;
     m_transformDirty = false;
 
-    // Scaled, then skewed, then turned; put together backwards, since most nodes lack one or the other.
+    // The node is scaled, then skewed, then turned. The transform is built in the opposite order, so that the steps
+    // that a node doesn't need can be
+    // left out.
     Transform& t = m_transform;
     t = {};
     if (m_rotationX != 0 || m_rotationY != 0) {
@@ -471,7 +474,8 @@ Rect Node::allDrawnBounds() const
 {
     Rect bounds = ownDrawnBounds();
     for (const Ref<Node>& child : m_children) {
-        const Rect& inner = child->getDrawnBoundsInParent(); // also of the invisible, so that they tell of later changes
+        // Invisible children are asked, too: only a child whose bounds are known tells its parent when they change.
+        const Rect& inner = child->getDrawnBoundsInParent();
         if (child->m_visible)
             bounds = united(bounds, inner);
     }
@@ -499,7 +503,7 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld)
         return;
     }
     sortChildren();
-    // What lies outside a clip isn't even visited: a long list costs no more than its rows in sight.
+    // Children outside the clip aren't visited, so that a long list costs no more than the rows in sight.
     const bool clipped = renderer.isClipped();
     const Rect window = clipped ? toWorld.inverted().apply(renderer.getClip()) : Rect {};
     auto visitChild = [&](Node& child) {

@@ -13,7 +13,7 @@ class Action;
 class Node;
 class Renderer;
 
-// Shows a node and all it holds in another way, as long as it is the node's effect.
+// Draws a node with its subtree in another way, once it is given to the node by setEffect.
 class NodeEffect : public Object {
 public:
     virtual void visit(Node& node, Renderer& renderer, const Transform& parentToWorld) = 0;
@@ -21,8 +21,9 @@ public:
 
 // A place in the picture, with children that move along with it. Everything that is drawn is a node.
 //
-// A node may be built on any thread: construction touches neither OpenGL nor a cache nor a dispatcher.
-// Angles are in degrees, clockwise. Positions are in points of the parent, from its lower left corner.
+// A node may be built on any thread: its constructor uses neither OpenGL nor a cache nor a dispatcher. Angles are in
+// degrees, clockwise.
+// Positions are in points, from the parent's lower left corner.
 class Node : public Object {
 public:
     static constexpr int noTag = -1;
@@ -32,7 +33,7 @@ public:
     static Ref<Node> create();
     virtual bool init() { return true; }
 
-    // Place and shape
+    // Position and shape
     const Point& getPosition() const { return m_position; }
     virtual void setPosition(Point position);
     void setPosition(float x, float y) { setPosition(Point { x, y }); }
@@ -41,12 +42,13 @@ public:
     void setPositionX(float x) { setPosition(Point { x, m_position.y }); }
     void setPositionY(float y) { setPosition(Point { m_position.x, y }); }
 
-    // The fraction of the content size that lies at the position and that scaling and rotation leave in place.
+    // The anchor is the point of the node that lies at its position, and about which it is scaled and turned, as a
+    // fraction of the content size.
     const Point& getAnchorPoint() const { return m_anchor; }
     virtual void setAnchorPoint(Point anchor);
     void setAnchorPoint(float x, float y) { setAnchorPoint(Point { x, y }); }
     Point getAnchorPointInPoints() const { return { m_anchor.x * getContentSize().width, m_anchor.y * getContentSize().height }; }
-    // When set, the lower left corner lies at the position; the anchor still is the pivot.
+    // If set, the node's lower left corner lies at its position, not its anchor; the node still turns about the anchor.
     bool isAnchorIgnoredForPosition() const { return m_ignoresAnchor; }
     void setAnchorIgnoredForPosition(bool ignored);
 
@@ -81,8 +83,9 @@ public:
     virtual void setVisible(bool visible);
     bool isVisibleWithAncestors() const;
 
-    // Colour and opacity. Only nodes that draw something have them; they reach the children only where
-    // that is switched on.
+    // Whether the node has a colour and an opacity, as nodes do that draw something. Its children take them over only
+    // if setColorCascading and
+    // setOpacityCascading say so.
     virtual bool hasColor() const { return false; }
     Color3 getColor() const { return m_color; }
     virtual void setColor(Color3 color);
@@ -93,14 +96,14 @@ public:
     Color3 getDisplayedColor() const { return m_displayedColor; }
     std::uint8_t getDisplayedOpacity() const { return m_displayedOpacity; }
 
-    // Marks and baggage
+    // What callers attach to a node
     int getTag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
     Object* getUserObject() const { return m_userObject.get(); }
     template <class T> T* getUserObject() const { return as<T>(m_userObject); }
     void setUserObject(Ref<Object> object) { m_userObject = std::move(object); }
 
-    // The tree. Of equal z order, what was added later lies on top.
+    // The node tree. Among children with the same z order, the one that was added last lies on top.
     Node* getParent() const { return m_parent; }
     std::span<const Ref<Node>> getChildren() const { return m_children; }
     std::size_t getChildrenCount() const { return m_children.size(); }
@@ -109,17 +112,18 @@ public:
     void addChild(const Ref<Node>& child) { addChild(child, child ? child->getZOrder() : 0); }
     void addChild(const Ref<Node>& child, int zOrder) { addChild(child, zOrder, child ? child->getTag() : noTag); }
     virtual void addChild(const Ref<Node>& child, int zOrder, int tag);
-    // Clean-up ends the schedules and actions of the whole subtree; without it they wait for the next stage.
+    // With cleanUp, the schedules and actions of the whole subtree end; without it, they go on when the child is on
+    // stage again.
     virtual Ref<Node> removeChild(Node* child, bool cleanUp = true);
     Ref<Node> removeChildByTag(int tag, bool cleanUp = true);
     void removeAllChildren(bool cleanUp = true);
     Ref<Node> removeFromParent(bool cleanUp = true);
-    // Null where there is no such child or it is of another kind.
+    // Null if there is no child with this tag or it is no T.
     template <class T = Node> T* getChildByTag(int tag) const { return as<T>(findChild(tag)); }
-    // Follows a path of tags, one level a tag.
+    // Finds a descendant: the first tag names a child, the next one a child of this child, and so on.
     template <class T = Node> T* getChildByPath(std::initializer_list<int> tags) const { return as<T>(findPath(tags)); }
 
-    // Being on stage
+    // A node runs while it is on stage, that is, while it belongs to the scene that is shown.
     bool isRunning() const { return m_running; }
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
@@ -127,7 +131,7 @@ public:
     virtual void onExit();
     virtual void cleanUp();
 
-    // Actions
+    // Changes over time that run on this node
     Ref<Action> runAction(const Ref<Action>& action);
     void stopAction(const Action* action);
     void stopActionByTag(int tag);
@@ -135,9 +139,10 @@ public:
     Action* getActionByTag(int tag) const;
     std::size_t getRunningActionCount() const;
 
-    // Calls of member functions of this node: schedule(&Clock::tick, 1.f). Interval 0 is every frame. A function
-    // that takes a float gets the time since its last call.
-    // Scheduling what is already scheduled changes only its interval and keeps the time that has passed.
+    // Calls a member function of this node every so many seconds: schedule(&Clock::tick, 1.f). Interval 0 is every
+    // frame. If the function takes a
+    // float, it gets the time since its last call. If it is already scheduled, only the interval changes; the time that
+    // has passed still counts.
     template <class T, class... Taken>
     void schedule(void (T::*method)(Taken...), float interval = 0, unsigned repeats = forever, float delay = 0)
     {
@@ -154,17 +159,17 @@ public:
     virtual void update(float) { }
     static constexpr unsigned forever = ~0u;
 
-    // Spaces. World space is the design area.
+    // Conversions between the spaces of this node, its parent and the world, which is the design area.
     const Transform& getNodeToParentTransform() const;
     Transform getNodeToWorldTransform() const;
     Point toWorld(Point own) const { return getNodeToWorldTransform().apply(own); }
     Point toNode(Point world) const { return getNodeToWorldTransform().inverted().apply(world); }
-    // The node's upright rectangle in its parent.
+    // The smallest upright rectangle around the node, in its parent's space.
     Rect getBoundingBox() const { return getNodeToParentTransform().apply(Rect { {}, getContentSize() }); }
-    // Encloses all that this node and its descendants draw, in the node's own space.
+    // A rectangle around all that this node and its descendants draw, in the node's own space.
     const Rect& getDrawnBounds() const;
 
-    // Drawing. visit draws the subtree in order; draw draws this node alone.
+    // visit draws this node and its descendants in order; draw draws this node alone.
     virtual void visit(Renderer& renderer, const Transform& parentToWorld);
     virtual void draw(Renderer&, const Transform& /*toWorld*/) { }
     void setEffect(Ref<NodeEffect> effect) { m_effect = std::move(effect); }
@@ -174,13 +179,14 @@ protected:
     void sortChildren();
     void placeChanged();
     void drawnAreaChanged();
-    // What this node itself draws, in its own space. What lies outside a clip isn't drawn, so a node that
-    // draws beyond its content size says so here.
+    // A rectangle around what this node itself draws, in its own space. Nodes that draw beyond their content size
+    // override it, since nodes
+    // whose bounds lie outside the clip aren't drawn.
     virtual Rect ownDrawnBounds() const { return { {}, getContentSize() }; }
-    // What the whole subtree draws. For nodes that cut off what their children draw.
+    // A rectangle around what the whole subtree draws. Overridden by nodes that cut off what their children draw.
     virtual Rect allDrawnBounds() const;
     virtual void displayedColorChanged() { }
-    // For nodes whose size takes work to find out: it is asked for once someone wants to know.
+    // For nodes whose size takes work to find out: findContentSize is called only once somebody asks for the size.
     void forgetContentSize();
     virtual Size findContentSize() const { return m_contentSize; }
 
@@ -232,10 +238,10 @@ private:
     Ref<NodeEffect> m_effect;
 };
 
-// Bounds of what has no edge, such as particles.
+// The bounds of nodes that can draw anywhere, such as particles.
 inline constexpr Rect unboundedRect { { -1e6f, -1e6f }, { 2e6f, 2e6f } };
 
-// The usual body of a static create function: constructs, runs init, and gives null when that fails.
+// The usual body of a static create function: constructs the node and calls its init; null if init fails.
 template <class T, class... Args> Ref<T> createNode(Args&&... arguments)
 {
     Ref<T> node = make<T>();

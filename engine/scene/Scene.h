@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The root of what the director shows. As large as the design area.
+// The root node of what the director shows, as large as the design area.
 class Scene : public Node {
 public:
     static Ref<Scene> create();

@@ -70,12 +70,12 @@ void Scheduler::runSchedule(Entry& entry, float seconds)
     if (entry.elapsed < due)
         return;
     float passed = entry.elapsed - entry.told;
-    // What is over counts for the next call, but a long frame brings no burst of calls.
+    // Time beyond the due moment counts for the next call, but a long frame doesn't lead to several calls.
     entry.elapsed = entry.interval > 0 ? std::fmod(entry.elapsed - due, entry.interval) : 0;
     entry.told = entry.elapsed;
     entry.delay = 0;
     if (entry.repeatsLeft == 0)
-        end(entry); // before the call, which may schedule the same anew
+        end(entry); // has to come before the call, which may schedule the same function again
     else if (entry.repeatsLeft != forever)
         --entry.repeatsLeft;
     entry.callback(passed);

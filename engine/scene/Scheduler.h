@@ -6,17 +6,20 @@
 
 namespace engine {
 
-// Calls member functions of objects in time with the frames. Objects aren't owned: what is gone is
-// forgotten. A schedule is told by its object and its member function.
+// Calls member functions of objects every frame or every few seconds. The scheduler doesn't own the objects, and
+// forgets those
+// that are gone. Object and member function together identify a schedule.
 class Scheduler {
 public:
     static constexpr unsigned forever = ~0u;
 
-    // Calls after the delay and then every interval seconds (0: every frame), 1 + repeats times in all.
-    // Without a delay the first call comes after one interval. The callback gets the time since the last call.
-    // What is already scheduled keeps its time; only the interval changes.
+    // Calls the callback after the delay and then every interval seconds (0: every frame), 1 + repeats times in all.
+    // Without a delay the
+    // first call comes after one interval. The callback gets the time since its last call. If it is already scheduled,
+    // only the interval
+    // changes.
     void schedule(Callback<float> callback, float interval, unsigned repeats = forever, float delay = 0, bool paused = false);
-    // Calls every frame, before all schedules; lower priorities first.
+    // Calls the callback every frame, before all schedules; lower priorities first.
     void scheduleUpdate(Callback<float> callback, int priority, bool paused = false);
     void unschedule(const Object* target, const MethodKey& method);
     void unscheduleAll(const Object* target);
@@ -37,9 +40,9 @@ private:
         bool paused = false;
         int priority = 0;
         float elapsed = 0;
-        float told = 0; // of the elapsed time, what the last call has been told already
+        float told = 0; // the part of `elapsed` that earlier calls have already been told
         bool ended = false;
-        bool fresh = true; // of this frame: its time begins with the next one
+        bool fresh = true; // added during this frame, so its time begins with the next one
     };
     using Entries = std::list<Entry>;
 

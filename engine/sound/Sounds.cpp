@@ -16,7 +16,7 @@ namespace {
 
 constexpr int effectsAtOnce = 32;
 constexpr int everyChannel = -1;
-constexpr std::size_t roomForEffects = 16 << 20; // a battle's take half of it, all that the game has several times as much
+constexpr std::size_t roomForEffects = 16 << 20; // bytes, twice as much as a battle's effects need
 
 struct FreeSound {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
@@ -24,7 +24,7 @@ struct FreeSound {
 };
 using Music = std::unique_ptr<Mix_Music, FreeSound>;
 struct Effect {
-    std::unique_ptr<Mix_Chunk, FreeSound> sound; // null where the file is damaged
+    std::unique_ptr<Mix_Chunk, FreeSound> sound; // null if the file is damaged
     unsigned lastUse = 0;
 };
 
@@ -54,10 +54,10 @@ bool openDevice()
 
 struct Sounds::State {
     const bool isOpen = openDevice();
-    std::string musicData; // the mixer reads from it while the music plays
+    std::string musicData; // has to stay, since the mixer reads from it while the music plays
     Music music;
     float musicVolume = 1;
-    std::unordered_map<std::string, Effect> effects; // by path
+    std::unordered_map<std::string, Effect> effects; // by the file's path
     unsigned uses = 0;
 
     Mix_Chunk* load(const std::string& name);
@@ -81,7 +81,8 @@ Mix_Chunk* Sounds::State::load(const std::string& name)
     return effect.sound.get();
 }
 
-// What hasn't been heard for the longest time goes first; what was asked for last stays, however large it is.
+// Frees effects until the others fit into roomForEffects. Those played longest ago go first; the one used last stays,
+// however large it is.
 void Sounds::State::makeRoom()
 {
     std::size_t taken = 0;

@@ -5,31 +5,32 @@
 
 namespace engine {
 
-// Plays one piece of music and any number of effects, by file name (see Files). What a file holds is told
-// by its content, not by its ending. A missing or damaged file costs one log line and plays nothing.
+// Plays one piece of music and any number of sound effects, by file name (see Files). The content of a file tells its
+// format, not its
+// ending. If a file is missing or damaged, nothing plays and the log says so once.
 class Sounds {
 public:
     static Sounds& instance();
     ~Sounds();
 
-    // Takes the place of the music that plays. False where there is nothing to hear.
+    // Plays this music in place of the former one. Returns false if nothing can be heard.
     bool playMusic(const std::string& name, bool loop);
-    void stopMusic(); // and frees its data
+    void stopMusic(); // also frees the music's data
     void pauseMusic();
     void resumeMusic();
     bool isMusicPlaying() const;
-    // From 0 to 1; other values become the nearer end.
+    // Volumes go from 0 to 1; values outside are brought to the nearer end.
     float getMusicVolume() const;
     void setMusicVolume(float volume);
 
-    // Plays once. Returns a number above 0, or 0 where there is nothing to hear.
+    // Plays the sound effect once. Returns a number above 0, or 0 if nothing can be heard.
     unsigned playEffect(const std::string& name);
     void pauseEffects();
     void resumeEffects();
     void stopEffects();
     void setEffectsVolume(float volume);
 
-    // An effect stays loaded once it has been played or preloaded, until newer ones need its room.
+    // A sound effect stays loaded once it has been played or preloaded, until newer ones need its room.
     bool preloadEffect(const std::string& name);
     void unloadEffect(const std::string& name);
 

@@ -11,7 +11,7 @@ namespace {
 
 std::vector<Weak<Label>>& changed()
 {
-    static auto* labels = new std::vector<Weak<Label>>; // texts can live as long as the process
+    static auto* labels = new std::vector<Weak<Label>>; // never deleted, since labels can live until the process ends
     return *labels;
 }
 

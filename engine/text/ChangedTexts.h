@@ -4,8 +4,9 @@ namespace engine {
 
 class Label;
 
-// Texts that change while they are on the screen are painted before the next frame begins. Within the frame, the graphics
-// card would first have to finish what it has drawn from the same page.
+// Collects labels whose text has changed on the screen, and paints them before the next frame begins. During a frame,
+// the graphics card
+// would first have to finish all that it has drawn from the same texture.
 class ChangedTexts {
 public:
     static void add(Label& label);

@@ -55,7 +55,7 @@ void CharMapLabel::draw(Renderer& renderer, const Transform& toWorld)
     Vertex* out = renderer.addQuads(m_text.size(), map, getBlendFunction(), *getShaderProgram());
     float x = 0;
     for (unsigned char character : m_text) {
-        const unsigned cell = character - m_firstCharacter; // one below the first is far beyond the last
+        const unsigned cell = character - m_firstCharacter; // unsigned, so a character before the first one gets a huge number
         const float width = cell < cells ? m_cell.width : 0;
         const float left = static_cast<float>(cell % columns) * m_cell.width;
         const float top = static_cast<float>(cell / columns) * m_cell.height;

@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// A text whose letters are cells of a picture. The cells are equally large and stand in rows, in the
-// order of their character codes; a character without a cell leaves a gap.
+// Shows a text with letters from a picture. The picture consists of equally large cells in rows, in the order of the
+// characters' codes. A
+// character without a cell leaves a gap.
 class CharMapLabel : public Sprite {
 public:
     static Ref<CharMapLabel> create(
         const std::string& text, const std::string& mapFile, unsigned cellWidth, unsigned cellHeight, unsigned firstCharacter);
-    // Reads all but the text from a property list: "picture", "cellWidth", "cellHeight" and "firstCharacter".
+    // Reads "picture", "cellWidth", "cellHeight" and "firstCharacter" from a property list.
     static Ref<CharMapLabel> create(const std::string& text, const std::string& configurationFile);
 
     using Sprite::init;

@@ -11,7 +11,7 @@ namespace {
 constexpr float margin = 10;
 constexpr float cursorWidth = 3;
 
-// The characters that an input mode lets through; none: all.
+// The characters that can be typed in each InputMode; an empty text allows all.
 constexpr const char* allowedCharacters[] = { "", "", "+-0123456789", "+*#0123456789 ", "", "+-.0123456789", "" };
 
 } // namespace
@@ -72,7 +72,7 @@ void EditBox::insertText(const std::string& text)
     const std::string_view allowed = allowedCharacters[static_cast<int>(m_inputMode)];
     std::string typed = text;
     std::erase_if(typed, [allowed](char c) {
-        bool breaksLine = c == '\n' || c == '\r'; // out of a text that is pasted
+        bool breaksLine = c == '\n' || c == '\r'; // a pasted text may contain them
         return breaksLine || (!allowed.empty() && allowed.find(c) == std::string_view::npos);
     });
     if (m_maxLength > 0)

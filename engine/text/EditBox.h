@@ -9,7 +9,7 @@ namespace engine {
 
 class EditBox;
 
-// Hears what happens in an edit box.
+// Is told what the user does in an edit box.
 class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;
@@ -19,10 +19,11 @@ public:
     virtual void editBoxReturn(EditBox*) { }
 };
 
-// One line to type into, on a background. A tap opens the keyboard, a tap beside the box closes it.
+// A line of text that the user can edit, on a background. A tap on the box opens the keyboard, a tap beside it closes
+// the keyboard.
 class EditBox : public Control, public InputMethodDelegate {
 public:
-    // The numbers are those that callers are used to.
+    // Kinds of text. Callers use their numbers, which therefore have to stay.
     enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
     enum class ReturnType { Default = 0, Done };
 
@@ -34,9 +35,9 @@ public:
     const std::string& getText() const { return m_line->getString(); }
     void setPlaceHolder(const std::string& text);
     void setFontColor(Color3 color) { m_line->setColor(color); }
-    void setMaxLength(int characters) { m_maxLength = characters; } // 0: any length
+    void setMaxLength(int characters) { m_maxLength = characters; } // 0: no limit
     void setInputMode(InputMode mode) { m_inputMode = mode; }
-    // What the keyboard's return key says
+    // What the keyboard writes on its return key
     void setReturnType(ReturnType type) { m_returnType = type; }
     ReturnType getReturnType() const { return m_returnType; }
 

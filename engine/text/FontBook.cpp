@@ -14,9 +14,9 @@ namespace engine {
 namespace {
 
 constexpr const char* defaultFamily = "Helvetica";
-constexpr float largestSize = 1000; // a size that can't be drawn would spoil the font for all other texts
+constexpr float largestSize = 1000; // points; a size that can't be drawn would spoil the font for all other texts
 
-// What Pango calls the font in a file; empty where it is none.
+// Adds a font file and returns the font's name for Pango, or an empty text if the file holds no font.
 std::string addFile(const std::string& name)
 {
     auto path = Files::instance().find(name);
@@ -62,7 +62,7 @@ PangoContext* FontBook::context()
     if (context)
         return context.get();
     context.reset(pango_font_map_create_context(pango_cairo_font_map_get_default()));
-    // Letters keep their widths, so that a text takes the same room on every screen.
+    // Without hinting, letters keep their widths, so that a text needs the same room on every screen.
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
@@ -84,7 +84,7 @@ PangoFontDescription* FontBook::describe(const std::string& fontName, float font
         family.resize(family.size() - bold.size());
         pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
     }
-    // An unknown name gets the common font.
+    // If the font isn't known, Pango takes the default one.
     pango_font_description_set_family(description, (family + "," + defaultFamily).c_str());
     pango_font_description_set_absolute_size(description, std::clamp(fontSize, 1.f, largestSize) * PANGO_SCALE);
     return description;

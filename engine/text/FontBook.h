@@ -7,14 +7,14 @@ struct _PangoFontDescription;
 
 namespace engine {
 
-// Finds fonts by the names that texts ask for them.
+// Finds the fonts for the names that labels use.
 class FontBook {
 public:
-    // What Pango needs to lay out text. One a thread.
+    // The context that the library Pango needs to lay out text; each thread has its own.
     static _PangoContext* context();
-    // To be freed by the caller.
+    // Describes a font for Pango. The caller has to free the description.
     static _PangoFontDescription* describe(const std::string& fontName, float fontSize);
-    // Whether the device's fonts have all letters of the text.
+    // Whether the device's fonts have letters for the whole text.
     static bool canWrite(const std::string& text);
 };
 

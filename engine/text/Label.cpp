@@ -49,9 +49,9 @@ void Label::paint()
     Image image = layout().paint(director.getViewScaleX(), director.getViewScaleY());
     Size size = m_layout->getSize();
     m_layout = nullptr;
-    // An empty text has a texture too, for whoever asks for it.
+    // Also an empty text gets a texture, since other code may ask for one.
     setTexture(make<TextTexture>(std::move(image), Size { std::max(size.width, 1.f), size.height }));
-    Size kept = getContentSize(); // which may have been set to something else
+    Size kept = getContentSize(); // setContentSize may have set another size than the text's
     setTextureRect({ {}, size });
     setContentSize(kept);
 }

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// A text. It is laid out when its size is first asked for, and painted when it is first seen.
+// Shows a text. It is laid out when its size is first asked for, and painted when it is first seen.
 //
-// Its texture is white, so that a change of colour costs nothing, and other sprites can share it.
+// The texture is white, so that a change of colour needs no new painting, and other sprites can share it.
 class Label : public TextSprite {
 public:
     static Ref<Label> create(const std::string& text = {}, const std::string& fontName = "Helvetica", float fontSize = 12,
@@ -23,7 +23,8 @@ public:
     void setFontName(const std::string& fontName) { change(m_style.fontName, fontName); }
     float getFontSize() const { return m_style.fontSize; }
     void setFontSize(float fontSize) { change(m_style.fontSize, fontSize); }
-    // Text wraps at the width and is cut off at the height; 0 leaves that side to the text.
+    // The text wraps at the width and is cut off at the height. If one of them is 0, the label is as wide or as high as
+    // the text.
     Size getDimensions() const { return m_style.dimensions; }
     void setDimensions(Size dimensions) { change(m_style.dimensions, dimensions); }
     void setDimensions(float width, float height) { setDimensions(Size { width, height }); }
@@ -49,7 +50,7 @@ private:
 
     std::string m_text;
     TextStyle m_style;
-    mutable std::unique_ptr<TextLayout> m_layout; // until the text is painted
+    mutable std::unique_ptr<TextLayout> m_layout; // kept until the text is painted
     bool m_painted = true;
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 
 class TextField;
 
-// Decides what a text field does. An operation that returns true keeps the field from doing it itself.
+// Can handle a text field's events. If a function returns true, the text field itself does nothing more.
 class TextFieldDelegate {
 public:
     virtual ~TextFieldDelegate() = default;
@@ -17,20 +17,20 @@ public:
     virtual bool onTextFieldDeleteBackward(TextField*, const std::string& /*character*/) { return false; }
 };
 
-// A label that can be typed into. While it is empty it shows its place-holder.
+// A label whose text the user can edit. While it is empty it shows its place-holder.
 class TextField : public Label, public InputMethodDelegate {
 public:
     static Ref<TextField> create(const std::string& placeHolder, const std::string& fontName, float fontSize);
 
     void setDelegate(TextFieldDelegate* delegate) { m_delegate = delegate; }
-    // The typed text, without the place-holder.
+    // The text that was typed, without the place-holder.
     const std::string& getString() const { return m_text; }
     void setString(const std::string& text) override;
     void setPlaceHolder(const std::string& text);
     void setColor(Color3 color) override;
-    void setSecure(bool secure); // shows stars
+    void setSecure(bool secure); // shows stars for the letters, as for a password
 
-    // Shows only the end where the text is wider. Returns where the text ends, for a cursor.
+    // If the text is wider than this, shows only its end. Returns the x at which the text ends, for a cursor.
     float showEnd(float width);
 
     void onExit() override;

@@ -10,26 +10,27 @@ namespace engine {
 
 namespace {
 
-// What lies beyond could not be a texture on every graphics card.
+// Not every graphics card takes larger textures.
 constexpr int maxPixels = 8192;
 constexpr float maxPoints = 4096;
 
-// The height of a line and where its letters stand, from its top. In points.
+// The height of a line, and how far below its top the letters stand, in points.
 struct LineBox {
     float height = 0;
     float baseline = 0;
 };
 
 constexpr const char* tallLetters = "ẤÅ舰🚢";
-constexpr float measuredSize = 1000; // each further one would load the fonts anew, and hold up a frame
+// Fonts are measured at this size only, since each further size would load them again and delay a frame.
+constexpr float measuredSize = 1000;
 
 float toPoints(int units) { return static_cast<float>(units) / PANGO_SCALE; }
 
-// How far letters of the measured size reach from their line
+// How far letters of the size measuredSize reach above and below the line they stand on
 struct FontReach {
     float ascent = 0;
     float descent = 0;
-    float inkAscent = 0; // of the tall letters
+    float inkAscent = 0; // how far the tallLetters reach
     float inkDescent = 0;
 };
 
@@ -44,7 +45,8 @@ FontReach measureFont(const std::string& fontName)
         pango_font_metrics_unref(metrics);
         g_object_unref(font);
 
-        // Fonts differ in the room that they leave for accents, and none knows those that stand in for it.
+        // Measures tall letters, too. Some fonts leave no room for accents, and no font knows how high the letters are
+        // that other fonts lend it.
         PangoLayout* layout = pango_layout_new(FontBook::context());
         pango_layout_set_font_description(layout, description);
         pango_layout_set_text(layout, tallLetters, -1);
@@ -75,7 +77,7 @@ bool hasLatinLetters(std::string_view text)
     return std::ranges::any_of(text, [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); });
 }
 
-// Cairo has blue first.
+// Cairo's pixels begin with blue, textures with red.
 void swapRedAndBlue(std::vector<std::uint8_t>& pixels)
 {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
@@ -87,7 +89,7 @@ void swapRedAndBlue(std::vector<std::uint8_t>& pixels)
 struct TextLayout::Lines {
     PangoLayout* layout = pango_layout_new(FontBook::context());
     LineBox box;
-    float top = 0; // of the first line
+    float top = 0; // of the first line, in points from the picture's top
 
     ~Lines() { g_object_unref(layout); }
     void draw(cairo_t* canvas) const;
@@ -116,7 +118,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style)
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 
-    if (hasLatinLetters(text)) // or a name at its start would turn round the whole sentence
+    // A text with Latin letters runs from left to right, even if it begins with a name in Arabic or Hebrew.
+    if (hasLatinLetters(text))
         pango_layout_set_auto_dir(layout, FALSE);
     char* valid = g_utf8_make_valid(text.data(), static_cast<gssize>(text.size()));
     pango_layout_set_text(layout, valid, -1);
@@ -136,7 +139,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style)
     m_size.height = side(style.dimensions.height, height);
 
     constexpr float shares[] = { 0, 0.5f, 1 };
-    // A text that is too high shows its beginning.
+    // If the text is too high, its beginning shows.
     m_lines->top = std::floor(std::max(m_size.height - height, 0.f) * shares[static_cast<int>(style.vertical)]);
 }
 

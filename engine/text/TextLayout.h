@@ -12,10 +12,10 @@ enum class HorizontalAlignment { Left, Center, Right };
 enum class VerticalAlignment { Top, Center, Bottom };
 
 struct TextStyle {
-    // A family, with "-Bold" behind it for its bold face, or a font file among the assets.
+    // The name of a font family, with "-Bold" behind it for the bold face, or of a font file in the assets.
     std::string fontName = "Helvetica";
     float fontSize = 12;
-    // Text wraps at the width and is cut off at the height; 0 leaves that side to the text.
+    // The text wraps at the width and is cut off at the height. A side that is 0 is as long as the text needs.
     Size dimensions;
     HorizontalAlignment horizontal = HorizontalAlignment::Center;
     VerticalAlignment vertical = VerticalAlignment::Top;
@@ -23,18 +23,19 @@ struct TextStyle {
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-// A text broken into lines. All lines of a font and size are equally high and have their letters at the
-// same height, whatever fonts stand in for missing letters.
+// A text broken into lines. All lines of the same font and size are equally high and have their letters at the same
+// height, also where
+// another font has to stand in for missing letters.
 //
-// Any bytes are taken as UTF-8; what isn't shows as replacement signs.
+// Any bytes are read as UTF-8; invalid ones show as replacement characters.
 class TextLayout {
 public:
     TextLayout(std::string_view text, const TextStyle& style);
     ~TextLayout();
 
-    // In whole points.
+    // The text's size in whole points.
     Size getSize() const { return m_size; }
-    // White letters on nothing, for a screen of so many pixels a point.
+    // Paints white letters on a transparent picture, for a screen with so many pixels a point.
     Image paint(float pixelsPerPointX, float pixelsPerPointY) const;
 
 private:

@@ -9,8 +9,9 @@ namespace {
 
 constexpr int largestWidth = 512;
 constexpr int largestHeight = 128;
-constexpr int gap = 1; // around a picture, so that its neighbours don't shine in
-constexpr int shelfStep = 8; // shelf heights are multiples of this, so that texts of similar sizes can follow each other
+constexpr int gap = 1; // empty pixels around each picture, so that its neighbours don't show at its edges
+// Shelf heights are multiples of this, so that a text can take the place of another one of a similar size.
+constexpr int shelfStep = 8;
 
 Image withGap(const Image& picture)
 {
@@ -37,7 +38,7 @@ TextPage::Spot::~Spot() { m_page->release(m_x, m_y, m_width); }
 
 std::vector<Ref<TextPage>>& TextPage::pages()
 {
-    static auto* pages = new std::vector<Ref<TextPage>>; // texts can live as long as the process
+    static auto* pages = new std::vector<Ref<TextPage>>; // never deleted, since texts can live until the process ends
     return *pages;
 }
 
@@ -110,7 +111,7 @@ void TextPage::mergeRoomAround(std::vector<Shelf>::iterator shelf)
         takeNext(shelf);
     if (shelf != m_shelves.begin() && std::prev(shelf)->isEmpty())
         takeNext(std::prev(shelf));
-    // One page stays for the next text.
+    // An empty page is deleted, unless it is the only one.
     if (m_shelves.size() == 1 && pages().size() > 1)
         std::erase_if(pages(), [this](const Ref<TextPage>& page) { return page.get() == this; });
 }

@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// A large texture that the pictures of many texts share, so that they are drawn in one call.
+// A large texture that the pictures of many texts share, so that one draw call can draw them all.
 class TextPage : public Object {
 public:
-    // A place on a page. It is free again when the spot is gone.
+    // A picture's place on a page. The place becomes free when the Spot is destroyed.
     class Spot {
     public:
         Spot(Ref<TextPage> page, int x, int y, int width, int height);
@@ -19,7 +19,8 @@ public:
         Spot& operator=(const Spot&) = delete;
 
         Texture& getTexture() const { return *m_page->m_texture; }
-        // Of the picture, without the gap around it. In shares of the page, from its upper left corner.
+        // The picture's rectangle on the page, without the gap around it: from 0 to 1, counted from the page's upper
+        // left corner.
         const Rect& getArea() const { return m_area; }
 
     private:
@@ -30,19 +31,19 @@ public:
         Rect m_area;
     };
 
-    // Null for a picture that is too large to share a page.
+    // Puts the picture on a page with room for it; null if it is too large to share a page.
     static std::unique_ptr<Spot> add(const Image& picture);
 
 private:
     static constexpr int side = 1024;
 
-    // A row of pictures that are about equally high. An empty one is room for several of any height.
+    // A row of pictures of about the same height. An empty shelf can be split into several lower ones.
     struct Shelf {
         bool isEmpty() const { return free.size() == 1 && free.begin()->second == side; }
 
         int y;
         int height;
-        std::map<int, int> free { { 0, side } }; // where a gap begins, and how wide it is
+        std::map<int, int> free { { 0, side } }; // the free gaps: each one's x, and its width
     };
 
     static std::vector<Ref<TextPage>>& pages();
@@ -52,7 +53,7 @@ private:
     void mergeRoomAround(std::vector<Shelf>::iterator shelf);
 
     Ref<Texture> m_texture = make<Texture>(side, side);
-    std::vector<Shelf> m_shelves { { 0, side } }; // from top to bottom
+    std::vector<Shelf> m_shelves { { 0, side } }; // in their order from top to bottom
 };
 
 } // namespace engine

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// Shows a text's picture. Where it stands upright and in its own size, it lies pixel on pixel, or the
-// letters would blur.
+// Shows a text's picture. If the sprite is neither turned nor scaled, it is drawn exactly on the screen's pixels, since
+// letters would
+// blur between them.
 class TextSprite : public Sprite {
 public:
     static Ref<TextSprite> createWithTexture(const Ref<Texture>& texture);

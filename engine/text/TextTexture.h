@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// The picture of a text. Text sprites draw it from the page that it shares with others; whoever else shows
-// it uses it as any texture.
+// The picture of a text. A TextSprite draws it from a page that many texts share; any other sprite uses it like a usual
+// texture.
 class TextTexture : public Texture {
 public:
     using Texture::Texture;
 
-    // Null where the picture has no page, because it is too large or was already used as any texture.
+    // The text's place on a shared page; null if the picture is too large for a page, or was already used like a usual
+    // texture.
     const TextPage::Spot* getSpot()
     {
         if (!m_spot)

@@ -6,19 +6,19 @@
 
 namespace engine {
 
-// How a keyboard on the screen comes or goes. In world space.
+// Where an on-screen keyboard is before and after it moves, in world space, and how long the move takes.
 struct KeyboardNotification {
     Rect begin;
     Rect end;
     float duration = 0;
 };
 
-// Takes what the player types, while it is attached to the text input and the keyboard is open.
+// Gets what the user types, while it is attached to the TextInput and the keyboard is open.
 class InputMethodDelegate {
 public:
     virtual ~InputMethodDelegate() = default;
 
-    // Opens the keyboard for this delegate. False where it doesn't come.
+    // Opens the keyboard for this delegate. Returns false if the keyboard doesn't open.
     virtual bool attachWithIME();
     virtual bool detachWithIME();
     virtual bool canAttachWithIME() { return true; }
@@ -28,17 +28,17 @@ public:
     virtual void deleteBackward() { }
     virtual void clearTextInputBox() { }
     virtual void EnterKey() { }
-    // Moves the place of the next character; negative numbers move it back.
+    // Moves the cursor by so many characters; negative numbers move it back.
     virtual void moveCursor(int /*characters*/) { }
     virtual std::string getContentText() { return {}; }
-    virtual bool hidesText() const { return false; } // shows stars, as for a password
-    // The place of the next character; 1 is the start.
+    virtual bool hidesText() const { return false; } // whether the delegate shows stars for what is typed, as for a password
+    // The cursor's place in the text; 1 is the start.
     virtual int getCusorIndex() { return 1; }
 
-    // The keyboard has opened for this delegate, or closed.
+    // Called when the keyboard has opened or closed for this delegate.
     virtual void OpenImeCallBack() { }
     virtual void CloseImeCallBack() { }
-    // A keyboard that covers a part of the screen is about to come or go.
+    // Called when a keyboard that covers a part of the screen is about to come or go.
     virtual void keyboardWillShow(const KeyboardNotification&) { }
     virtual void keyboardWillHide(const KeyboardNotification&) { }
 };

@@ -19,7 +19,7 @@ void KeyDispatcher::back()
 {
     auto round = m_handlers;
     for (auto listener = round.rbegin(); listener != round.rend(); ++listener) {
-        // One that an earlier handler took off the stage hears nothing.
+        // Skips a handler that another one has just removed.
         bool listens
             = std::any_of(m_handlers.begin(), m_handlers.end(), [&](const Weak<KeyHandler>& other) { return other == listener->get(); });
         Ref<KeyHandler> held = listener->lock();

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// Hears the device's back key.
+// Is told when the device's back key is pressed.
 class KeyHandler {
 public:
     virtual ~KeyHandler() = default;
     virtual void keyBackClicked() { }
 };
 
-// Tells every handler that listens, the latest first.
+// Tells every key handler of the back key, the one added last first.
 class KeyDispatcher {
 public:
     void add(KeyHandler* handler);

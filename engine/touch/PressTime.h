@@ -4,10 +4,12 @@
 
 namespace engine {
 
-// When the finger came down whose touch begins, in milliseconds. A long frame gets its touches late, and several at once. The
-// count starts anew after seven weeks, so only the difference between two tells something.
+// When the finger of the touch that begins now came down, in milliseconds. During a long frame several touches can
+// gather, which
+// are handed on later. The count starts anew after seven weeks, so only the difference between two times tells
+// something.
 std::uint32_t getPressTime();
-// From the window, before it hands the touch on. Where there is none, each touch begins now.
+// Called by the window before it hands on a touch. If it isn't called, a touch counts as begun when it is handed on.
 void setPressTime(std::uint32_t milliseconds);
 
 } // namespace engine

@@ -21,7 +21,7 @@ Ref<Node> compositionBubble(const std::string& text, const Rect& place)
     label->setPosition(size.width / 2, size.height / 2);
     auto paper = Sprite::createWithTexture(Texture::white(), { {}, size });
     paper->setAnchorPoint(0, 0);
-    // Above the text, but never off the screen.
+    // The bubble lies above the text field, but never outside the screen.
     Size screen = Director::instance().getVisibleSize();
     paper->setPosition(std::clamp(place.left(), 0.f, std::max(screen.width - size.width, 0.f)),
         std::clamp(place.top() + margin, 0.f, screen.height - size.height));
@@ -31,7 +31,7 @@ Ref<Node> compositionBubble(const std::string& text, const Rect& place)
 
 Rect placeOf(const Node& node) { return node.getNodeToWorldTransform().apply(Rect { {}, node.getContentSize() }); }
 
-// As one reads
+// Whether a lies before b in reading order: from top to bottom, then from left to right.
 bool isBefore(const Node& a, const Node& b)
 {
     auto orderOf = [](const Rect& place) { return std::pair(-place.top(), place.left()); };
@@ -46,7 +46,7 @@ const Node* screenAround(const Node& node)
     return around;
 }
 
-// Those that can be typed into, without those of other screens that lie on this one.
+// Finds all text fields on a screen, but not those on other screens inside it.
 void findFields(const Node& screen, std::vector<Node*>& fields)
 {
     for (const Ref<Node>& child : screen.getChildren()) {
@@ -143,7 +143,7 @@ Rect TextInput::getPlace() const
 std::string TextInput::accepted(std::string_view text) const
 {
     std::string result(text);
-    std::ranges::replace(result, '\t', ' '); // out of a text that is pasted
+    std::ranges::replace(result, '\t', ' '); // a pasted text may contain tabs
     std::erase_if(result, [](unsigned char c) { return c < ' ' && c != '\n'; });
     if (m_numbersOnly)
         std::erase_if(result, [](char c) { return c < '0' || c > '9'; });
@@ -201,7 +201,7 @@ void TextInput::openNext()
         *std::ranges::min_element(fields, [](const Node* a, const Node* b) { return isBefore(*a, *b); })));
     former->detachWithIME();
     if (next->attachWithIME())
-        next->moveCursor(utf8::count(next->getContentText())); // to its end, wherever the last touch had left it
+        next->moveCursor(utf8::count(next->getContentText())); // puts the cursor at the end of the text
 }
 
 void TextInput::dismiss()

@@ -9,9 +9,9 @@ namespace engine {
 
 class Node;
 
-// Hands what is typed to the delegate that has the keyboard.
+// Hands what the user types to one delegate.
 //
-// A delegate is attached until another one takes its place; it gets text only while its keyboard is open.
+// A delegate stays attached until another one takes its place; it gets text only while its keyboard is open.
 class TextInput {
 public:
     static TextInput& instance();
@@ -19,27 +19,29 @@ public:
     bool attach(InputMethodDelegate* delegate);
     void detach(InputMethodDelegate* delegate);
     bool isAttached(const InputMethodDelegate* delegate) const { return delegate && m_delegate == delegate; }
-    // Only the attached delegate's keyboard opens and closes. Both are told with the next frame, and only
-    // where something has changed by then.
+    // Open or close the keyboard if this delegate is attached. The delegate is told in the next frame, if the
+    // keyboard's state has really
+    // changed by then.
     void openKeyboard(const InputMethodDelegate* delegate) { setKeyboardOpen(delegate, true); }
     void closeKeyboard(const InputMethodDelegate* delegate) { setKeyboardOpen(delegate, false); }
     bool isKeyboardOpen() const { return m_open && m_delegate; }
-    // Where the attached delegate stands, in world space.
+    // The attached delegate's rectangle in world space.
     Rect getPlace() const;
 
-    // From the window, which also turns the device's text input on while the keyboard is open.
+    // The window calls these functions when the user types. It also turns the device's text input on while
+    // isKeyboardOpen() is true.
     void type(std::string_view text);
     void deleteBackward();
     void moveCursor(int characters);
     void enter();
-    // Goes on in the text field that comes next on the same screen, from top to bottom. Where there is none nothing happens.
+    // Opens the keyboard for the next text field on the same screen, from top to bottom. Does nothing if there is none.
     void openNext();
-    // The player puts the keyboard away.
+    // Called when the user puts the keyboard away.
     void dismiss();
-    // Shows the text that an input method is still working on.
+    // Shows the text that an input method hasn't finished yet.
     void compose(const std::string& text);
     std::string getComposed() const { return m_composed; }
-    // From a device whose keyboard covers a part of the screen. Reaches the delegate and the nodes around it.
+    // Called on a device whose keyboard covers a part of the screen. Tells the delegate and the nodes that contain it.
     void announceKeyboard(const KeyboardNotification& notification, bool shows);
 
 private:
@@ -49,12 +51,14 @@ private:
 
     void setKeyboardOpen(const InputMethodDelegate* delegate, bool open);
     void tellChange();
-    // The delegate, for the editing keys. They belong to the input method while it is composing.
+    // The delegate that Enter, backspace and the arrow keys act on; null while an input method uses these keys itself
+    // to compose a
+    // text.
     Ref<InputMethodDelegate> editing() const;
     std::string accepted(std::string_view text) const;
 
     Weak<InputMethodDelegate> m_delegate;
-    Weak<InputMethodDelegate> m_told; // that its keyboard is open
+    Weak<InputMethodDelegate> m_told; // the delegate that was last told that its keyboard is open
     bool m_open = false;
     bool m_telling = false;
     std::string m_composed;
@@ -66,12 +70,13 @@ private:
     int m_nextMaxLength = 0;
 };
 
-// What the keyboard lets through. 1 is any text, 2 numbers.
+// Sets what can be typed: 1 is any text, 2 only numbers.
 void markInputModeJNI(int mode);
-// The most characters of the delegate that is attached next; without this call they aren't limited. One more gets
-// through, which the delegate leaves out, and can tell the player so.
+// Limits the text of the delegate that is attached next; without this call there is no limit. One more character gets
+// through, which the
+// delegate has to leave out; so it can tell the user that the text is full.
 void setMaxLengthJNI(int characters);
-// 1: the first character can't be a zero.
+// If the flag is 1, the text can't begin with a zero.
 void setTheFirstNameCanNotBeZero(int flag);
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A finger on the screen. Places are in world space.
+// A finger on the screen. Its locations are in world space.
 class Touch : public Object {
 public:
     Touch(int id, Point location)
@@ -38,8 +38,8 @@ private:
     bool m_blocked = false;
 };
 
-// Receives touches. ccTouchBegan says whether the handler claims the touch; only a claimed touch's later events
-// come.
+// Receives touches. ccTouchBegan returns whether the handler claims the touch; only then the touch's later events are
+// sent to it.
 class TouchHandler {
 public:
     virtual ~TouchHandler() = default;

@@ -10,14 +10,15 @@ namespace engine {
 
 namespace {
 
-// The child of the scene that a handler belongs to, and the child of that one, which can be a screen, too.
+// Finds the screen that a handler belongs to: the scene's child that contains the handler, and the child of this one,
+// which can be a screen, too.
 struct Screens {
     explicit Screens(const TouchHandler* handler)
     {
         for (const auto* node = dynamic_cast<const Node*>(handler); node && node->getParent(); node = node->getParent())
             inner = std::exchange(outer, node);
     }
-    const Node* outer = nullptr; // null for what is no part of a scene
+    const Node* outer = nullptr; // null if the handler is in no scene
     const Node* inner = nullptr;
 };
 
@@ -109,7 +110,7 @@ void TouchDispatcher::forgetTouches()
         cancelled(m_touches.begin()->first);
 }
 
-// Returns whether the handlers after this one are to be left out.
+// Offers the touch to one handler. Returns true if later handlers must not get it.
 bool TouchDispatcher::offer(Entry& entry, const Ref<Touch>& touch, Phase phase)
 {
     Ref<TouchHandler> handler = entry.handler.lock();
@@ -134,7 +135,7 @@ bool TouchDispatcher::offer(Entry& entry, const Ref<Touch>& touch, Phase phase)
 
 void TouchDispatcher::dispatch(const Ref<Touch>& touch, Phase phase)
 {
-    // Handlers that register during the round aren't asked in it.
+    // Handlers that are added during this loop don't get the touch.
     std::vector<Entry*> round;
     for (Entry& entry : m_entries)
         round.push_back(&entry);

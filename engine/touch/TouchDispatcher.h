@@ -8,24 +8,26 @@
 
 namespace engine {
 
-// Hands touches to their handlers by priority, the lowest number first; of equal priorities the one registered
-// last, unless its screen lies under the other's. A handler that swallows keeps a claimed touch from all that would
-// come after it.
+// Offers touches to their handlers, the lowest priority number first. Among equal priorities, the handler that was
+// added last comes first,
+// unless its screen lies under the other's. If a handler that swallows claims a touch, later handlers don't get it.
 class TouchDispatcher {
 public:
     void add(TouchHandler* handler, int priority, bool swallows);
     void remove(TouchHandler* handler);
-    // The handler keeps the touches that it has claimed.
+    // Changes a handler's priority; it keeps the touches that it has claimed.
     void setPriority(TouchHandler* handler, int priority);
-    // Also counts for the touch that the handler is being asked about.
+    // Sets whether the touches that the handler claims are kept from later handlers. Also counts for the touch that it
+    // is just being offered.
     void setSwallows(TouchHandler* handler, bool swallows);
 
-    // All other handlers that have claimed the touch lose it and get touch-cancelled.
+    // Sends ccTouchCancelled to all other handlers that have claimed the touch, and gives them none of its later
+    // events.
     void takeFromOthers(Touch& touch, const TouchHandler* keeper);
-    // Every touch that is down gets cancelled; whoever waits for its end would wait for good.
+    // Cancels every touch that is down. Otherwise handlers would wait for ever for touches to end.
     void forgetTouches();
 
-    // From the window. An id names a finger.
+    // Called by the window. The id identifies a finger.
     void began(int id, Point location);
     void moved(int id, Point location);
     void ended(int id, Point location);
@@ -50,7 +52,7 @@ private:
     bool offer(Entry& entry, const Ref<Touch>& touch, Phase phase);
     void forgetRemoved();
 
-    Entries m_entries; // in the order in which they are asked
+    Entries m_entries; // sorted as the handlers are asked
     std::map<int, Ref<Touch>> m_touches;
     int m_depth = 0;
 };

@@ -34,7 +34,7 @@ void Control::setEnabled(bool enabled)
 void Control::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // it won't hear of the end
+        cancelPress(); // the control won't be told when the touch ends
     Layer::setTouchEnabled(enabled);
 }
 

@@ -4,16 +4,18 @@
 
 namespace engine {
 
-// What controls tell their handlers. The numbers are those that handlers are used to.
+// The events that a control sends to its handlers. Callers also use the numbers, which therefore have to stay.
 enum class ControlEvent : unsigned { TouchDown = 1, TouchUpInside = 32, ValueChanged = 256 };
 
-// Something to touch that isn't an item of a menu: a slider, a switch, a button that stands alone. It
-// takes one touch at a time and keeps it from all that lies below.
+// A node to touch that isn't an item of a menu: a slider, a switch, a button that stands alone. It takes one touch at a
+// time and keeps
+// this touch from all nodes below.
 class Control : public Layer {
 public:
     static constexpr int defaultTouchPriority = 0;
 
-    // Gets the control and the event: slider->addHandler(ControlEvent::ValueChanged, { this, &Shop::countChanged });
+    // A handler gets the control and the event: slider->addHandler(ControlEvent::ValueChanged, { this,
+    // &Shop::countChanged });
     using Handler = Callback<Object*, ControlEvent>;
 
     bool init() override;
@@ -23,7 +25,7 @@ public:
     bool isEnabled() const { return m_enabled; }
     void setEnabled(bool enabled);
     void setTouchEnabled(bool enabled) override;
-    // Whether a finger holds it.
+    // Whether a finger holds the control.
     bool isHeld() const { return m_touch; }
 
     bool ccTouchBegan(Touch& touch) override;
@@ -36,11 +38,12 @@ protected:
     virtual bool isHit(const Touch& touch) const;
     void send(ControlEvent event);
 
-    // The touch that the control has claimed, and the last word on it. A cancelled one was never inside.
+    // Subclasses override these to follow a touch that the control has claimed. For a cancelled touch, released gets
+    // inside = false.
     virtual void held(Touch&) { }
     virtual void dragged(Touch&) { }
     virtual void released(Touch&, bool /*inside*/) { }
-    // It was enabled, disabled, taken or let go.
+    // Called when the control was enabled, disabled, touched or released.
     virtual void stateChanged() { }
 
 private:

@@ -102,7 +102,7 @@ void Menu::setEnabled(bool enabled)
 void Menu::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // it won't hear of the end
+        cancelPress(); // the menu won't be told when the touch ends
     Layer::setTouchEnabled(enabled);
 }
 

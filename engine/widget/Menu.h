@@ -7,10 +7,11 @@ namespace engine {
 
 using MenuItems = std::vector<Ref<MenuItem>>;
 
-// A layer of items to tap. It takes one touch at a time and keeps it from all that lies below.
+// A layer with items to tap. It takes one touch at a time and keeps this touch from all nodes below.
 //
-// It waits until a touch begins on an item, then tracks that touch: the item under the finger is
-// selected, and the one under it at the end is activated.
+// A touch that begins on an item is tracked until it ends: the item under the finger looks selected, and the one under
+// the finger at the end is
+// activated.
 class Menu : public Layer {
 public:
     static constexpr int defaultTouchPriority = -128;
@@ -24,7 +25,7 @@ public:
     void setEnabled(bool enabled);
     void setTouchEnabled(bool enabled) override;
 
-    // Lets go of the touch as if it had been cancelled: lifting the finger activates nothing.
+    // Forgets the touch as if it had been cancelled: when the finger is lifted, no item is activated.
     void cancelPress();
 
     bool ccTouchBegan(Touch& touch) override;
@@ -42,12 +43,12 @@ protected:
     static bool isHit(const MenuItem& item, const Touch& touch);
 
     bool isTracking(const Touch& touch) const { return m_touch == &touch; }
-    // From tracking back to waiting.
+    // Stops tracking the touch; the menu can take another one.
     void stopTracking() { m_touch = nullptr; }
     MenuItem* getSelectedItem() const { return m_selectedItem.get(); }
-    // Changes which item the end of the touch activates, not how items look.
+    // Sets the item that is activated when the touch ends. How the items look doesn't change.
     void setSelectedItem(MenuItem* item) { m_selectedItem = item; }
-    // Gives the item its normal look back and forgets it. Returns it.
+    // Gives the selected item its normal look back, forgets it and returns it.
     Ref<MenuItem> unselectItem();
 
 private:

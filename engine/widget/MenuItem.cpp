@@ -35,7 +35,7 @@ void MenuItem::unselected() { m_selected = false; }
 
 void MenuItem::tap(Point place)
 {
-    constexpr double habit = 0.5; // seconds
+    constexpr double habit = 0.5; // seconds in which many people tap a second time by habit
     constexpr float samePlace = 30;
     const double now = Director::instance().getTime(), passed = now - last.time;
     isSecondTap = passed > 0 && passed < habit && (place - last.place).length() < samePlace;
@@ -43,7 +43,7 @@ void MenuItem::tap(Point place)
         last = { Weak<MenuItem>(this), place, now };
     if (last.item == this)
         activate();
-    isSecondTap = false; // what an answer asks later is meant
+    isSecondTap = false; // later code, such as a server's answer, doesn't belong to this tap
 }
 
 void MenuItem::noteTap(Point place) { last = { {}, place, Director::instance().getTime() }; }

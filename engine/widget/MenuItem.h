@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// A place in a menu that can be tapped. It shows nothing by itself: see MenuItemSprite.
+// A place in a menu that can be tapped. The item itself draws nothing; MenuItemSprite does.
 class MenuItem : public Node {
 public:
-    // What a tap does. It gets the item:
+    // The function that a tap calls. It gets the item:
     //   MenuItemSprite::create(normal, pressed, nullptr, { this, &Screen::open });
     using Handler = Callback<Object*>;
 
@@ -21,18 +21,22 @@ public:
     bool isEnabled() const { return m_enabled; }
     virtual void setEnabled(bool enabled);
 
-    // The pressed look. Screens also use it to mark the chosen one of several items.
+    // Whether the item has its pressed look, which screens also use to mark the chosen one of several items.
     bool isSelected() const { return m_selected; }
     virtual void selected();
     virtual void unselected();
 
-    // What a finger does. Many people tap twice by habit: if another item has come under the finger since, it isn't meant.
+    // A finger has tapped this item. Many people tap twice by habit. If the first tap has brought another item under
+    // the finger, the second one is
+    // ignored.
     void tap(Point place);
-    // A finger has just tapped what is no item, and closed it: what lay below isn't meant by a second tap.
+    // Notes a tap that hit no menu item but closed a panel. A second tap at this place won't activate the item that lay
+    // below the panel.
     static void noteTap(Point place);
-    // Whether a finger has just tapped the item that is activated. That buys nothing without a question.
+    // Whether the running activation comes from the second of two quick taps. Such a tap must not pay for anything
+    // without a question.
     static inline bool isSecondTap = false;
-    // Calls the handler, after the click sound where one is wanted. A disabled item does nothing.
+    // Calls the handler, after the click sound if playsSound is set. A disabled item does nothing.
     virtual void activate(bool playsSound = true);
 
 private:

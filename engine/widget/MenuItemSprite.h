@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// A menu item with up to three images, which may be any nodes; one node may serve as several of them.
-// Without a selected or a disabled image the normal one shows. The item is as large as its normal image.
+// A menu item with up to three images, which may be any nodes; one node may serve as several of them. If there is no
+// selected or disabled image,
+// the normal one shows. The item is as large as its normal image.
 class MenuItemSprite : public MenuItem {
 public:
     static Ref<MenuItemSprite> create(
@@ -19,7 +20,7 @@ public:
     void setSelectedImage(const Ref<Node>& image) { replaceImage(m_selected, image); }
     void setDisabledImage(const Ref<Node>& image) { replaceImage(m_disabled, image); }
 
-    // Both go to the images as they are then.
+    // Colour and opacity are handed on to the images that the item has at that moment.
     bool hasColor() const override { return true; }
     void setColor(Color3 color) override;
     void setOpacity(std::uint8_t opacity) override;

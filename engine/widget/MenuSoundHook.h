@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// The sound of a tapped button. Whoever has sounds puts an object of its own into hook, and lets it live
-// as long as menus do.
+// Plays the sound of a tapped button. The program sets `hook` to an object of its own, which has to live as long as
+// menus do.
 class MenuSoundHook {
 public:
     virtual ~MenuSoundHook() = default;

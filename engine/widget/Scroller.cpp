@@ -9,9 +9,9 @@ namespace {
 
 constexpr float animatedScrollDuration = 0.15f;
 constexpr float restingSpeed = 0.5f; // points in a sixtieth of a second
-constexpr int beginningTag = 8890; // of the action that a glide begins with
+constexpr int beginningTag = 8890; // the tag of the action that starts a glide
 
-// Where the content is too small to scroll, low and high lie the wrong way round; low then counts.
+// If the content is too small to scroll, low is above high; then low counts.
 float clamp(float value, float low, float high) { return std::max(low, std::min(value, high)); }
 
 } // namespace
@@ -70,8 +70,6 @@ void Scroller::setContainerSize(Size size)
     updateInset();
 }
 
-// Places
-
 Point Scroller::getContentOffset() const { return m_container ? m_container->getPosition() : Point {}; }
 
 Point Scroller::getMinContainerOffset() const
@@ -93,7 +91,7 @@ Rect Scroller::getVisibleContent() const
 Scroller::Limits Scroller::limits() const
 {
     Limits limits { getMinContainerOffset(), getMaxContainerOffset() };
-    // Content smaller than the view stays at its upper left corner.
+    // Content that is smaller than the view stays at the view's upper left corner.
     limits.low.x = std::min(limits.low.x, limits.high.x);
     limits.high.y = std::max(limits.low.y, limits.high.y);
     return limits;
@@ -147,7 +145,7 @@ void Scroller::startGlide(Glide glide)
     stopAnimatedScroll();
     unschedule(&Scroller::decelerate);
     m_glide = glide;
-    // Actions may move the same list: its time begins with theirs, whether a tap has started them or another action.
+    // An action starts the glide, so that both begin in the same frame if other actions move the list at the same time.
     runAction(call([this](Node*) { schedule(&Scroller::glide); }))->setTag(beginningTag);
 }
 
@@ -205,7 +203,7 @@ void Scroller::decelerate(float seconds)
     Point wanted = getContentOffset() + m_scrollDistance * frames;
     Limits bounds = m_bounceable ? Limits { m_minInset, m_maxInset } : limits();
     Point reached = bounds.clamp(wanted);
-    // Past its ends the content loses speed quickly.
+    // Past the end of its limits the content slows down quickly.
     bool isPastEnd = limits().clamp(reached) != reached;
     m_scrollDistance = m_scrollDistance * std::pow(isPastEnd ? m_decelerationRate / 2 : m_decelerationRate, frames);
     if (reached.x != wanted.x)
@@ -222,8 +220,6 @@ void Scroller::decelerate(float seconds)
     tell(&ScrollViewDelegate::scrollViewDidStopMove);
 }
 
-// Zoom
-
 float Scroller::getZoomScale() const { return m_container ? m_container->getScale() : 1; }
 
 void Scroller::setZoomScale(float scale)
@@ -231,7 +227,7 @@ void Scroller::setZoomScale(float scale)
     scale = std::clamp(scale, m_minScale, std::max(m_minScale, m_maxScale));
     if (!m_container || getZoomScale() == scale)
         return;
-    // What lies between the fingers, or else in the middle of the view, stays there.
+    // The content between the fingers stays in its place, or without fingers that in the middle of the view.
     Point centre = m_touches.size() == 2 ? m_touchPoint : Point { getViewSize().width / 2, getViewSize().height / 2 };
     const Transform& toView = m_container->getNodeToParentTransform();
     Point content = toView.inverted().apply(centre);
@@ -241,8 +237,6 @@ void Scroller::setZoomScale(float scale)
     if (m_container)
         setContentOffset(getContentOffset() + centre - m_container->getNodeToParentTransform().apply(content));
 }
-
-// Touches
 
 bool Scroller::isTracked(const Touch& touch) const
 {
@@ -295,7 +289,7 @@ void Scroller::drag(Touch& touch)
         float threshold = getDragThreshold();
         if (std::abs(step.x) < threshold && std::abs(step.y) < threshold)
             return;
-        // The step that starts the drag moves nothing, so that the content doesn't jump.
+        // The first step over the threshold doesn't move the content, which would jump.
         m_dragStarted = true;
         m_touchPoint = place;
         return;
@@ -325,7 +319,8 @@ void Scroller::pinch()
     if (Point inside = Limits { m_minInset, m_maxInset }.clamp(getContentOffset());
         getZoomScale() != before && inside != getContentOffset())
         setContentOffset(inside);
-    // At a limit the fingers start anew, so that the way back counts at once.
+    // At the smallest or largest scale, the distance of the fingers is measured anew, so that the content reacts as
+    // soon as they move back.
     if (getZoomScale() == m_minScale || getZoomScale() == m_maxScale)
         m_touchLength = fingerDistance();
 }
@@ -360,7 +355,7 @@ void Scroller::released(bool afterDrag)
 {
     if (!afterDrag)
         return relocate();
-    // A finger that rested before it was lifted flicks nothing.
+    // If the finger has rested before it was lifted, the content doesn't glide on.
     using namespace std::chrono_literals;
     if (std::chrono::steady_clock::now() - m_lastDrag > 100ms)
         m_scrollDistance = {};
@@ -375,7 +370,7 @@ void Scroller::ccTouchCancelled(Touch& touch)
     dropTouch(touch);
     if (!m_touches.empty())
         return;
-    m_scrollDistance = {}; // nobody flicked
+    m_scrollDistance = {}; // a cancelled touch is no flick
     if (isDrag)
         released(true);
     else
@@ -400,8 +395,6 @@ void Scroller::onExit()
     forgetTouches();
     Layer::onExit();
 }
-
-// Drawing
 
 void Scroller::setClippingToBounds(bool clips)
 {

@@ -9,17 +9,18 @@ namespace engine {
 
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
-// A window onto a larger node, the container, which is dragged, flicked and pinched.
+// Shows a part of a larger node, the container, which fingers can drag, flick and pinch.
 //
-// The scroller's own content size is the window's. The content offset is the container's position: at
-// (0, 0) its lower left corner shows, at the minimum offset its upper right one.
+// The scroller's content size is that of the visible part. The content offset is the container's position: at (0, 0)
+// its lower left corner
+// shows, at the minimum offset its upper right corner.
 class Scroller : public Layer {
 public:
     static constexpr int defaultTouchPriority = -128;
 
     static Ref<Scroller> create(Size viewSize = { 200, 200 }, const Ref<Node>& container = nullptr);
     bool init() override;
-    // Without a container it gets an empty layer.
+    // If the container is null, the scroller makes an empty layer.
     virtual bool init(Size viewSize, const Ref<Node>& container);
 
     void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }
@@ -27,7 +28,7 @@ public:
     virtual void setDirection(ScrollDirection direction);
 
     Node* getContainer() const { return m_container.get(); }
-    // Removes all children and takes this one.
+    // Removes all children and adds this container.
     virtual void setContainer(const Ref<Node>& container);
     Size getViewSize() const { return getContentSize(); }
     void setViewSize(Size size) { setContentSize(size); }
@@ -35,14 +36,16 @@ public:
     using Layer::setContentSize;
     void setContainerSize(Size size);
 
-    // Places. Animated changes take a moment; the content can't leave its limits where it doesn't bounce.
+    // The container's position. An animated change takes a moment. If the scroller doesn't bounce, the content can't
+    // leave its limits.
     Point getContentOffset() const;
     void setContentOffset(Point offset, bool animated = false);
     void setContentOffsetInDuration(Point offset, float seconds);
-    // Goes there at a constant speed, in points a second, after the delay. Returns how long the move takes.
+    // Moves the content to the offset at a constant speed, in points a second, after the delay. Returns how many
+    // seconds the move takes.
     float startMove(Point offset, float speed, float delay = 0);
     void stopAnimatedScroll();
-    // The offsets that show the upper right and the lower left end.
+    // The offsets at which the container's upper right and lower left corner show.
     virtual Point getMinContainerOffset() const;
     Point getMaxContainerOffset() const { return {}; }
 
@@ -52,12 +55,13 @@ public:
     // How far a finger can drag the content past its ends, as a share of the view's size.
     float getInsetRatio() const { return m_insetRatio; }
     void setInsetRatio(float ratio);
-    // Works out anew how far the content can be dragged. Needed where the container changed its size by itself.
+    // Finds out again how far the content can be dragged. Has to be called if the container has changed its size by
+    // itself.
     virtual void updateInset();
 
     void setBounceable(bool bounceable) { m_bounceable = bounceable; }
     void setClippingToBounds(bool clips);
-    // The share of its speed that flicked content keeps from one sixtieth of a second to the next.
+    // The share of its speed that flicked content keeps after a sixtieth of a second.
     void setDecelerationRate(float rate) { m_decelerationRate = rate; }
 
     float getZoomScale() const;
@@ -76,20 +80,20 @@ public:
     void ccTouchCancelled(Touch& touch) override;
 
 protected:
-    // Takes the container and leaves all children where they are.
+    // Adds the container and leaves the other children where they are.
     void addContainer(const Ref<Node>& container);
     // How many points a finger moves, on either axis, before the content follows it.
     virtual float getDragThreshold() const { return 5; }
-    // Called before the delegate hears of it.
+    // Called when the content offset has changed, before the delegate is told.
     virtual void offsetChanged() { }
-    // The finger was lifted. After a drag the content glides on, after a tap it returns into its limits.
+    // Called when the finger is lifted. After a drag the content glides on, after a tap it returns into its limits.
     virtual void released(bool afterDrag);
-    // Lets go of every touch, as when they are cancelled.
+    // Forgets all touches, as if they had been cancelled.
     virtual void forgetTouches();
     bool hasDragStarted() const { return m_dragStarted; }
-    // Where the finger is, in the view's space.
+    // The finger's place in the scroller's space.
     Point getTouchPoint() const { return m_touchPoint; }
-    // The last step of the drag.
+    // How far the drag has moved the content in its last step.
     Point getScrollDistance() const { return m_scrollDistance; }
     Point getMinInset() const { return m_minInset; }
     Point getMaxInset() const { return m_maxInset; }
@@ -98,13 +102,13 @@ protected:
     Rect allDrawnBounds() const override;
 
 private:
-    // A change of the offset that takes time.
+    // An animated change of the content offset.
     struct Glide {
         Point from;
         Point to;
         float duration = 0;
         float elapsed = 0;
-        bool isMove = false; // by startMove: a finger stops it, and the delegate is told of its end
+        bool isMove = false; // started by startMove: a finger can stop it, and the delegate is told of its end
     };
     struct Limits {
         Point low;
@@ -138,12 +142,12 @@ private:
     float m_maxScale = 1;
     float m_decelerationRate = 0.95f;
 
-    std::vector<Ref<Touch>> m_touches; // at most two
-    bool m_dragging = false; // one finger is down
-    bool m_dragStarted = false; // and has passed the threshold
-    Point m_touchPoint; // in the view's space; of two fingers, their middle
+    std::vector<Ref<Touch>> m_touches; // the fingers on the scroller, at most two
+    bool m_dragging = false; // exactly one finger is down
+    bool m_dragStarted = false; // the finger has moved further than getDragThreshold()
+    Point m_touchPoint; // the finger's place in the scroller's space; of two fingers, the middle between them
     Point m_scrollDistance;
-    float m_touchLength = 0; // between two fingers, in the container's space
+    float m_touchLength = 0; // the distance between two fingers, in the container's space
     std::chrono::steady_clock::time_point m_lastDrag;
     Glide m_glide;
 };

@@ -31,7 +31,7 @@ bool Slider::init(const Ref<Sprite>& background, const Ref<Sprite>& progress, co
 
 void Slider::setValue(float value)
 {
-    // An upper end below the lower one still is the most that can be chosen.
+    // The maximum counts even if it is below the minimum.
     m_value = std::min(std::max(value, m_minimum), m_maximum);
     showValue();
     send(ControlEvent::ValueChanged);
@@ -58,7 +58,7 @@ void Slider::showValue()
     m_progress->setTextureRect(shown);
 }
 
-// At an end, half of the thumb lies outside.
+// The thumb counts, too, since half of it lies outside the slider at either end.
 bool Slider::isHit(const Touch& touch) const
 {
     return Control::isHit(touch) || m_thumb->getBoundingBox().contains(toNode(touch.getLocation()));

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// A bar with a thumb that is dragged to choose a number. It is as wide as its background.
+// A bar with a thumb that is dragged to choose a number. The slider is as wide as its background.
 //
-// Whatever sets the value, or an end of its range, raises ControlEvent::ValueChanged.
+// Setting the value, or an end of its range, sends ControlEvent::ValueChanged.
 class Slider : public Control {
 public:
     static Ref<Slider> create(const Ref<Sprite>& background, const Ref<Sprite>& progress, const Ref<Sprite>& thumb);
@@ -35,7 +35,7 @@ private:
 
     Ref<Sprite> m_progress;
     Ref<Sprite> m_thumb;
-    Rect m_progressRect; // of the full bar
+    Rect m_progressRect; // the progress picture's rectangle when the bar is full
     float m_value = 0;
     float m_minimum = 0;
     float m_maximum = 1;

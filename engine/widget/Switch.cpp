@@ -29,7 +29,7 @@ bool Switch::init(const Ref<Sprite>& mask, const Ref<Sprite>& on, const Ref<Spri
     off->setAnchorPoint(0, 0);
     m_pictures->addChild(on);
     m_pictures->addChild(off);
-    // Each text lies in the middle of what the thumb leaves free.
+    // Each label lies in the middle of the part that the thumb leaves free.
     float halfThumb = thumb->getContentSize().width / 2;
     float middle = halfThumb + (getContentSize().width - halfThumb * 2) / 2;
     for (const auto& [label, x] : { std::pair(onLabel, -middle), std::pair(offLabel, middle) })

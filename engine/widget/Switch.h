@@ -7,8 +7,9 @@ namespace engine {
 
 class Label;
 
-// An on-off switch. The on and the off picture lie side by side and show where the mask has something; the
-// thumb lies over the place where they meet. A tap turns the switch, or the thumb is dragged.
+// An on-off switch. The pictures for on and off lie side by side, seen through a mask, and the thumb lies where they
+// meet. The switch is
+// turned by a tap, or by dragging the thumb.
 class Switch : public Control {
 public:
     static Ref<Switch> create(const Ref<Sprite>& mask, const Ref<Sprite>& on, const Ref<Sprite>& off, const Ref<Sprite>& thumb,
@@ -18,7 +19,7 @@ public:
         const Ref<Label>& offLabel);
 
     bool isOn() const { return m_on; }
-    // Raises ControlEvent::ValueChanged where it changes.
+    // Turns the switch. If this changes it, the switch sends ControlEvent::ValueChanged.
     void setOn(bool on, bool animated = false);
 
 protected:
@@ -31,11 +32,11 @@ private:
     float seamFor(bool on) const;
     void moveSeam(float x, bool animated);
 
-    Ref<Node> m_pictures; // its origin is where on and off meet
+    Ref<Node> m_pictures; // holds both pictures, which meet at its origin
     Ref<Sprite> m_thumb;
     bool m_on = false;
     bool m_dragged = false;
-    bool m_passed = false; // by a finger on its way up or down
+    bool m_passed = false; // the finger moved up or down across the switch, so it doesn't mean to turn it
 };
 
 } // namespace engine

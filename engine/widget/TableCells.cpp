@@ -2,8 +2,6 @@
 
 namespace engine {
 
-// Places
-
 void TableCells::layOut(const std::vector<Size>& sizes, bool isHorizontal, TableFillOrder order)
 {
     m_isHorizontal = isHorizontal;
@@ -42,8 +40,6 @@ unsigned TableCells::indexAt(Point place) const
     auto after = std::upper_bound(m_edges.begin(), m_edges.end(), alongOf(place));
     return static_cast<unsigned>(std::clamp<std::ptrdiff_t>(after - m_edges.begin() - 1, 0, getCount() - 1));
 }
-
-// Cells
 
 TableCell* TableCells::at(unsigned index) const
 {

@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// Where the first cell of an upright table lies.
+// Whether the first cell of a vertical table lies at the top or at the bottom.
 enum class TableFillOrder { TopDown, BottomUp };
 
-// A cell of a table. It knows its place as long as it is in sight.
+// A cell of a table. It knows its index while it is in use.
 class TableCell : public Node {
 public:
     static constexpr unsigned noIndex = ~0u;
@@ -26,11 +26,12 @@ private:
     unsigned m_index = noIndex;
 };
 
-// The cells of a table: a row or column of places, of which only those in sight have a cell. Cells that
-// went out of sight wait to be used again.
+// The cells of a table. The table has a row or column of places, but only those in sight have a cell. Cells that went
+// out of sight are kept
+// to be used again.
 class TableCells {
 public:
-    // Make gives the cell for an index; leaving is called with each cell before it leaves its parent.
+    // `make` returns the cell for an index; `leaving` is called with each cell before it is removed from its parent.
     TableCells(std::function<Ref<TableCell>(unsigned)> make, std::function<void(TableCell&)> leaving)
         : m_make(std::move(make))
         , m_leaving(std::move(leaving))
@@ -41,20 +42,20 @@ public:
     unsigned getCount() const { return static_cast<unsigned>(m_edges.size()) - 1; }
     Size getContentSize() const;
     Point positionOf(unsigned index) const;
-    // The nearest index where the place lies outside.
+    // The index of the cell at this place; if there is none, the nearest one.
     unsigned indexAt(Point place) const;
 
     bool isEmpty() const { return m_inUse.empty(); }
-    // Null where the index has no cell in sight.
+    // The cell with this index; null if it is out of sight.
     TableCell* at(unsigned index) const;
-    // Gives every place within the window a cell and recycles all others.
+    // Gives every index within the window a cell and recycles all other cells.
     void show(const Rect& window, Node& parent);
     void renew(unsigned index, Node& parent);
     void recycle(unsigned index);
     void recycleAll();
-    // Every cell from this index on moves up or down by one.
+    // Adds a number to the index of each cell from this one on, since cells were inserted or removed.
     void shift(unsigned from, int by);
-    // The cell that has waited longest, or null.
+    // The unused cell that has waited longest, or null.
     Ref<TableCell> dequeue();
 
 private:
@@ -62,7 +63,7 @@ private:
 
     std::function<Ref<TableCell>(unsigned)> m_make;
     std::function<void(TableCell&)> m_leaving;
-    std::vector<float> m_edges { 0 }; // of the places, counted from the first one
+    std::vector<float> m_edges { 0 }; // where each place begins, counted from the first one; the last entry is the end
     float m_breadth = 0;
     bool m_isHorizontal = false;
     TableFillOrder m_order = TableFillOrder::BottomUp;

@@ -47,7 +47,7 @@ void TableView::offsetChanged() { m_cells.show(getVisibleContent(), *getContaine
 void TableView::released(bool afterDrag)
 {
     Point place = getVisibleContent().origin + getTouchPoint();
-    bool isOnCell = Rect { {}, m_cells.getContentSize() }.contains(place); // a short table leaves room
+    bool isOnCell = Rect { {}, m_cells.getContentSize() }.contains(place); // below a short table, the view is empty
     if (!afterDrag && isOnCell && m_tableDelegate)
         if (Ref<TableCell> cell = m_cells.at(m_cells.indexAt(place)))
             m_tableDelegate->tableCellTouched(this, cell.get());

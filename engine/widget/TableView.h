@@ -15,18 +15,19 @@ public:
     virtual unsigned numberOfCellsInTableView(TableView* table) = 0;
     virtual Size tableCellSizeForIndex(TableView* table, unsigned) { return cellSizeForTable(table); }
     virtual Size cellSizeForTable(TableView*) { return {}; }
-    // A cell out of dequeueCell, filled anew, or else a new one.
+    // Returns the cell for the index: one from dequeueCell that is filled anew, or else a new one.
     virtual Ref<TableCell> tableCellAtIndex(TableView* table, unsigned index) = 0;
 };
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
     virtual void tableCellTouched(TableView* table, TableCell* cell) = 0;
-    // The cell goes out of sight.
+    // Called when the cell goes out of sight.
     virtual void tableCellWillRecycle(TableView*, TableCell*) { }
 };
 
-// A scroller that has cells only where they are in sight, and uses them again: a list may be endless.
+// A scroller with a list of cells. Only those in sight exist, and they are used again for others, so that a list may be
+// endless.
 class TableView : public Scroller {
 public:
     TableView();
@@ -37,10 +38,10 @@ public:
     void setDelegate(TableViewDelegate* delegate);
     void setVerticalFillOrder(TableFillOrder order) { m_order = order; }
 
-    // Asks for everything anew and shows the first cells.
+    // Asks the data source for all cells again and shows the first ones.
     void reloadData();
     TableCell* cellAtIndex(unsigned index) const { return m_cells.at(index); }
-    // Null where no cell waits to be used again.
+    // A cell to use again; null if there is none.
     Ref<TableCell> dequeueCell() { return m_cells.dequeue(); }
 
 protected:
