@@ -15,7 +15,7 @@ namespace practice {
 namespace {
 
 constexpr int leviathanShip = 10091;
-constexpr int middle = 1; // of the front
+constexpr int middle = 1; // slot in the middle of the front row
 
 std::vector<FleetState> usualFleet(const PlayerState& player, int now)
 {
@@ -23,7 +23,7 @@ std::vector<FleetState> usualFleet(const PlayerState& player, int now)
     return fleet.empty() ? bestFleet(PlayerState::ofLevel(player.level, now)) : fleet;
 }
 
-// By which it sinks about one of these squadrons a round
+// Returns the attack with which a Leviathan sinks about one of the fleet's squadrons a round.
 int deadlyAttack(const std::vector<FleetState>& fleet)
 {
     constexpr double pace = 1.5;

@@ -1,16 +1,16 @@
 #pragma once
 
-// How Leviathans come, and what fights against them do
+// How a Leviathan is made, and how players strike it
 
 #include "server/PlayerState.h"
 
 namespace practice {
 
-// It takes some five blows of the player's best fleet.
+// Makes a Leviathan that the player's best fleet sinks with about five strikes.
 LeviathanState leviathanFor(const PlayerState& player, int now);
-// What a friend brings whom the server plays: half as many ships as the owner has, so that his blow is felt.
+// Returns the fleet of a helper whom the server plays. With half the owner's ships, its strike is felt.
 std::vector<FleetState> fleetOfHelper(const PlayerState& owner, int now);
-// Nobody loses ships. All who watch are told, the attacker, too.
+// Lets the attacker strike the Leviathan, without losing ships, and tells all of its hunters.
 const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, const std::vector<FleetState>& fleets, int now);
 void writeStrike(client::IoBuffer& buffer, const LeviathanState& leviathan, const StrikeState& strike);
 

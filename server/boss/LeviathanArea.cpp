@@ -1,5 +1,5 @@
-// Leviathans: each haunts one player for an hour, off his port, from level 12 on; the admiral meets one at once. His friends can
-// help; those whom the server leads do so when they are asked.
+// A Leviathan haunts a player for an hour, from level 12 on. A veteran meets one at once. His friends can help him; friends
+// whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
@@ -70,9 +70,9 @@ namespace {
 using client::IoBuffer;
 
 constexpr int lowestLevel = 12;
-constexpr int secondsBetween = 1800; // from one to the next
+constexpr int secondsBetween = 1800; // from a Leviathan's end until the player's next one comes
 constexpr int secondsOfRest = 600;
-constexpr int mostHelps = 5; // a day
+constexpr int mostHelps = 5; // how many friends' Leviathans a player may strike in a day
 constexpr int chests = 3;
 constexpr int thresholds[chests] { 10, 30, 60 };
 
@@ -81,8 +81,6 @@ LeviathanState* find(RealmState& realm, int id)
     auto found = realm.leviathans.all.find(id);
     return found == realm.leviathans.all.end() ? nullptr : &found->second;
 }
-
-// Their lives
 
 void begin(PlayerState& player, int now)
 {
@@ -112,7 +110,7 @@ void advance(PlayerState& player, int now)
 
 bool isOwner(const LeviathanState& leviathan, const PlayerState& player) { return leviathan.owner == player.id; }
 
-// The game adds 42000.
+// The bag in a Leviathan's chest; for chest 0, its owner's reward for the kill. The game adds `firstBag`.
 int bagOf(const LeviathanState& leviathan, int chest = 0)
 {
     constexpr int ranks = 10;
@@ -127,7 +125,7 @@ bool isReady(const LeviathanState& leviathan, const HunterState& hunter, int che
 
 bool isRewardReady(const LeviathanState& leviathan) { return leviathan.life <= 0 && !leviathan.isRewardTaken; }
 
-// What its hunters haven't fetched before it leaves
+// Mails each hunter the rewards that he hasn't fetched before the Leviathan leaves.
 void mailRest(const RealmState& realm, const LeviathanState& leviathan)
 {
     for (const auto& [id, hunter] : leviathan.hunters) {
@@ -178,7 +176,7 @@ int nextHelper(const RealmState& realm)
     return next;
 }
 
-// Its owner has sunk it and fetched all that it brings.
+// Whether the hunter has taken all chests that his damage has opened
 bool hasTakenAll(const LeviathanState& leviathan, const HunterState& hunter)
 {
     return std::ranges::none_of(std::views::iota(1, chests + 1), [&](int chest) { return isReady(leviathan, hunter, chest); });
@@ -194,7 +192,7 @@ void writeHaunted(const PlayerState& player, IoBuffer& buffer)
 {
     const LeviathanState* leviathan = find(*player.realm, player.haunted.leviathan);
     if (leviathan && isDone(*leviathan))
-        leviathan = nullptr; // nothing leads to it any more
+        leviathan = nullptr; // the player has fetched all rewards, so his game needn't lead him there
     buffer.writeInt(leviathan ? leviathan->id : 0);
     buffer.writeInt(leviathan ? leviathan->endsAt : 0);
 }
@@ -213,9 +211,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, pushNew, [&player](IoBuffer& push) { writeHaunted(player, push); }));
 }
 
-// Commands. All begin with the Leviathan's id.
-
-// Also a friend whom the owner has asked
+// Whether the player may strike: the owner, a player who has done so before, or a friend whom the owner has asked for help.
 bool mayHunt(const LeviathanState& leviathan, const PlayerState& player)
 {
     return isOwner(leviathan, player) || leviathan.hunters.contains(player.id)
@@ -236,7 +232,7 @@ Hunt huntOf(Visit& visit)
     return { *leviathan, leviathan->hunters[player.id] };
 }
 
-// Who strikes for him
+// Returns the formation that the hunter has saved, or else the player's best fleet.
 std::vector<FleetState> fleetsOf(const PlayerState& player, const HunterState& hunter)
 {
     return hunter.fleets.empty() ? bestFleet(player) : hunter.fleets;
@@ -271,7 +267,8 @@ void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState&
         writeStrike(buffer, leviathan, strike);
 }
 
-// Until then it leads to the chests.
+// Deletes the owner's request for help when the Leviathan is sunk and the player has taken his chests. Until then, the
+// request leads him there.
 void dropRequestOfWreck(PlayerState& player, const LeviathanState& leviathan)
 {
     if (leviathan.life <= 0 && hasTakenAll(leviathan, leviathan.hunters.at(player.id)))
@@ -390,7 +387,7 @@ void openChest(Visit& visit)
     visit.reply.writeInt(hunt.hunter.chests);
 }
 
-// Two of those whom the server plays come after a while, each for one blow.
+// Two of the friends whom the server plays come after a while, each for one strike.
 void askForHelp(Visit& visit)
 {
     constexpr std::size_t mostHelpers = 2;

@@ -13,11 +13,11 @@ struct Area;
 class PlayerState;
 extern const Area leviathansArea;
 
-// Somebody who strikes a Leviathan, or has come to look at it
+// What a player has done to a Leviathan. Whoever opens its screen becomes a hunter.
 struct HunterState {
     std::int64_t damage = 0;
-    int chests = 0; // a bit each, from 1 on
-    int waitsUntil = 0; // before his fleet may strike again
+    int chests = 0; // bits 1 to 3: the hunter has taken the chest with this number
+    int waitsUntil = 0; // when the hunter's fleet may strike again
     std::vector<FleetState> fleets;
 };
 
@@ -26,12 +26,12 @@ struct StrikeState {
     int at = 0;
     std::string attacker;
     int damage = 0;
-    std::string battle; // as the game reads it, kept as digits
+    std::string battle; // the battle as the game reads it, in digits
 };
 
-// What haunts one player for an hour. His friends may help.
+// A Leviathan haunts one player for an hour. His friends may help him.
 struct LeviathanState {
-    double left() const { return 100.0 * life / mostLife; } // these two in percent
+    double left() const { return 100.0 * life / mostLife; } // what is left of its life, in percent
     double share(std::int64_t damage) const { return 100.0 * static_cast<double>(damage) / mostLife; }
 
     int id = 0;
@@ -43,26 +43,26 @@ struct LeviathanState {
     int mostLife = 1;
     bool hasAskedForHelp = false;
     bool isRewardTaken = false;
-    std::map<int, HunterState> hunters; // by player
-    std::map<int, int> helpers; // when those whom the server plays come
+    std::map<int, HunterState> hunters; // by the player's id
+    std::map<int, int> helpers; // ids of players whom the server plays, and when they come to strike
     std::vector<StrikeState> strikes;
     int lastStrike = 0;
 };
 
-// Those of a game server
+// All Leviathans of a game server
 struct LeviathansState {
     std::map<int, LeviathanState> all;
     int last = 0;
 };
 
-// What a player has of them
+// How a player is haunted, and how he helps others
 struct HauntedState {
-    int leviathan = 0; // that haunts him; 0: none
+    int leviathan = 0; // id of the Leviathan that haunts the player; 0 for none
     int nextAt = 0;
-    int day = 0; // of the helps
-    int helps = 0; // against those of friends
-    std::vector<FleetState> fleets; // that he saved last
-    bool isNew = false; // and the game wasn't told
+    int day = 0; // the day on which the player has given `helps`
+    int helps = 0; // how many friends' Leviathans the player has struck on `day`
+    std::vector<FleetState> fleets; // the formation that the player has saved last
+    bool isNew = false; // the game hasn't been told yet that `leviathan` has changed
 };
 
 } // namespace practice

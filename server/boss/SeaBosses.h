@@ -1,7 +1,7 @@
 #pragma once
 
-// Bosses at sea, which all players of a game server fight together. They lie on open water, and move. Where there
-// are strangers, three lie near the players' homes.
+// Sea bosses, which all players of a game server fight together. They lie on open water near the players' homes, and move.
+// Only a game server with strangers has them.
 
 #include "server/Records.h"
 
@@ -20,32 +20,32 @@ extern const Area seaBossesArea;
 struct SeaBossState {
     bool isAtSea() const { return cell >= 0; }
 
-    int sid = 0; // a template
+    int sid = 0; // of the boss's island in the static data
     int cell = -1;
     int comings = 0;
-    int protectedUntil = 0; // from when it can be attacked
-    int changesAt = 0; // when it goes or comes
-    std::vector<int> ships; // that are left, in the order of the template's troops
-    std::map<int, int> sunk; // by player
+    int protectedUntil = 0; // when the boss can be attacked; 0 if it can be already
+    int changesAt = 0; // when the boss leaves the sea, or comes back
+    std::vector<int> ships; // how many ships are left, in the order of the static data's troops
+    std::map<int, int> sunk; // sunk ships by the player's id
 };
 
 struct SeaBossesState {
     std::vector<SeaBossState> all;
-    std::map<int, int> restsUntil; // before a player may attack one again
+    std::map<int, int> restsUntil; // by the player's id: when he may attack a sea boss again
 };
 
-// Null where none lies
+// Returns null if no boss lies on the cell.
 SeaBossState* bossOn(RealmState& realm, int cell);
-// What lies where nobody lives: a boss, or else what always does
+// Returns the sid of what lies on a cell where no player lives: a boss, or else the usual island.
 int wildIslandOn(RealmState& realm, int cell);
-// As the game reads it
+// Writes a cell where no player lives, as the game reads it.
 void writeWildIsland(client::IoBuffer& buffer, RealmState& realm, int cell);
-// Refuses what can't be attacked now.
+// Refuses an attack if the boss is protected, or if the player's crews still rest.
 void checkAttack(const SeaBossState& boss, const PlayerState& player);
-// Once a fleet has sailed
+// Lets a player's crews rest after a fleet has sailed against a sea boss.
 void restFromBosses(const PlayerState& player);
 BattleSide sideOf(const SeaBossState& boss);
-// Returns what the ships bring that it has lost.
+// Takes the ships that the battle has sunk from the boss. Returns the bounty that the attacker has got for them.
 std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, const Battle& battle, int now);
 
 } // namespace practice

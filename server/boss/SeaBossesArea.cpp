@@ -37,12 +37,12 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int firstBoss = 800, ranks = 5; // templates
+constexpr int firstBoss = 800, ranks = 5; // world bosses have the sids 801 to 805, and come in this order
 constexpr int nian = 1001;
-constexpr int bossesWithState = 8; // a type of islands
+constexpr int bossesWithState = 8; // type of islands whose bosses can be protected
 constexpr int secondsAtSea = 7200, secondsAway = 1200;
 constexpr int secondsOfRest = 600;
-constexpr std::size_t troopSize = 5; // place, ship, attack, life and number
+constexpr std::size_t troopSize = 5; // numbers for each squadron in troopArray: place, ship, attack, life and count
 
 const Template& dataOf(int sid) { return *Catalog::shipped().find("islandFactory", sid); }
 
@@ -57,14 +57,14 @@ std::vector<int> allShips(int sid)
 
 int sum(const std::vector<int>& numbers) { return std::accumulate(numbers.begin(), numbers.end(), 0); }
 
-// In percent; 0 means that it has been beaten.
+// What is left of the boss, in percent; 0 if the boss is beaten.
 int lifeOf(const SeaBossState& boss)
 {
     int left = sum(boss.ships);
     return left ? std::max(left * 100 / std::max(sum(allShips(boss.sid)), 1), 1) : 0;
 }
 
-// Where they come and go
+// Tells all players what lies on a cell now, after a boss has come or left.
 
 void tellIsland(RealmState& realm, int cell)
 {
@@ -72,7 +72,7 @@ void tellIsland(RealmState& realm, int cell)
     realm.pushToAll(pushOf(ClientPort::news, pushIsland, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
 }
 
-// Open water near somebody's home; -1 where there is none.
+// Draws a cell of open water near one of the homes; -1 if there is none.
 int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& homes)
 {
     constexpr int nearest = 2, farthest = 7, tries = 100;
@@ -98,7 +98,7 @@ void leave(RealmState& realm, SeaBossState& boss, int now)
         tellPromotions(realm, now);
 }
 
-// They come only where many live.
+// Brings the boss to sea near a player's home. A game server without strangers has no sea bosses.
 void come(RealmState& realm, SeaBossState& boss, int now)
 {
     constexpr int secondsOfProtection = 60;
@@ -133,7 +133,7 @@ void advance(RealmState& realm, int now)
         if (boss.changesAt <= now)
             boss.isAtSea() ? leave(realm, boss, now) : come(realm, boss, now);
         if (boss.protectedUntil <= now && std::exchange(boss.protectedUntil, 0) > 0 && boss.isAtSea())
-            tellIsland(realm, boss.cell); // open maps still show it
+            tellIsland(realm, boss.cell); // open maps still show the boss as protected
     }
     std::erase_if(realm.seaBosses.restsUntil, [now](const auto& entry) { return entry.second <= now; });
 }
@@ -146,7 +146,7 @@ int nextDue(const RealmState& realm)
     return next;
 }
 
-// What the game asks
+// Writes a boss as the game's WorldBossHandler reads it.
 
 void writeItem(IoBuffer& buffer, const SeaBossState& boss)
 {
@@ -180,7 +180,7 @@ struct Line {
     int sunk = 0;
 };
 
-// The best first
+// Returns the ten who have sunk most, the best first.
 std::vector<Line> ranking(const std::map<std::string, int>& sunk)
 {
     constexpr std::size_t most = 10;
@@ -224,9 +224,9 @@ void writeRanking(IoBuffer& buffer, const SeaBossState& boss, const std::vector<
     }
 }
 
-// What a sunk ship brings changes every ten minutes.
+// The resource that sunk ships bring changes every ten minutes.
 constexpr int secondsOfBounty = 600;
-int bountyAt(int time) { return 1 + time / secondsOfBounty % 5; } // a resource
+int bountyAt(int time) { return 1 + time / secondsOfBounty % 5; } // a type of resources, from 1 to 5
 
 int restOf(const PlayerState& player)
 {
@@ -263,7 +263,7 @@ void tellBoss(Visit& visit)
         reply.writeShort(ships);
 }
 
-// To all members of the alliance that has sunk most
+// Sends gems to all members of the alliance that has sunk most of the boss's ships.
 void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 {
     constexpr int gemsALevel = 1;
@@ -301,8 +301,8 @@ void writeWildIsland(IoBuffer& buffer, RealmState& realm, int cell)
 {
     const SeaBossState* boss = bossOn(realm, cell);
     buffer.writeShort(wildIslandOn(realm, cell));
-    buffer.writeBoolean(false); // nobody's home
-    buffer.writeBoolean(false); // nor one in disguise
+    buffer.writeBoolean(false); // no player lives on the cell
+    buffer.writeBoolean(false); // no port in disguise
     buffer.writeInt(cell);
     if (boss && dataOf(boss->sid).number("type") == bossesWithState)
         buffer.writeBoolean(boss->protectedUntil > now());

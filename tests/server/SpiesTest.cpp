@@ -61,7 +61,7 @@ TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
     }
 }
 
-// Nobody may send him any either.
+// A player without a name can't be visited by spies, so he may not send any.
 TEST_F(SpiesTest, WhoeverHasNoNameYetSendsNone)
 {
     constexpr int dispatch = 9;

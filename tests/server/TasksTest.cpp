@@ -28,7 +28,7 @@ TEST(TasksTest, AReputationThatRisesMovesItsAchievementAtOnce)
     EXPECT_TRUE(player.news.achievements.contains(honoured));
 }
 
-// The day empties what was beaten in the rift, and behind the campaign's last point comes none.
+// A newcomer can't make items, fight in the arena or help friends, so no daily order asks him to.
 TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 {
     constexpr int toMakeItems = 51303, toFightInTheArena = 51401, toHelpFriends = 51503;
@@ -42,7 +42,7 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 
 TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
 {
-    constexpr int upgrade = 504, research = 508; // and the next, which asks for three
+    constexpr int upgrade = 504, research = 508; // order 505 asks for three upgrades, 509 for three researches
     constexpr int researchCentre = 8, reputation = 7;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
     auto isOrdered = [&player](int kind) {
@@ -66,7 +66,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.reputationLevel = reputation + 1;
     ASSERT_TRUE(isOrdered(research));
 
-    // He researches the last open level before he accepts the order.
+    // Nothing is left to research when the player accepts the order for it.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
     const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)
@@ -137,7 +137,7 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
     EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
 
-// Also where they are counted elsewhere, and the next one counts on top of them.
+// Deeds from before a deed was counted show in all achievements, and the next deed adds to them.
 TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
 {
     constexpr int upgrades = 3, research = 4, gold = 9, victories = 21, ships = 22, sinkings = 23, differentBattles = 24, titans = 27;
@@ -158,8 +158,8 @@ TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
         const auto deeds = player.deeds;
         for (auto* damaged : { &player.damagedShips, &player.torpedoedShips })
             for (auto [sid, count] : std::exchange(*damaged, {}))
-                player.ships[sid] += count; // repaired
-        player.countEarlierDeeds(); // as each time the server starts
+                player.ships[sid] += count; // repairs the ships
+        player.countEarlierDeeds(); // called each time the server starts
         EXPECT_EQ(player.deeds, deeds);
     }
     PlayerState admiral = PlayerState::veteran(now);

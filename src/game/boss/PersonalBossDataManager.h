@@ -4,33 +4,33 @@
 #include "game/core/ForePort.h"
 #include "sample/role/PlayerPart.h"
 
-// The boss that haunts the player alone for a while, and those of friends whom he helps.
+// The boss that haunts the player, and the boss that he looks at, which may be a friend's
 class PersonalBossDataManager : public PlayerPart {
 public:
-    static constexpr int eventChanged = 2965; // theBossInfo, but for what follows
-    static constexpr int eventFleet = 2966; // another one fights theBossInfo
+    static constexpr int eventChanged = 2965; // theBossInfo has changed, except its formation and its reports
+    static constexpr int eventFleet = 2966; // theBossInfo has another formation
     static constexpr int eventAppeared = 2969;
-    static constexpr int eventReport = 2971; // somebody has struck the boss that is shown
+    static constexpr int eventReport = 2971; // a player has struck theBossInfo
 
     static PersonalBossDataManager& instance() { return ofPlayer<PersonalBossDataManager>(); }
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override { theBossInfo = static_cast<const PersonalBossDataManager&>(before).theBossInfo; }
 
-    // Against the bosses of friends
+    // How many bosses of friends the player has struck today
     int getHelpCnt() const { return m_helpCount; }
     void setHelpCnt(int count) { m_helpCount = count; }
     int getHelpCntLimit() const { return m_helpLimit; }
 
     int getBossID() const { return m_bossId; }
     void setBossID(int id) { m_bossId = id; }
-    int getBossTime() const { return m_bossTime; } // when it leaves, by the server's clock
+    int getBossTime() const { return m_bossTime; } // when the player's boss leaves, by the server's clock
     void setBossTime(int time) { m_bossTime = time; }
 
     void flushTheBossBlood(int bossId, float percent);
-    // Null where another one is shown, or none.
+    // Returns theBossInfo if it has this id, else null.
     PersonalBossInfo* find(int bossId) const { return theBossInfo && theBossInfo->getBossID() == bossId ? theBossInfo.get() : nullptr; }
 
-    engine::Ref<PersonalBossInfo> theBossInfo; // that was last looked at; null until one was
+    engine::Ref<PersonalBossInfo> theBossInfo; // the boss that the player has looked at last; null if there is none
 
 private:
     int m_helpCount = 0;

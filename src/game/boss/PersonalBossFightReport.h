@@ -8,7 +8,7 @@ namespace client {
 class IoBuffer;
 }
 
-// Somebody has struck a boss.
+// The report of a player's strike against a boss
 class PersonalBossFightReport : public engine::Object {
 public:
     static engine::Ref<PersonalBossFightReport> bytesReadFightReport(client::IoBuffer& buffer);
@@ -16,9 +16,9 @@ public:
     int getReportID() const { return m_reportId; }
     int getBossLv() const { return m_bossLevel; }
     int getFightTime() const { return m_fightTime; } // by the server's clock
-    const std::string& getName() const { return m_name; } // of the attacker
+    const std::string& getName() const { return m_name; } // the attacker's name
     int getHurtValue() const { return m_damage; }
-    float getHurtPercent() const { return m_percent; } // of what the boss can take
+    float getHurtPercent() const { return m_percent; } // damage in percent of the boss's whole life
 
 private:
     int m_reportId = 0;

@@ -21,11 +21,11 @@ using client::IoBuffer;
 
 namespace {
 
-Weak<PersonalBossHandler> strikeUnderWay; // null without one
+Weak<PersonalBossHandler> strikeUnderWay; // null if no strike waits for its answer
 
 PersonalBossDataManager& manager() { return PersonalBossDataManager::instance(); }
 
-// A friend no longer waits for help.
+// Deletes a friend's request for help against this boss.
 void dropHelpRequest(int bossId)
 {
     std::vector<Ref<FriendEvent>>& events = Global::player->getFriendEventList();
@@ -37,7 +37,7 @@ void dropHelpRequest(int bossId)
     fire(FriendEvent::eventChanged);
 }
 
-// What the server tells of a fight before it shows it
+// What an answer tells of a fight before the fight's events
 struct Outcome {
     static Outcome bytesRead(IoBuffer& reply)
     {
@@ -45,15 +45,16 @@ struct Outcome {
             reply.readUnsignedByte() };
     }
 
-    double dealt; // by the player so far, in percent
+    double dealt; // by the player in all his fights, in percent of the boss's life
     double left;
     bool isDead;
     int wait;
-    double damage; // in this fight
+    double damage; // by the player in this fight
     int helps;
 };
 
-// The share is what the damage is of the boss's whole life, in percent. It may have been wounded before.
+// `share` is the damage in percent of the boss's whole life. The replay needs that life, since the boss may have been
+// wounded before.
 void replay(IoBuffer& reply, double damage, double share)
 {
     auto info = make<Dictionary>();
@@ -67,7 +68,7 @@ void replay(IoBuffer& reply, double damage, double share)
 
 } // namespace
 
-// The player's own last blow may open chests, of which only its answer tells.
+// While a strike waits for its answer, the request stays: the answer may tell of chests that the strike has opened.
 void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 {
     if (Ref<PersonalBossHandler> strike = strikeUnderWay.lock(); strike && strike->m_bossId == boss.getBossID())
@@ -134,7 +135,7 @@ void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
 void PersonalBossHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // another one may be shown by now
+    Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // null if another boss is shown by now
     if (event.actionId() == Strike)
         strikeUnderWay = nullptr;
     if (!reply) {

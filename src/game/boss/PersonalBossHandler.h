@@ -6,7 +6,7 @@
 #include "sample/island/ChoiceFleet.h"
 #include "scene/Asker.h"
 
-// One request about a boss, the player's own or a friend's: make<PersonalBossHandler>(bossId)->Attack(). What comes back
+// Sends one request about a boss, the player's own or a friend's: make<PersonalBossHandler>(bossId)->Attack(). The answer
 // changes the PersonalBossDataManager.
 class PersonalBossHandler : public engine::Object, public OrderSender {
 public:
@@ -15,13 +15,13 @@ public:
     {
     }
 
-    // Opens its screen.
+    // Asks for the boss, and opens its screen with the answer.
     void getTheBossInfo();
-    // Brings the open one up to date. The player goes on meanwhile.
+    // Asks for the boss again while its screen is open. Touches go on meanwhile.
     void refresh();
     // The replay starts when the answer has come.
     void Attack() { strike(false); }
-    void speedUpAttack() { strike(true); } // at once, for gems
+    void speedUpAttack() { strike(true); } // strikes without waiting, for gems
     void requestFightReportFightBack(int reportId);
 
     void saveFleetSetting(const FleetPreset& fleets);
@@ -29,7 +29,7 @@ public:
     void getHurtBoxAward(int box);
     void requestHelp() { send(Help); }
     void dissagreeHelp() { send(Decline); }
-    // Once a friend's boss has sunk, his request goes, unless it leads to chests that wait for the player.
+    // Deletes a friend's request for help once his boss has sunk, unless chests there still wait for the player.
     static void dropRequestOfWreck(const PersonalBossInfo& boss);
 
     void action(client::ActionEvent& event) override;
@@ -48,6 +48,6 @@ private:
     int m_bossId;
     bool m_opensScreen = true;
     Asker m_asker;
-    FleetPreset m_fleets; // that are saved
-    double m_share = 0; // of the boss's life, in percent, that the replayed fight took
+    FleetPreset m_fleets; // the formation that is being saved
+    double m_share = 0; // for a replay: the damage in percent of the boss's whole life
 };

@@ -7,7 +7,7 @@
 using namespace engine;
 
 namespace {
-constexpr int firstBag = 42000; // the server tells bags by what follows it
+constexpr int firstBag = 42000; // the server sends a bag's sid less this number
 } // namespace
 
 Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buffer)

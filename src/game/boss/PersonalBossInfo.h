@@ -6,12 +6,12 @@
 #include <array>
 #include <vector>
 
-// A boss as the player sees it: his own, or that of a friend whom he helps.
+// A boss as the player sees it: his own, or that of a friend whom he helps
 class PersonalBossInfo : public engine::Object {
 public:
-    // Opened by the player's own damage. They count from 1.
+    // A chest that the player's own damage opens. Chests count from 1.
     struct Box {
-        int threshold = 0; // percent
+        int threshold = 0; // damage that opens the chest, in percent of the boss's life
         int bag = 0;
     };
     static constexpr int boxes = 3;
@@ -21,13 +21,13 @@ public:
     int getBossID() const { return m_bossId; }
     int getBossLv() const { return m_level; }
     bool getIsMineBoss() const { return m_isMine; }
-    int getEndTime() const { return m_endTime; } // these two by the server's clock
+    int getEndTime() const { return m_endTime; } // when the boss leaves, by the server's clock
     int getNextAttackTime() const { return m_nextAttackTime; }
     void setNextAttackTime(int time) { m_nextAttackTime = time; }
 
-    float getHurtValue() const { return m_hurtValue; } // percent that the player has dealt
+    float getHurtValue() const { return m_hurtValue; } // the player's damage in percent of the boss's life
     void setHurtValue(float percent) { m_hurtValue = percent; }
-    float getRemainBlood() const { return m_remainBlood; } // percent
+    float getRemainBlood() const { return m_remainBlood; } // what is left of the boss's life, in percent
     void setRemainBlood(float percent) { m_remainBlood = percent; }
     bool getBossIsDead() const { return m_isDead; }
     void setBossIsDead(bool isDead) { m_isDead = isDead; }
@@ -43,7 +43,7 @@ public:
     bool isBoxOpen(int number) const { return getBox(number).bag && static_cast<float>(getBox(number).threshold) <= m_hurtValue; }
     void setAwardState(int state) { m_awardState = state; }
 
-    // That every attack uses
+    // The formation with which the player attacks the boss
     std::vector<engine::Ref<Fleet>>& getFleetArray() { return m_fleets; }
     std::vector<engine::Ref<PersonalBossFightReport>>& getFightReportArray() { return m_reports; }
 
@@ -59,7 +59,7 @@ private:
     bool m_hasAskedForHelp = false;
     bool m_isKillRewardTaken = false;
     int m_killBag = 0;
-    int m_awardState = 0; // bit 1 to 3: that box has been taken
+    int m_awardState = 0; // bits 1 to 3: the chest with this number has been taken
     std::array<Box, boxes> m_boxes;
     std::vector<engine::Ref<Fleet>> m_fleets;
     std::vector<engine::Ref<PersonalBossFightReport>> m_reports;

@@ -24,7 +24,7 @@ public:
 
     using Answer = std::function<void(const engine::Array& bosses)>;
 
-    // Without a function everybody hears the answer by the event.
+    // Without a function for the answer, eventBosses tells it to everybody.
     explicit WorldBossHandler(Answer answer = {})
         : m_answer(std::move(answer))
     {

@@ -24,25 +24,25 @@ namespace {
 
 enum Part { Sea = 1, Boxes, Controls };
 
-// Of the sea
+// Nodes of Sea in personalBossScene.ccbi
 constexpr int levelLabel = 1, endLabel = 2, beast = 10, bloodPanel = 12, deadLabel = 13, rewardMenu = 14;
-constexpr int claimButton = 2; // in that menu
-constexpr int claimCaption = 9; // on that button
-constexpr int wreck = 9, bossMenu = 3; // of the beast
-constexpr int bloodGround = 5, bloodLabel = 6; // of the panel
+constexpr int claimButton = 2; // in rewardMenu
+constexpr int claimCaption = 9; // on claimButton
+constexpr int wreck = 9, bossMenu = 3; // on beast
+constexpr int bloodGround = 5, bloodLabel = 6; // in bloodPanel
 
-// Of the boxes, for the first one; the next ones follow
+// Nodes of Boxes. The first chest has firstLight and firstThreshold; those of the other chests follow.
 constexpr int boxMenu = 2, firstLight = 3, firstThreshold = 11, damageLabel = 7;
 
-// Of the controls
+// Nodes of Controls
 constexpr int buttons = 1, helpLabel = 4, attackLabel = 5, calmLabel = 6;
 enum Button { Help = 1, Attack, SpeedUpAttack };
 
-constexpr int redrawSoon = 10; // percent of blood, from where on the bar blinks
-constexpr int blinking = 100; // an action's tag
+constexpr int redrawSoon = 10; // percent of the boss's life below which the bar blinks
+constexpr int blinking = 100; // tag of the action that lets the bar blink
 
 int secondsUntil(int time) { return time - client::currentRectifiedTimeSeconds(); }
-// Neither whole once something is gone, nor nothing while something is left
+// Formats a percentage so that a wounded boss never shows 100%, and a living one never 0%.
 std::string percent(float value)
 {
     constexpr float least = 0.01f;
@@ -50,13 +50,13 @@ std::string percent(float value)
     return formatText("%.2f%%", static_cast<double>(isPart ? std::clamp(value, least, 100 - least) : value));
 }
 
-// To both sides and back, like a pendulum
+// Repeats a motion to both sides and back, like a pendulum.
 template <class Move> ActionRef swing(Move move)
 {
     return repeatForever(sequence(easeSineOut(move(1)), easeSineIn(move(-1)), easeSineOut(move(-1)), easeSineIn(move(1))));
 }
 
-// It lies in the swell.
+// Lets the boss rock in the swell.
 void sway(Node* node)
 {
     node->runAction(swing([](float way) { return moveBy(1.2f, { 0, 6 * way }); }));
@@ -95,7 +95,7 @@ bool PersonalBossPage::init(ChooseFleet chooseFleet)
 
 MenuItem::Handler PersonalBossPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    // Nothing can be done while the boss isn't known.
+    // The buttons do nothing while there is no boss.
     auto with = [](auto act) {
         return [act](Object* item) {
             if (boss())
@@ -236,5 +236,5 @@ void PersonalBossPage::clickBoss() const
 void PersonalBossPage::change(Object*, int code)
 {
     if (code == FightScene::eventClosed || (code == PersonalBossDataManager::eventChanged && !FightManager::isShowing()))
-        flush(); // a replay's end shows what it has changed
+        flush(); // a strike's result shows when its replay has ended
 }

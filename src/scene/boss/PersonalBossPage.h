@@ -5,10 +5,10 @@
 #include "game/boss/PersonalBossInfo.h"
 #include "scene/GameScreen.h"
 
-// The boss itself: how it fares, what the player's own damage has opened, and the buttons to strike it.
+// The page with the boss itself: its life, the chests that the player's damage opens, and the buttons to strike it
 class PersonalBossPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
-    // Who attacks without a formation is sent to choose one.
+    // Called when a player attacks without a formation, to send him to the page where he can choose one.
     using ChooseFleet = engine::Callback<>;
     static engine::Ref<PersonalBossPage> create(ChooseFleet chooseFleet)
     {
@@ -21,7 +21,7 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    // Null while the server is asked for it anew
+    // The boss that the player has looked at last; null if there is none.
     static PersonalBossInfo* boss();
 
     void flush();

@@ -4,8 +4,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/arena/FormationPage.h"
 
-// One boss, the player's own or a friend's, as the PersonalBossDataManager knows it: itself, who has struck it, and the
-// fleet that does so for the player.
+// The boss that haunts the player or one of his friends: a page with the boss, one with the strikes against it, and one
+// with the player's formation. The boss is PersonalBossDataManager::theBossInfo.
 class PersonalBossScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
     void open(engine::Object* parameter) override;

@@ -66,8 +66,6 @@ MenuItem::Handler WorldBossScene::onResolveCCBCCMenuItemSelector(std::string_vie
 bool WorldBossScene::isNian() const { return m_target->getType() == nianType; }
 bool WorldBossScene::canBeAttacked() const { return m_target->getState() != protectedState && m_life > 0; }
 
-// What the server tells
-
 WorldBossScene::Score WorldBossScene::Score::bytesRead(client::IoBuffer& data) { return { data.readInt(), data.readFloat() }; }
 
 WorldBossScene::Ranking WorldBossScene::readRanking(client::IoBuffer& data)
@@ -86,7 +84,7 @@ WorldBossScene::Ranking WorldBossScene::readRanking(client::IoBuffer& data)
 
 void WorldBossScene::parserBossData(client::IoBuffer& data)
 {
-    constexpr int bounties = 200; // what is above tells nothing more
+    constexpr int bounties = 200; // the server may add a multiple of this number to the bounty
     Global::player->setWorldBossChallengeTime(data.readInt());
     m_life = data.readUnsignedByte();
     m_allianceScore = Score::bytesRead(data);
@@ -100,12 +98,10 @@ void WorldBossScene::parserBossData(client::IoBuffer& data)
         m_bountyEndsAt = client::timeIn(data.readInt(), client::currentRectifiedTimeSeconds());
     }
     for (Ref<WorldBossTroopInfo>& troop : m_island->getTroopArray()) {
-        troop = make<WorldBossTroopInfo>(*troop); // others see the data's own
+        troop = make<WorldBossTroopInfo>(*troop); // a copy, since all screens share the static data's troops
         troop->setNumber(data.readUnsignedShort());
     }
 }
-
-// What the player sees
 
 void WorldBossScene::showTexts()
 {
@@ -149,7 +145,7 @@ void WorldBossScene::showRankings()
             { "personal_kill_rank", [this, own](Size size) { return makeRanking(size, m_players, own); } } }));
 }
 
-// The player's own result stands above it.
+// Makes the page of a ranking. `own`, the player's own result, stands above the table.
 Ref<Node> WorldBossScene::makeRanking(Size size, const Ranking& ranking, const std::string& own)
 {
     constexpr float lineHeight = 34;
@@ -187,8 +183,6 @@ void WorldBossScene::flushChallengeTime()
     setText(Countdown, Global::translate("World_boss_next_attack", str_kit::getTimeString(wait)));
     showAwards();
 }
-
-// Buttons
 
 void WorldBossScene::collect()
 {

@@ -4,7 +4,7 @@
 #include "scene/map/TargetPopup.h"
 #include "ui/BuildScrollView.h"
 
-// A boss that lies on the world map for everybody to fight: a world boss, or the Nian.
+// A boss that lies on the world map for all players to fight: a world boss or the Nian
 class WorldBossScene : public TargetPopup, public ScrollViewContentProducer {
 public:
     static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<BossIsland>& island, client::IoBuffer& data);
@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* line) override;
 
 private:
-    // What somebody has sunk
+    // The boss's ships that a player or an alliance has sunk
     struct Score {
         static Score bytesRead(client::IoBuffer& data);
 
@@ -42,11 +42,11 @@ private:
     void collect();
 
     engine::Ref<BossIsland> m_island;
-    int m_life = 0; // percent
+    int m_life = 0; // what is left of the boss, in percent
     Score m_allianceScore;
-    Score m_ownScore; // against the Nian
+    Score m_ownScore; // the player's own score, which only the Nian has
     Ranking m_alliances;
-    Ranking m_players; // likewise
-    int m_bounty = 0; // the resource that sunk ships bring; not of the Nian
-    int m_bountyEndsAt = 0; // when it will be another one, by the server's clock
+    Ranking m_players; // the best players, whom only the Nian has
+    int m_bounty = 0; // the resource that sunk ships of a world boss bring
+    int m_bountyEndsAt = 0; // when m_bounty changes, by the server's clock
 };

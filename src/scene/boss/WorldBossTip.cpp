@@ -11,10 +11,10 @@ using namespace engine;
 
 namespace {
 
-// Where the bosses of the world map are, in a pane over any screen
+// Tells in a pane over any screen where the world map's bosses are.
 class WorldBossTip : public Object, public Openable {
 public:
-    // A number other than 0 asks for the Nian.
+    // Opens with an Integer other than 0 for the Nian, else for the world bosses.
     void open(Object* parameter) override
     {
         auto* number = as<Integer>(parameter);

@@ -28,7 +28,7 @@ constexpr int shipSid = 10003;
 
 PersonalBossInfo& boss() { return *PersonalBossDataManager::instance().theBossInfo; }
 
-// A Leviathan haunts Anna. Bob is her friend.
+// Anna is haunted by a Leviathan. Bob is her friend.
 class PersonalBossTest : public FightStage<PlayerStage> {
 protected:
     PersonalBossTest()
@@ -49,7 +49,7 @@ protected:
         state.ships = { { shipSid, 1000 } };
         state.haunted.nextAt = std::numeric_limits<int>::max();
     }
-    // What the server knows of the Leviathan
+    // Changes the Leviathan on the server.
     void edit(std::function<void(practice::LeviathanState&, practice::PlayerState& anna)> change)
     {
         game.server.edit("anna", [&](practice::PlayerState& state) { change(state.realm->leviathans.all.at(m_id), state); });
@@ -80,7 +80,7 @@ protected:
         settle();
     }
 
-    // Of both sides in a fight, in percent
+    // The life that both sides of a fight still have, in percent
     static std::vector<float> lives(const engine::Node& node)
     {
         std::vector<float> found;
@@ -273,7 +273,7 @@ TEST_F(PersonalBossTest, ARequestLeadsToTheWreckUntilItsChestsAreTaken)
     askBob();
     edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
         leviathan.life = 0;
-        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 5; // enough for the first
+        leviathan.hunters[anna.realm->find("Bob")->id].damage = leviathan.mostLife / 5; // enough damage for the first chest
     });
     logIn("bob");
     openBoss();
@@ -302,7 +302,7 @@ TEST_F(PersonalBossTest, ARequestGoesWhenOthersSinkTheBossThatIsShown)
     EXPECT_TRUE(boss().getBossIsDead());
 }
 
-// Word that it has sunk comes before the answer to the blow.
+// The news that the Leviathan has sunk comes before the answer to the player's own strike.
 TEST_F(PersonalBossTest, ARequestOutlivesAnOwnLastBlowThatOpensAChest)
 {
     askBob();
