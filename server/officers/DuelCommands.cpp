@@ -1,4 +1,4 @@
-// Duels with captains, who let some of their crew go to whoever beats them.
+// Duels with captains. A player who beats a captain gets chips of officers.
 
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
@@ -35,7 +35,7 @@ std::vector<RewardState> prizeOf(PlayerState& player, int sid)
     return player.openBag(sid + bagOffset);
 }
 
-// Only a victory counts as one of the day's.
+// Lets the player fight a duel. Only a victory counts towards the duels of the day.
 void fight(Visit& visit)
 {
     PlayerState& player = visit.player();

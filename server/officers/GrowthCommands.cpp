@@ -10,15 +10,15 @@ namespace {
 OfficerState& readOfficer(Visit& visit)
 {
     OfficerState* officer = visit.player().officers.find(visit.request.readInt());
-    visit.request.readInt(); // his kind
+    visit.request.readInt(); // sid of the officer's kind
     if (!officer)
         throw Refusal("not_now");
     return *officer;
 }
 
-// Experience
+// Training
 
-// The level at which he stops
+// The level up to which an officer can learn: it is limited by the player's level, his own rank and his kind.
 int highestLevel(const PlayerState& player, const OfficerState& officer)
 {
     const Template& data = officer.data();
@@ -26,7 +26,7 @@ int highestLevel(const PlayerState& player, const OfficerState& officer)
     return std::min({ player.level, byRank, data.number("maxLevel") });
 }
 
-// Up to the next level
+// Moves merits from the pool to the officer, as many as he needs for the next level.
 void learn(OfficerState& officer, int& pool)
 {
     const int needed = officer.data().at("exp", officer.level - 1) - officer.exp;
@@ -56,12 +56,13 @@ void train(Visit& visit)
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
-    player.officers.news.fleet |= player.officers.leadership() != leadership; // the answer doesn't tell it
+    // the answer doesn't tell how many ships the fleet can have
+    player.officers.news.fleet |= player.officers.leadership() != leadership;
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }
 
-// Ranks
+// Promotion
 
 void promote(Visit& visit)
 {
@@ -88,7 +89,7 @@ void promote(Visit& visit)
     state.remove(copies);
 }
 
-// Back to the tavern. What an officer has learned and cost stays; the super chips don't.
+// Dismissal and books. The player gets back what an officer has learned and what his promotions have cost, but not his super chips.
 
 int everythingLearned(const OfficerState& officer)
 {

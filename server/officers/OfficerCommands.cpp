@@ -12,7 +12,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int officerChips = 17; // a reward
+constexpr int officerChips = 17; // type of a reward
 constexpr int ada = 60001;
 
 void use(PlayerState& player, int item, int count)
@@ -28,7 +28,8 @@ const Template& find(const char* factory, int sid)
     throw Refusal("not_now");
 }
 
-// Whose they are: one who is still missing. The one with the most comes first, so that they come together.
+// Chooses the officer whose chips the player gets: one whom he doesn't have yet, and of these the one with the most chips, so
+// that officers are completed soon.
 int chooseChip(const OfficersState& state, std::vector<int> chips)
 {
     auto progress = [&state](int chip) {
@@ -48,7 +49,7 @@ RewardState receive(OfficersState& state, const std::vector<int>& chips, int cou
     return { officerChips, count, chip };
 }
 
-// Searches. Each brings some chips of one officer, by chances of the qualities from 1 on.
+// Searches. Each brings some chips of one officer; the chances are those of the qualities 1 to 4.
 
 RewardState search(OfficersState& state, const std::vector<int>& chances, int fewest, int most)
 {
@@ -87,7 +88,8 @@ void highSearch(Visit& visit)
     else
         throw Refusal("not_now");
     std::vector<RewardState> chips;
-    if (count == 10 && !std::exchange(state.hasSearchedTen, true)) // the first officer comes aboard
+    // the first ten searches bring all chips for Ada, who the tutorial is about
+    if (count == 10 && !std::exchange(state.hasSearchedTen, true))
         chips.push_back(receive(state, { ada + OfficersState::chipSid }, find("GeneralsFactory", ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
         chips.push_back(search(state, { 0, 55, 37, 8 }, 4, 8));
@@ -114,7 +116,7 @@ void openBox(Visit& visit)
     const RewardState letters = receive(player.officers, prize.chips, between(prize.fewest, prize.most));
     player.note(Deed::Search);
     visit.reply.writeShort(sid);
-    visit.reply.writeByte(2); // the numbers that follow
+    visit.reply.writeByte(2); // how many numbers follow: a sid and an amount
     visit.reply.writeShort(letters.sid);
     visit.reply.writeByte(static_cast<int>(letters.amount));
     visit.reply.writeByte(opened);
@@ -124,7 +126,7 @@ void summon(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
     int sid = visit.request.readInt();
-    if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0) // it names the chips
+    if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0) // the sid is that of the chips, not of the officer
         sid -= OfficersState::chipSid;
     const int needed = find("GeneralsFactory", sid).number("summon");
     auto chips = state.chips.find(sid + OfficersState::chipSid);
@@ -138,15 +140,15 @@ void summon(Visit& visit)
     writeOfficers(visit.reply, { &state.add(sid) });
 }
 
-// Of two of a kind only the first gets a place.
+// Takes over the places in the fleet. Of two officers of the same kind, only the first gets a place.
 void setPlaces(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
-    std::map<int, int> places; // ids by location
+    std::map<int, int> places; // officers' ids by place
     std::set<int> kinds;
     for (int i = visit.request.limitCount(visit.request.readInt(), 10); i > 0; --i) {
         const OfficerState* officer = state.find(visit.request.readInt());
-        visit.request.readInt(); // his kind
+        visit.request.readInt(); // sid of the officer's kind
         int location = visit.request.readShort();
         if (!officer || location < 1 || location > OfficersState::places || places.contains(location))
             throw Refusal("not_now");
@@ -161,7 +163,7 @@ void setPlaces(Visit& visit)
     writeCombinations(visit.reply, state);
 }
 
-// Reading, the shop
+// Library and shop
 
 void read(Visit& visit)
 {
@@ -196,7 +198,7 @@ void buy(Visit& visit)
     state.spirit -= good.spirit;
     state.bought.insert(id);
     player.give(good.content);
-    state.news.state = true; // nothing else tells the spirit
+    state.news.state = true; // the answer doesn't tell the player's spirit, so the whole state is sent
     visit.reply.writeByte(id);
 }
 
@@ -210,11 +212,11 @@ void renewGoods(Visit& visit)
         throw Refusal("gem_lack");
     ++state.renewals;
     state.renewGoods();
-    state.news.goods = false; // the answer tells them
+    state.news.goods = false; // this answer tells the goods already
     writeShop(visit.reply, state);
 }
 
-// Formations
+// Formations of officers
 
 void activate(Visit& visit)
 {
@@ -234,7 +236,7 @@ void upgrade(Visit& visit)
     int exp = 0;
     for (int i = visit.request.readUnsignedByte(); i > 0; --i) {
         int id = visit.request.readInt();
-        visit.request.readShort(); // his kind
+        visit.request.readShort(); // sid of the officer's kind
         const OfficerState* officer = state.find(id);
         if (!officer || officer->location > 0 || officer->level > 1 || officer->exp > 0 || !fed.insert(id).second)
             throw Refusal("not_now");
@@ -253,27 +255,27 @@ void upgrade(Visit& visit)
     state.remove({ fed.begin(), fed.end() });
 }
 
-// The tutorial
+// The tutorial about officers
 
 void noteGuideStep(Visit& visit)
 {
-    visit.request.readBoolean(); // whether it is the last one
+    visit.request.readBoolean(); // whether this is the last step
     int& mark = visit.player().officers.guideMark;
     mark = std::max(mark, visit.request.readShort());
 }
 
 void skipGuide(Visit& visit)
 {
-    visit.request.readUtf(); // where he was
+    visit.request.readUtf(); // the step at which the player skipped the tutorial
     visit.player().officers.hasSkippedGuide = true;
 }
 
 } // namespace
 
-// The dearest box brings an officer at once.
+// What a box can hold. The most expensive box has all chips for an officer.
 std::vector<BoxPrize> prizesOf(const Template& box)
 {
-    constexpr int captainsCrate = 100; // gems
+    constexpr int captainsCrate = 100; // price in gems up to which a box holds 10 chips
     std::vector<BoxPrize> prizes;
     for (const std::string& group : str_kit::split(box.text("generalsSids"), ":")) {
         std::vector<int> chips;

@@ -55,7 +55,7 @@ namespace {
 
 using client::IoBuffer;
 
-// The first ones stand in the fleet.
+// Gives the player these officers. The first six of them stand in the fleet.
 void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
 {
     int location = 0;
@@ -63,7 +63,7 @@ void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
         state.add(officer.sid, officer.rank, officer.level).location = location < OfficersState::places ? ++location : 0;
 }
 
-// One of each kind, and some more to give away. A mine has just been dug out.
+// Gives a veteran officers of each kind, some of them to give away, and a mine that has just been dug out.
 void hireCrew(OfficersState& state, int now)
 {
     hire(state,
@@ -86,7 +86,7 @@ void hireCrew(OfficersState& state, int now)
 
 void begin(PlayerState& player, int now)
 {
-    constexpr int opensAt = 10; // a level of the player
+    constexpr int opensAt = 10; // the player's level from which on he has officers
     OfficersState& state = player.officers;
     state.openHouse(now);
     state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
@@ -115,7 +115,7 @@ void begin(PlayerState& player, int now)
     default:
         break;
     }
-    state.news = {}; // the game hears of all that as it logs in
+    state.news = {}; // the login tells the game everything, so no news are left to send
 }
 
 int bonus(const PlayerState& player, int attribute)
@@ -128,7 +128,7 @@ int bonus(const PlayerState& player, int attribute)
     return percent;
 }
 
-// Officers, their chips, and feats
+// Gives the player chips of an officer, or merits. Returns false for any other reward.
 bool give(PlayerState& player, const RewardState& reward)
 {
     OfficersState& state = player.officers;

@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-// Those of battles, in the order of the officers' own tables
+// The attributes of battles that officers raise, in the order of the tables in the officers' data
 constexpr int attributes[] { 100, 101, 108, 102, 103, 106, 107, 111 };
 
 std::vector<double> fractions(const Template& data, const char* name)
@@ -39,7 +39,7 @@ std::vector<double> attributesOf(const OfficerState& officer)
     return values;
 }
 
-// Two who sail together help all ships, by turns with one of these.
+// Adds what two officers bring who belong together: one attribute of all ships rises. The combination's sid tells which.
 void addCombination(BattleSide& side, int sid, int quality)
 {
     constexpr int helped[] { 100, 103, 101, 108 };
@@ -47,7 +47,7 @@ void addCombination(BattleSide& side, int sid, int quality)
         side.ofPlaces[{ slot, helped[(sid - 1) % 4] }] += 2 * quality;
 }
 
-// What wakes up in an officer, by his craft
+// Adds the skill that an awakened officer has, which depends on his craft.
 void addAwakened(BattleSide& side, int craft)
 {
     constexpr std::pair<BattleSide::Skill, int> awakened[] = { { BattleSide::Thunderclap, 10 }, { BattleSide::LastPlank, 1 },
@@ -66,7 +66,8 @@ void addOfficers(const PlayerState& player, BattleSide& side)
         std::vector<double> values = attributesOf(*officer);
         for (std::size_t i = 0; i < values.size(); ++i)
             side.ofPlaces[{ officer->location - 1, attributes[i] }] += static_cast<int>(std::lround(values[i]));
-        const int before = officer->data().number("sidBefore"); // he awoke
+        // sid of the officer's kind before his awakening; 0 if he isn't awake
+        const int before = officer->data().number("sidBefore");
         if (OfficerSkill skill = OfficerSkill::of(officer->data().text("skill")); skill.craft) {
             side.skills[static_cast<std::size_t>(skill.craft - 1)] += skill.percent;
             if (before)

@@ -16,7 +16,7 @@ using client::IoBuffer;
 
 constexpr int shopPeriod = 8 * 3600;
 
-constexpr int awakened = 100; // from a kind to the same officer awake
+constexpr int awakened = 100; // difference between the sids of an awakened officer and of the same officer before
 constexpr const char* kindsFactory = "GeneralsFactory";
 
 } // namespace
@@ -46,7 +46,7 @@ OfficerState& OfficersState::add(int sid, int rank, int level)
     OfficerState& officer = hired.emplace_back(OfficerState { .id = ++lastId, .sid = sid, .rank = rank, .level = level });
     officer.takeSuperChips();
     news.fieldGuide |= known.insert(sid).second;
-    news.formations = true; // he may be the one that was missing
+    news.formations = true; // the new officer may complete a formation
     return officer;
 }
 
@@ -93,7 +93,8 @@ std::vector<const OfficerState*> OfficersState::inFleet() const
 std::set<int> OfficersState::combinations() const
 {
     constexpr std::size_t members = 2;
-    std::map<int, std::set<int>> present; // nobody is his own friend once he is awake
+    // The officers in the fleet by the combination that they belong to. An awakened officer counts as the same one as before.
+    std::map<int, std::set<int>> present;
     for (const OfficerState* officer : inFleet())
         for (int sid : officer->data().list("yokeSkillId"))
             present[sid].insert(officer->sid % awakened);
@@ -138,12 +139,12 @@ void OfficersState::renewGoods()
 
 int OfficersState::nextOpening(int now) const { return std::min((period + 1) * shopPeriod, now + secondsToMidnight(now)); }
 
-// The shop
+// The officers' shop
 
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
     constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20;
-    constexpr int spiritShare = 12; // of the worth in gems; less than what the same officers bring when they are dismissed
+    constexpr int spiritShare = 12; // share of the worth in gems; a good costs less spirit than dismissing the same officers brings
     std::vector<OfficerGood> goods;
     auto add = [&goods](RewardState content, bool isForGems) {
         int price = std::max(priceOf({ content }, isForGems ? quartermasterShare : spiritShare), 1);
@@ -169,7 +170,7 @@ const std::map<int, std::vector<int>>& kindsByQuality()
     return kinds;
 }
 
-// How the game is told
+// Writing what the game reads
 
 void writeOfficers(IoBuffer& buffer, const std::vector<const OfficerState*>& officers)
 {

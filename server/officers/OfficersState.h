@@ -18,97 +18,98 @@ extern const Area officersArea;
 struct OfficerState {
     const Template& data() const;
     void write(client::IoBuffer& buffer) const;
-    void takeSuperChips(); // empty ones, as soon as his level allows
+    void takeSuperChips(); // gives the officer an empty chip for each slot, if his level allows super chips
 
     int id = 0;
     int sid = 0;
     int rank = 1;
     int level = 1;
     int exp = 0;
-    int location = 0; // in the fleet, from 1
+    int location = 0; // place in the fleet, 1 to 6; 0 if he stays ashore
     std::vector<int> superChips;
 };
 
-// One that is active
+// An active formation
 struct FormationState {
     int level = 1;
     int exp = 0;
 };
 
-// The officers' house of a player
+// All that a player has to do with officers
 struct OfficersState {
     static constexpr int mostOfficers = 200;
     static constexpr int places = 6;
-    static constexpr int renewalsADay = 3; // of the shop, for gems
-    static constexpr int chipSid = 1000; // from an officer to his chips
+    static constexpr int renewalsADay = 3; // how often a player can renew the shop's goods for gems
+    static constexpr int chipSid = 1000; // difference between the sid of an officer's kind and that of his chips
 
-    // What the game wasn't told yet
+    // What has changed since the server last told the game
     struct News {
         bool state = false;
         bool goods = false;
         bool fieldGuide = false;
         bool formations = false;
         bool mines = false;
-        bool fleet = false; // what those in it bring
+        bool fleet = false; // what the officers in the fleet add to it
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);
     void remove(const std::vector<int>& ids);
-    // Who has neither learned nor done anything can be given away for another of his kind. Refuses where there are too few.
+    // Finds so many untrained officers of the same kind, to be used up for this officer. Throws a Refusal if there are too few.
     std::vector<int> spareCopies(const OfficerState& officer, int count) const;
     OfficerState* find(int id);
-    bool has(int sid) const; // also awakened
+    bool has(int sid) const; // whether the player has an officer of this kind, awakened or not
     std::vector<const OfficerState*> inFleet() const;
-    std::set<int> combinations() const; // of those in the fleet
-    int leadership() const; // ships more in each fleet
-    static int expLimit(int playerLevel); // of the pool
-    void addExp(int feats, int playerLevel); // as far as it holds them
-    void openHouse(int now); // a new day, new goods
+    std::set<int> combinations() const; // sids of the combinations of officers in the fleet
+    int leadership() const; // how many more ships officers add to each fleet
+    static int expLimit(int playerLevel); // how many merits the pool can hold
+    void addExp(int feats, int playerLevel); // adds merits to the pool, as many as it can hold
+    void openHouse(int now); // begins a new day or renews the shop's goods, if it is time
     int nextOpening(int now) const;
     void renewGoods();
 
     std::vector<OfficerState> hired;
     int lastId = 0;
-    std::map<int, int> chips; // numbers by their sids
-    std::set<int> known; // kinds that he has had
+    std::map<int, int> chips; // numbers of chips, by sid
+    std::set<int> known; // sids of the kinds that the player has ever had
     int expPool = 0;
     std::int64_t spirit = 60;
     std::map<int, FormationState> formations;
-    std::map<int, int> readings; // their ends by shelf
-    std::map<int, int> boxes; // how often each was opened today
-    int duels = 0; // won today
+    std::map<int, int> readings; // when the reading ends, by the shelf's sid
+    std::map<int, int> boxes; // how often the player has opened each box today, by sid
+    int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
-    std::map<int, int> materials; // of super chips, by sid
-    bool hasSuperChips = false; // the mines stay open, whatever becomes of the officer who was the first
-    int mine = 0; // that is being dug; 0: none
+    std::map<int, int> materials; // numbers of materials for super chips, by sid
+    // stays true when the player dismisses his first officer with super chips, so that the mines stay open
+    bool hasSuperChips = false;
+    int mine = 0; // sid of the mine where the player digs; 0 if there is none
     int mineStart = 0;
-    int deepDigs = 0; // today
-    bool hasSearchedTen = false; // the first time is free
-    int day = 0; // that boxes, duels and renewals belong to
-    int period = 0; // of the shop's goods
-    int renewals = 0; // of today
-    int goods = 0; // which turn of them is on sale
-    std::set<int> bought; // places in the shop
+    int deepDigs = 0; // how many the player has made today
+    bool hasSearchedTen = false; // the player's first ten high searches are free
+    int day = 0; // the day for which boxes, duels, deep digs and renewals are counted
+    int period = 0; // number of the period for which the shop has its goods
+    int renewals = 0; // how often the player has renewed the goods today
+    int goods = 0; // counts up each time that the goods change, and decides which ones are sold
+    std::set<int> bought; // places in the shop whose good the player has bought
     int guideMark = 0;
     bool hasSkippedGuide = false;
     News news;
 };
 
-// Of the field guide, 1 to 4
+// The kinds of officers in the field guide, by quality (1 to 4)
 const std::map<int, std::vector<int>>& kindsByQuality();
-// Whether he has all whom a formation asks for
+// Whether the player has all officers whom the formation needs
 bool isComplete(const OfficersState& state, const Template& formation);
 
-// What a box holds: letters for one officer of a quality that is drawn
+// A possible content of a box: chips of one of several officers
 struct BoxPrize {
-    int chance = 0; // in percent
-    std::vector<int> chips; // whose it can be
+    int chance = 0; // how likely this prize is, in percent
+    std::vector<int> chips; // sids of the chips, of which the box holds one
     int fewest = 0;
     int most = 0;
 };
 std::vector<BoxPrize> prizesOf(const Template& box);
 
-// What the shop sells now, for gems or for spirit
+// A good in the officers' shop, which costs gems or spirit
 struct OfficerGood {
     RewardState content;
     int spirit = 0;
@@ -116,7 +117,7 @@ struct OfficerGood {
 };
 std::vector<OfficerGood> goodsOf(const OfficersState& state);
 
-// As the game reads it
+// These functions write the player's officers as the game reads them.
 void writeState(client::IoBuffer& buffer, const OfficersState& state, int now);
 void writeOfficers(client::IoBuffer& buffer, const std::vector<const OfficerState*>& officers);
 void writePlaces(client::IoBuffer& buffer, const OfficersState& state);
@@ -127,7 +128,7 @@ void writeFieldGuide(client::IoBuffer& buffer, const OfficersState& state);
 void writeMines(client::IoBuffer& buffer, const OfficersState& state);
 void writeFormations(client::IoBuffer& buffer, const OfficersState& state);
 
-// What officers and formations add in battle
+// Adds to a side of a battle what the player's officers and formations bring.
 void addOfficers(const PlayerState& player, BattleSide& side);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Super chips, the mines of what they are made of, and what becomes of an officer who carries all of them.
+// Super chips, the mines for their materials, and the awakening of officers who carry all chips
 
 #include "kit/timeKit.h"
 #include "server/PlayerState.h"
@@ -26,9 +26,9 @@ int& stockOf(PlayerState& player, int sid) { return isProp(sid) ? player.props[s
 
 void tellOf(PlayerState& player, int sid) { (isProp(sid) ? player.news.bag : player.officers.news.mines) = true; }
 
-// The mines
+// Mines
 
-// What comes up in an hour. The deep mine has a little of everything.
+// How many pieces of a material a mine brings in an hour. The deep mine brings less of each, but has more kinds.
 int hourlyYield(const Template& mine, int sid)
 {
     constexpr int ores = 2;
@@ -97,7 +97,7 @@ void digDeep(Visit& visit)
     ++digs;
 }
 
-// Chips
+// Super chips
 
 void raiseChip(Visit& visit)
 {
@@ -112,7 +112,7 @@ void raiseChip(Visit& visit)
     auto slot = std::ranges::find(officer->superChips, before);
     if (slot == officer->superChips.end())
         throw Refusal("not_now");
-    const std::vector<int> needs = chip.list("needProps"); // sids and numbers
+    const std::vector<int> needs = chip.list("needProps"); // sids of the materials, each followed by its number
     for (std::size_t i = 0; i + 1 < needs.size(); i += 2)
         if (stockOf(player, needs[i]) < needs[i + 1])
             throw Refusal("prop_lack");
@@ -126,7 +126,7 @@ void raiseChip(Visit& visit)
     visit.reply.writeShort(next);
 }
 
-// He keeps his rank, his level and his chips, and with them his place.
+// Awakens an officer. He keeps his rank, his level, his super chips and his place in the fleet.
 void awake(Visit& visit)
 {
     constexpr int solder = 21, leastLevel = 90;

@@ -1,4 +1,4 @@
-// The panels of alliances, and of those they fight
+// The tips about alliances, and about the enemies that an alliance fights
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int bossWithoutLosses = 15; // a type of island
+constexpr int bossWithoutLosses = 15; // the type of an elite monster's island: in each fight, all its ships are there again
 
 Ref<Node> tellRules(const char* title, const std::string& lines, int first, int last, Node* pane)
 {

@@ -36,8 +36,8 @@ constexpr RingPart ringParts[] = {
     { "CircleMiddle.png", 360, 1.8f },
 };
 
-// What holds touches for a time. It counts by frames, as motions do, so that touches don't come back before a panel that
-// was slow to make has arrived; and no scene takes it along.
+// Keeps touches away for a time. It counts frames' seconds, as motions do, so that touches don't come back before a panel that
+// was slow to make has arrived. It belongs to no scene, so a change of scenes doesn't end it.
 class Holds : public Object {
 public:
     Holds() { Director::instance().getScheduler().schedule({ this, &Holds::tick }, 0); }
@@ -94,7 +94,7 @@ Ref<Node> AnimationLayer::initAnimationNode()
     for (const RingPart& part : ringParts) {
         auto sprite = Sprite::createWithSpriteFrameName(part.frame);
         sprite->setPosition(size.width / 2, size.height / 2);
-        // Started each time that the layer enters the stage, since a change of scene ends it.
+        // The action is kept as the user object, since a change of scenes ends it: onEnter() starts it again.
         sprite->setUserObject(repeatForever(rotateBy(part.seconds, part.degrees)));
         ring->addChild(sprite);
     }
@@ -214,7 +214,7 @@ void AnimationLayer::reveal()
 void AnimationLayer::onTimer(client::TimerEvent& event)
 {
     if (isVisible())
-        joinRunningScene(); // a new scene is as busy as the one before
+        joinRunningScene(); // requests go on during a change of scenes, so the layer moves to the new scene
     std::int64_t now = event.getCurrentTime();
     if ((m_ringDue > 0 && m_ringDue < now) || (m_shownAt > 0 && now - m_shownAt > longestHiddenTime))
         reveal();

@@ -4,25 +4,25 @@
 #include "client/Timer.h"
 #include "engine/scene/Layer.h"
 
-// The busy indicator. While anything is pending it keeps every touch away, and when that lasts longer than
-// a moment it shows a turning ring. Requests count themselves in and out through the global event bus.
+// The busy indicator. While a request waits for its answer, this layer keeps every touch away, and after a second it shows a
+// turning ring. Requests count themselves in and out through the global event bus.
 class AnimationLayer : public engine::Layer, public client::ChangeListener, public client::TimerListener {
 public:
     static AnimationLayer* instance();
 
     int increaseCount();
     int decreaseCount();
-    // From the next frame on, as a motion that starts now.
+    // Keeps touches away for so many seconds, counted from the next frame on, as a motion that starts now is.
     void increaseCountWithTime(float seconds);
 
-    // How long the ring stays hidden after the layer has come up.
+    // How long the ring stays hidden after the layer has come up, in milliseconds.
     void setDelayTime(float milliseconds) { m_delay = static_cast<int>(milliseconds); }
     void setAnimationSprite(const engine::Ref<engine::Node>& ring);
     void setAnimationSpriteVisible(bool visible);
-    // False while nobody has waited long enough to be told.
+    // Whether the ring turns. While the layer has kept touches away for a moment only, the ring is hidden.
     bool isRingShown() const { return isVisible() && m_ring && m_ring->isVisible(); }
 
-    // The scene of the main screen. There the layer lies below dialogs.
+    // Takes the main screen's scene. On that scene the layer lies below dialogs, on any other one above all.
     void mySetParent(engine::Node* node);
     void clear();
 

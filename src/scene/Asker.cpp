@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Before anything has moved, too
+// Whether a screen is on its way out, even if it hasn't begun to move.
 bool isClosing(Node& screen)
 {
     auto* page = as<SlidingScreen>(&screen);
@@ -34,7 +34,7 @@ bool isScreen(const Ref<Node>& node)
 Node* highestScreen(const Node& stage, int lowest)
 {
     Node* highest = nullptr;
-    for (const Ref<Node>& child : stage.getChildren()) // the last of those that lie equally high is above the others
+    for (const Ref<Node>& child : stage.getChildren()) // among equal z orders, the last child is drawn on top
         if (isScreen(child) && child->getZOrder() >= (highest ? highest->getZOrder() : lowest))
             highest = child.get();
     return highest;
@@ -42,7 +42,7 @@ Node* highestScreen(const Node& stage, int lowest)
 
 Node* screenOnTop()
 {
-    constexpr int pages = 100; // some of which lie on the main screen itself
+    constexpr int pages = 100; // the lowest z order of pages, some of which lie on the main screen itself
     Scene* scene = Director::instance().getRunningScene();
     Node* screen = scene ? highestScreen(*scene, std::numeric_limits<int>::min()) : nullptr;
     Node* page = as<MainScene>(screen) ? highestScreen(*screen, pages) : nullptr;
@@ -57,7 +57,7 @@ Asker::Asker()
 {
 }
 
-// One that sinks is on its way out, and so is one that the back key was pressed for.
+// A screen that has sunk below its old height is closing, and so is a screen that the back key was pressed for.
 bool Asker::isThere() const
 {
     Ref<Node> screen = m_screen.lock();

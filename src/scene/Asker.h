@@ -6,7 +6,7 @@ namespace engine {
 class Node;
 }
 
-// The screen from which the player asks for something. Once he leaves it, the answer opens nothing any more:
+// Remembers the screen from which the player asks for something. Once he leaves that screen, the answer opens nothing any more:
 //
 //   ask(name, [asker = Asker()](const Card& card) {
 //       if (asker.isThere())
@@ -14,7 +14,8 @@ class Node;
 //   });
 class Asker {
 public:
-    Asker(); // what he looks at now, whatever pane, tip or dialog lies over it: those go by themselves
+    // Takes the topmost screen. Panes, tips and dialogs over that screen don't count, since they close by themselves.
+    Asker();
     bool isThere() const;
 
 private:

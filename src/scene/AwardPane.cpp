@@ -34,7 +34,7 @@ Ref<GlassPane> openPane()
     return pane;
 }
 
-// Longer lists have two columns.
+// A long list of rewards has two columns.
 bool isLong(std::size_t rewards) { return rewards > mostRows; }
 
 Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isNarrow, bool isRaised = false)
@@ -51,7 +51,7 @@ Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isNarr
     return row;
 }
 
-// What has just been received comes with light turning behind it.
+// Lets light turn behind a panel with rewards that the player has just received.
 void celebrate(Node* panel)
 {
     constexpr float ownSize = 460;
@@ -63,7 +63,7 @@ void celebrate(Node* panel)
     panel->addChild(light, -1);
 }
 
-// Each row a moment after the one above it
+// Lets the rows pop up one after the other, from top to bottom.
 void popUp(const std::vector<Ref<Node>>& rows)
 {
     constexpr float firstDelay = 0.15f;
@@ -114,7 +114,7 @@ Ref<Node> showSingle(const AwardObj& award, Node* pane)
     return panel.show(pane);
 }
 
-// Only props are called by their names here.
+// In a text, only props have names of their own. Other rewards are called by their type.
 std::string nameInText(const AwardObj& award)
 {
     std::string key = "award_type_name_" + std::to_string(award.getType());

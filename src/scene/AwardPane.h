@@ -6,24 +6,24 @@
 #include <string>
 #include <vector>
 
-// Tells the player what he receives, over any screen. The next tap closes it.
+// Tells the player over any screen which rewards he receives. The next tap closes the pane.
 //   AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
 class AwardPane {
 public:
     using Awards = std::vector<AwardObj>;
 
-    // One reward with its description, several in a list. Without any, nothing opens.
+    // Shows one reward with its description, or several as a list. Without rewards, no pane opens.
     static void showPictures(const Awards& awards);
-    // The same for what the static data tells as texts: the key of a name, an amount and a picture, in turn.
+    // Shows rewards of the static data, which come as texts: for each reward the key of its name, an amount and a picture.
     static void showPictures(const std::vector<std::string>& awards);
 
-    // In words
+    // Shows a text instead of pictures.
     static void show(const std::string& text);
-    // A list of rewards from the server. The title's text has a place for it.
+    // Shows a list of rewards from the server as a text. With a title key, the list is put into that text.
     static void showWithData(client::IoBuffer* buffer, const char* titleKey = nullptr);
 
-    // One line of a list: picture, name and amount
+    // Makes the line of a list: a reward's picture, name and amount.
     static engine::Ref<engine::Node> createRow(const AwardObj& award, bool isNarrow = false);
-    // The panel alone, for panes that are open already; null without rewards
+    // Adds the panel to a pane that is already open. Returns null if there are no rewards.
     static engine::Ref<engine::Node> createPanel(const Awards& awards, engine::Node* pane);
 };

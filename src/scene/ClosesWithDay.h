@@ -2,6 +2,6 @@
 
 class DialogBase;
 
-// For a question about a price that counts what was bought today: a new day closes it, and so does the player as the server
-// tells him anew, which can come first.
+// Closes a question about a price that depends on what the player has bought today, as soon as a new day begins or the server
+// sends the player anew.
 void closeWithDay(DialogBase& question);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float doublePressTime = 0.3f;
 
-// What is drawn later lies above.
+// Whether node a is drawn later than node b, and so lies above it.
 bool isAbove(const Node* a, const Node* b)
 {
     auto pathOf = [](const Node* node) {
@@ -51,26 +51,28 @@ bool CustomLayer::init()
 void CustomLayer::keyBackClicked()
 {
     if (!isWaiting()) {
-        std::erase_if(pressed, std::not_fn(&CustomLayer::isWaiting)); // what a double press has left
+        // Removes layers that a double press has left in the list.
+        std::erase_if(pressed, std::not_fn(&CustomLayer::isWaiting));
         scheduleOnce(&CustomLayer::onClick, doublePressTime);
         pressed.insert(std::ranges::find_if(pressed, [this](const CustomLayer* other) { return isAbove(this, other); }), this);
         return;
     }
     unschedule(&CustomLayer::onClick);
-    // Who closes one screen after the other in a hurry doesn't want to leave the game.
+    // Only the topmost visible layer takes a double press: a player who closes one screen after the other in a hurry doesn't want
+    // to leave the game.
     auto topmost = std::ranges::find_if(pressed, &CustomLayer::isVisibleWithAncestors);
     if (topmost != pressed.end() && *topmost == this)
         keyBackDoubleClicked();
 }
 
-// The wait of all layers ends in the same frame; the first that notices acts for all.
+// All layers wait for a second press until the same frame. The first layer that is called here acts for all of them.
 void CustomLayer::onClick(float)
 {
     std::vector<Ref<CustomLayer>> layers;
     for (CustomLayer* layer : std::exchange(pressed, {}))
         if (layer->isVisibleWithAncestors())
             layers.emplace_back(layer);
-    // A tutorial keeps the screens as they are; dialogs and panes come before it.
+    // During a tutorial the back key closes no screens, only dialogs and panes, which lie above the tutorial.
     bool isHeld = GuideLayer::isOnStage() || !GuideManager::checkGuide();
     bool isModal = !layers.empty() && (as<GlassPane>(layers.front()) || as<DialogBase>(layers.front()));
     if ((isHeld && !isModal) || Global::isFighting)
@@ -94,7 +96,8 @@ bool CustomLayer::isLeaving(const Node& screen)
 
 void CustomLayer::onExit()
 {
-    // What was pressed for a layer that has gone isn't meant for those below it.
+    // Forgets the press for this layer and for those below it: the player pressed the key to close this layer, not the lower
+    // ones.
     pressed.erase(std::ranges::find(pressed, this), pressed.end());
     Layer::onExit();
 }

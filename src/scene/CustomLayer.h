@@ -4,32 +4,34 @@
 
 #include <vector>
 
-// The base of every screen, panel and popup. Tells a single press of the back key, which as a rule closes
-// the layer, from a quick double press, which on the root screens quits the application.
+// The base of every screen, panel and popup. It tells a single press of the back key, which as a rule closes the layer, from a
+// quick double press, which quits the application on the root screens.
 //
-// A double press is for the topmost layer that shows, a single one for the topmost that does something with it, too.
+// A double press goes to the topmost visible layer. A single press goes down from that layer to the first one that does something
+// with it.
 class CustomLayer : public engine::Layer {
 public:
     bool init() override;
     void keyBackClicked() override;
 
-    // Isn't called while the tutorial waits for the player or while a battle is shown. Without an action of its own,
-    // or where that calls this one, too, the press goes on to the layer below.
+    // Called for a single press of the back key, but not while the tutorial waits for the player or a battle is shown. If an
+    // override calls this function, or there is none, the press goes on to the layer below.
     virtual void keyBackSingleClicked() { passesOn = true; }
     virtual void keyBackDoubleClicked() { }
 
-    // Switched off, the layer takes a single press and does nothing.
+    // Without this, the layer takes a single press of the back key and does nothing.
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
     void onExit() override;
 
-    // Whether a press that might still become a double one is for that screen or for something in it.
+    // Whether the back key was pressed for this screen, or for a layer in it, a moment ago, and a second press may still follow.
     static bool isLeaving(const engine::Node& screen);
 
 private:
     bool isWaiting() const { return isScheduled(&CustomLayer::onClick); }
     void onClick(float);
 
-    static std::vector<CustomLayer*> pressed; // that wait for a second press, the topmost first
+    // The layers for which the back key was pressed once and may be pressed again, the topmost first.
+    static std::vector<CustomLayer*> pressed;
     static inline bool passesOn = false;
 
     bool m_singleClickable = true;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int touchPriority = -100010;
 
-// Tags of the layout document
+// Tags of promptBorder.ccbi
 constexpr int plainText = 1;
 constexpr int leftGroup = 2;
 constexpr int titleLabel = 4;
@@ -35,8 +35,8 @@ constexpr float textWidth = 420;
 constexpr float heightWithoutBoxes = 320;
 constexpr float heightWithBoxes = 420;
 constexpr float boxTouchSize = 75;
-constexpr float boxCaptionWidth = 140; // can be tapped, too
-constexpr float captionHeight = 44; // within a button
+constexpr float boxCaptionWidth = 140; // width of a check box's caption, which can be tapped, too
+constexpr float captionHeight = 44; // highest caption that fits into a button
 
 void setText(Node* root, std::initializer_list<int> path, const std::string& text)
 {
@@ -199,7 +199,7 @@ void DialogBase::setAutoFitHight()
     int extra = std::max(static_cast<int>(texts + 100 - base), 0);
     auto half = static_cast<float>(extra / 2);
 
-    // The document is laid out for a frame with boxes.
+    // The layout has room for check boxes. Without them, texts and buttons move closer together.
     float closer = m_hasBoxes ? 0 : 50;
     lift(m_root->getChildByTag(titleLabel), half - closer);
     lift(m_root->getChildByTag(textLabel), m_hasBoxes ? -10 : -50);

@@ -12,7 +12,7 @@ namespace engine {
 class Label;
 }
 
-// What a button of a dialog says and does. Without a text it says what buttons of its side usually say; the
+// The caption and the action of a dialog's button. An empty text stands for the usual caption of a left or right button; the
 // handler gets the parameter.
 struct DialogButton {
     std::string text;
@@ -20,18 +20,18 @@ struct DialogButton {
     engine::Ref<engine::Object> parameter;
 };
 
-// What dialogs have in common: a frame that grows with its text, a title, buttons at the bottom and check
-// boxes above them. While one is up it takes every touch.
+// The base of all dialogs: a frame that grows with its text, a title, buttons at the bottom and check boxes above them. While a
+// dialog is open, it takes every touch.
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
-    static constexpr int eventCloseDialogs = 0; // on the global event bus
+    static constexpr int eventCloseDialogs = 0; // event on the global event bus
     static constexpr int zOrder = 99999;
 
-    // On the running scene, above all else.
+    // Opens the dialog on the running scene, above everything else.
     void show(int zOrder = DialogBase::zOrder);
-    // Without a text it is the usual one.
+    // An empty title stands for the usual one.
     void setTitle(const std::string& title);
-    // "#n" begins a new line.
+    // "#n" in the text begins a new line.
     void setContent(const std::string& text);
     float getContentHeight() const;
     void close() { removeFromParent(); }
@@ -49,29 +49,30 @@ protected:
     enum Side { Left, Right };
 
     bool init() override;
-    // The text moves from its usual label to the lower one, which leaves room for a title.
+    // Moves the text from its usual label to the lower one, which leaves room for a title.
     void lowerText();
     void setButton(Side side, const std::string& text, engine::MenuItem::Handler handler);
-    // Leaves the left button alone, in the middle.
+    // Removes the right button and moves the left one to the middle.
     void keepOneButton();
     void showBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
-    // In line with the left button, with room for a long text
+    // Shows a check box that is in line with the left button and has room for a long text.
     void showSingleBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
     bool isTicked(int box) const;
     void setTicked(int box, bool ticked);
-    // Fits the frame to the texts.
+    // Makes the frame as high as the texts need.
     void setAutoFitHight();
 
 private:
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
     engine::MenuItem* buttonOf(Side side) const;
     engine::Label* contentLabel() const;
-    // Ends the press. Returns the item that was under the finger.
+    // Ends the press of a button. Returns the button that was under the finger.
     engine::Ref<engine::MenuItem> letGo(const engine::Touch& touch);
 
     engine::Ref<engine::Node> m_root;
     std::vector<engine::Ref<engine::MenuItem>> m_items;
     engine::Ref<engine::MenuItem> m_pressed;
-    engine::Ref<engine::Touch> m_touch; // the one that counts: on no item, it gives way to the next one
+    // The touch that the dialog follows. A new touch replaces a touch that presses no button.
+    engine::Ref<engine::Touch> m_touch;
     bool m_hasBoxes = false;
 };

@@ -22,7 +22,7 @@ std::vector<Ref<Node>> nodesAbove(const SlidingScreen& screen)
     return { std::min(own + 1, all.end()), all.end() };
 }
 
-// A notice stays until it is read.
+// Whether a dialog has two answers. A notice with one button stays open until the player has read it.
 bool isQuestion(const DialogBase& dialog)
 {
     constexpr int secondAnswer = 3;
@@ -52,7 +52,8 @@ void endScreen(SlidingScreen& screen, const char* reason)
 {
     bool wasInUse = false;
     for (const Ref<Node>& node : nodesAbove(screen)) {
-        if (as<SlidingScreen>(node)) // has an end of its own, and so has what lies on it
+        // Another sliding screen is closed by its own activity's end, together with the panels on it.
+        if (as<SlidingScreen>(node))
             break;
         wasInUse |= closePanel(*node);
     }

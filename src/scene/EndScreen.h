@@ -2,11 +2,11 @@
 
 class SlidingScreen;
 
-// A panel that closes by itself once its screen is over: it still has something to show.
+// A panel that endScreen() leaves open, since it still has something to show. It closes by itself.
 struct EndsLater {
     virtual ~EndsLater() = default;
 };
 
-// What the screen shows is over, and so are the panels and questions that lie on it. Where the player had one open, a toast tells
-// him why, by the key of its text; none where he is told anyway.
+// Closes a screen whose activity is over, with the panels and questions that lie on it. If there were any, a toast tells the
+// player the reason, which is the key of a text; null where he is told anyway.
 void endScreen(SlidingScreen& screen, const char* reason = "activity_over");

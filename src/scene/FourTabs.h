@@ -5,7 +5,7 @@
 #include <array>
 #include <functional>
 
-// Four tabs in a row, 606 points wide. Whoever has them marks the one that is shown.
+// Four tabs in a row, 606 points wide. The screen that shows them calls mark() for the chosen tab.
 class FourTabs : public engine::Node {
 public:
     // The captions are keys of texts.
@@ -16,7 +16,7 @@ public:
     using Node::init;
     bool init(const std::array<const char*, 4>& captions, std::function<void(int tab)> chosen);
     void mark(int tab);
-    // That something waits there
+    // Shows a badge on a tab where something waits for the player.
     void showBadge(int tab, bool isShown);
 
 private:

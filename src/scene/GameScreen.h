@@ -5,9 +5,9 @@
 #include "game/core/Global.h"
 #include "scene/CustomLayer.h"
 
-// The base of screens that ask the server questions or hear events, also of panes and popups (GameScreen<GlassPane>).
-// While it is on stage it listens to the global event bus; as it leaves it drops its questions, which nobody would
-// see answered.
+// The base of screens that ask the server questions or hear events, also of panes and popups (GameScreen<GlassPane>). While the
+// screen is on stage, it listens to the global event bus. As it leaves, it drops its questions, since nobody would see the
+// answers.
 template <class Layer = CustomLayer> class GameScreen : public Layer, public DataAccessCallBack_, public client::ChangeListener {
 public:
     void onEnter() override

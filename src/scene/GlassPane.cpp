@@ -45,7 +45,7 @@ bool GlassPane::init()
 {
     if (!CustomLayer::init())
         return false;
-    // Three screens wide and high, so that it covers the screen wherever the pane is moved to.
+    // The shade is three screens wide and high, so that it covers the screen wherever the pane is moved to.
     Size visible = Director::instance().getVisibleSize();
     auto shade = ColorLayer::create({ 0, 0, 0, 128 }, visible.width * 3, visible.height * 3);
     shade->setPosition(-visible.width, -visible.height);
@@ -71,14 +71,14 @@ void GlassPane::close()
     removeFromParent();
 }
 
-// Menus on the pane hear touches through it, and lists with all that lies in them.
+// Offers a touch to the menus and lists on the pane, since the pane takes the touch before they could.
 bool GlassPane::offer(Node& node, Touch& touch)
 {
     auto isList = [](const Ref<Node>& child) {
         auto* list = as<Scroller>(child);
         return list && list->isTouchEnabled();
     };
-    // Those of one level come before all that lies deeper.
+    // First the direct children of a node get the touch, then those that lie deeper.
     for (const Ref<Node>& child : node.getChildren()) {
         auto* layer = as<Layer>(child);
         if (!layer || !layer->isVisible() || !(as<Menu>(child) || isList(child)) || !layer->ccTouchBegan(touch))
@@ -133,7 +133,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
     }
 }
 
-// What fills the screen has no other sign that it can be closed. The strip hides the foot of the screen below it.
+// A pane that fills the screen shows a strip at its foot that says "tap to close", since nothing else tells the player so.
 void GlassPane::onEnter()
 {
     CustomLayer::onEnter();

@@ -5,18 +5,18 @@
 
 #include <string>
 
-// The modal sheet under every tip and small popup: it dims what lies beneath and takes every touch. Menus
-// and lists on it work; a tap anywhere else, or the back key, closes it.
+// The modal sheet under every tip and small popup: it dims what lies beneath and takes every touch. Menus and lists on the pane
+// work; a tap anywhere else, or the back key, closes the pane.
 class GlassPane : public CustomLayer {
 public:
-    // What a tap outside every menu does. Any other number: nothing.
+    // How a tap outside every menu closes the pane. With any other number, the tap does nothing.
     enum CloseType { CloseAtOnce = 0, ZoomOut = 1 };
     using CloseHandler = engine::Callback<engine::Object*>;
 
-    // The background is a sprite frame's name; empty for none.
+    // The background is the name of a sprite frame, or empty if the pane has no background.
     static engine::Ref<GlassPane> create(
         const std::string& background = {}, CloseHandler onClose = {}, engine::Ref<engine::Object> parameter = nullptr);
-    // A pane that lies above other panes.
+    // Makes a pane that takes touches before other panes do.
     static engine::Ref<GlassPane> createNextPane(const std::string& background = {});
 
     bool init() override;
@@ -38,8 +38,9 @@ private:
 
     int m_closeType = CloseAtOnce;
     bool m_closing = false;
-    engine::Ref<engine::Touch> m_touch; // the one that counts: on no button, it gives way to the next one
-    engine::Ref<engine::Layer> m_claimed; // by that touch: a menu or a list
+    // The touch that the pane follows. A new touch replaces a touch that presses no button.
+    engine::Ref<engine::Touch> m_touch;
+    engine::Ref<engine::Layer> m_claimed; // the menu or list that m_touch presses
     CloseHandler m_onClose;
     engine::Ref<engine::Object> m_parameter;
 };

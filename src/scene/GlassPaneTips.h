@@ -5,7 +5,7 @@
 #include "game/core/Tell.h"
 #include "scene/GlassPane.h"
 
-// A pane that tells when it has been closed.
+// A pane that fires eventClosed when it has been closed.
 class GlassPaneTips : public GlassPane {
 public:
     static constexpr int eventClosed = 2733;

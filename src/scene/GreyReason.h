@@ -2,7 +2,7 @@
 
 #include "engine/widget/MenuItem.h"
 
-// Behind a button of a menu: gets the taps that it doesn't take while it's grey, and says why.
+// Puts a second button behind a button. While the front one is grey, taps reach the one behind, which says why it is grey.
 inline engine::Ref<engine::MenuItem> addGreyReason(engine::MenuItem& button, engine::MenuItem::Handler tellWhy)
 {
     auto reason = engine::MenuItem::create(std::move(tellWhy));

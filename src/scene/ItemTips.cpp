@@ -1,4 +1,4 @@
-// The panels of props, equipment and draws
+// The tips about props, equipment and draws
 
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
@@ -51,7 +51,7 @@ Ref<Node> explainPiece(const Ref<Equipment>& piece, Node* root)
     return panel.show(root);
 }
 
-// What it costs, or only how many there are
+// Says how much of a material is needed, or only how many the player has.
 std::string amountText(int owned, int needed)
 {
     return needed > 0 ? Global::translate("sourceConsume") + formatText(": %d/%d", owned, needed)
@@ -90,7 +90,7 @@ Ref<Node> ShowTips::showEquipmentTips(const TipItem& item, Node* pane)
     return material ? explainMaterial(*material, pane) : nullptr;
 }
 
-// The odds of the support centre's draws: 1 normal, 2 high, 3 free
+// Tells the odds of the support centre's draws. The parameter is the kind of draw: 1 normal, 2 high, 3 free.
 Ref<Node> ShowTips::createLottoTip(const TipItem& item, Node* pane)
 {
     static const struct {

@@ -30,7 +30,7 @@ void checkZoomAnchor(const Node* node)
     check(isEdgeOrMiddle(node->getAnchorPoint().x) && isEdgeOrMiddle(node->getAnchorPoint().y), "anchorPoint must be 0 or 0.5");
 }
 
-// Pages move sideways only.
+// Moves a page sideways by a tenth of its width.
 void nudge(Node* node, float direction, const NodeTranslator::Done& done)
 {
     Point way { direction * node->getContentSize().width / 10, 0 };
@@ -75,7 +75,7 @@ void NodeTranslator::transZoomHeightIn(Node* node, int height, const Done& done)
 void NodeTranslator::transZoomIn(Node* node, const Done& done)
 {
     checkZoomAnchor(node);
-    if (node->getAnchorPoint() == Point {}) { // grows from its middle, which stays in place
+    if (node->getAnchorPoint() == Point {}) { // lets the node grow from its middle without moving it
         node->setAnchorPoint(0.5f, 0.5f);
         if (!node->isAnchorIgnoredForPosition())
             node->setPosition(node->getPosition() + node->getAnchorPointInPoints());

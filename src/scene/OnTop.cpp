@@ -12,14 +12,15 @@ using namespace engine;
 namespace {
 
 constexpr int pages = 100;
-constexpr int dialogs = 9999; // and all that lies above them
+constexpr int dialogs = 9999; // the lowest z order of dialogs and tips
 
-// 0 for the main screen alone
+// The highest z order of the open screens; 0 if only the main screen is open.
 int highestOpen()
 {
     int highest = 0;
     for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren()) {
-        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child); // a banner isn't, and the busy ring stays above
+        // Banners are no layers, and the busy ring always stays on top, so neither counts.
+        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child);
         if (isOpen && child->getZOrder() < dialogs)
             highest = std::max(highest, child->getZOrder());
     }

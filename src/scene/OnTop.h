@@ -8,10 +8,10 @@
 // The z order in which a new child of the running scene lies above all that is open there, but below dialogs and tips.
 int zOnTop();
 
-// By a page or a panel
+// Whether a page or a panel covers the main screen.
 bool isMainScreenCovered();
 
-// Whether such a screen lies on the running scene. Another one may cover it.
+// Whether a screen of this class lies on the running scene, even if another screen covers it.
 template <class Screen> bool isOnStage()
 {
     return std::ranges::any_of(engine::Director::instance().getRunningScene()->getChildren(),

@@ -3,7 +3,7 @@
 #include "scene/OnTop.h"
 #include "scene/SlidingScreen.h"
 
-// For a screen that needs nothing to begin with: builds it, and lets it slide in above all that is open.
+// Builds a screen that needs no parameters, and lets it slide in above all open screens.
 inline void openOnTop(SlidingScreen& screen)
 {
     if (screen.init())

@@ -71,7 +71,8 @@ void PagedList::takePage(int page, int pages, const ListItems& items)
     if (std::exchange(m_isOld, false) || !m_keepsPages)
         m_pages.clear();
     m_pages[page] = items;
-    if (page > m_count) // it was the last one, and what it had is gone
+    // The last page has become empty, and the server doesn't count it any more.
+    if (page > m_count)
         turnTo(m_count);
     else
         show(page);
@@ -91,7 +92,7 @@ void PagedList::refresh()
     m_ask(m_page);
 }
 
-// Where the server had nothing to tell, there may be something by now.
+// Whether the list can show a page without asking the server. An empty page doesn't count, since it may have items by now.
 bool PagedList::isHere(int page) const
 {
     auto found = m_pages.find(page);

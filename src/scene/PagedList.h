@@ -7,9 +7,10 @@
 #include <functional>
 #include <map>
 
-// A list that shows one page at a time, with buttons below it that turn the pages. They count from 1.
+// A list that shows one page at a time, with buttons below it that turn the pages. Pages count from 1.
 //
-// Where all items are here, setItems shows them. Pages of the server come when they are first looked at:
+// Where the game has all items already, setItems shows them. Where the server sends single pages, the list asks for a page when
+// the player first turns to it:
 //
 //   m_list = PagedList::create(size, this, "no_person", [](int page) { make<RankHandler>()->getRank(page); });
 //   m_list->load();
@@ -26,28 +27,28 @@ public:
     using Node::init;
     bool init(engine::Size size, ScrollViewContentProducer* producer, const std::string& emptyText, Ask ask);
 
-    // The page and the place in it stay, as far as they still are there.
+    // Replaces all items. The list stays on its page and at its scroll position, as far as both still exist.
     void setItems(const ListItems& items);
-    // Asks for the page that shows, unless it is here.
+    // Asks the server for the page that shows, unless the list has that page already.
     void load() { turnTo(m_page); }
-    // No pages at all: nothing to show.
+    // Shows a page that the server has sent. If the number of pages is 0, the list is empty.
     void takePage(int page, int pages, const ListItems& items);
-    // What the server has told so far counts no more. The same page is asked for.
+    // Forgets all pages that the server has sent, and asks for the current page again.
     void reload();
-    // The same, but what is here shows until the answer comes.
+    // Asks for the current page again. Until the answer comes, the list shows the old pages.
     void refresh();
-    // For what changes all the time: each page is asked for whenever it is turned to.
+    // False for content that changes all the time: the list then asks the server whenever the player turns to a page.
     void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
     void turnTo(int page);
-    // For what never has more than one page: no buttons, and the list has their room.
+    // For a list that never has more than one page: removes the buttons below the list, which gets their room.
     void setSinglePage();
-    // Changes what is here, and shows it so.
+    // Changes each item that the list has, and shows the current page anew.
     void update(const std::function<void(engine::Object& item)>& change);
 
     int getPage() const { return m_page; }
-    // Beside the buttons, there is room for more.
+    // height of the row with the buttons that turn the pages
     static constexpr float footHeight = 64;
-    // One to the right of them
+    // Adds a button to the right of those that turn the pages.
     void setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped);
     void removeFootButton();
 
@@ -62,8 +63,8 @@ private:
     engine::Weak<ScrollViewContentProducer> m_producer;
     Ask m_ask;
     bool m_keepsPages = true;
-    bool m_isOld = false; // what is here
-    std::map<int, ListItems> m_pages; // that are here
+    bool m_isOld = false; // whether m_pages is shown only until the server has answered refresh()
+    std::map<int, ListItems> m_pages; // pages that the list has already, by number
     int m_page = 1;
     int m_count = 1;
     engine::Ref<BuildScrollView> m_list;

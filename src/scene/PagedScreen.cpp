@@ -40,7 +40,8 @@ void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<La
 
 void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {
-    const float distance = getContentSize().width / 3; // also between two, which stand in the middle
+    // Three tabs share the width. Two tabs stand in the middle, with the same distance.
+    const float distance = getContentSize().width / 3;
     const float first = (getContentSize().width - distance * (static_cast<float>(captions.size()) - 1)) / 2;
     for (int page = 0; page < 3; ++page) {
         bool isUsed = page < static_cast<int>(captions.size());

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A full screen with a title and up to three pages, each of which is made when it is first shown.
+// A full screen with a title and up to three pages. Each page is made when it is first shown.
 class PagedScreen : public SlidingScreen {
 public:
     bool init() override;
@@ -15,18 +15,18 @@ protected:
     enum Page { FirstPage, SecondPage, ThirdPage };
 
     void setTitle(const std::string& title);
-    // By key. A screen without captions has one page and no tabs.
+    // Labels the tabs with these texts' keys. A screen without captions has one page and no tabs.
     void setCaptions(const std::vector<const char*>& captions);
     virtual engine::Ref<engine::Node> makePage(Page) { return nullptr; }
     void setPage(Page page, const engine::Ref<engine::Node>& node);
-    // For a screen without tabs: one list that fills it
+    // Adds a list that fills a screen without tabs.
     engine::Ref<BuildScrollView> addList(const ListItems& items, ScrollViewContentProducer* producer);
     virtual void choose(Page page);
     Page getPage() const { return m_page; }
     engine::Node* getTab(Page page) const;
-    // That something new waits there
+    // Shows a mark on the tab of a page where something new waits for the player.
     void showMark(Page page, bool isShown);
-    // Where pages lie
+    // The room for a page, below the title and the tabs.
     engine::Size pageSize() const;
     engine::Size pageSizeWithMargins() const { return { getContentSize().width, getContentSize().height - headHeight }; }
 

@@ -1,4 +1,4 @@
-// The panels about the player's own way up
+// The tips about the player's rank, honour, leadership, skills and titles
 
 #include "common/medalsAtSea.h"
 #include "engine/base/Values.h"

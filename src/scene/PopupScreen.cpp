@@ -16,7 +16,7 @@ bool PopupScreen::init(const char* document)
         return false;
     Size size = getContentSize();
     addChild(CCBlockMenu::create(), -100);
-    // Wide enough while the popup grows
+    // The dark layer is larger than the screen, so that it also covers the edges while the popup zooms in.
     auto dim = ColorLayer::create({ 0, 0, 0, 128 }, 3 * size.width, 3 * size.height);
     dim->setPosition(-size.width, -size.height);
     addChild(dim, -1);

@@ -5,14 +5,15 @@
 
 #include <functional>
 
-// A panel in the middle of the dimmed screen, drawn by a layout document. Its button "close" and the back key close it.
+// A panel in the middle of the dimmed screen, drawn by a layout document. The back key closes the popup; a button "close" has to
+// be bound by the popup's class.
 //
 //   auto popup = CityInfoScene::create();
 //   popup->show();
 class PopupScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     using GameScreen::init;
-    // On the running scene, or on another node
+    // Opens the popup on the parent, or on the running scene if there is no parent.
     void show(engine::Node* parent = nullptr, int zOrder = 100);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
@@ -20,7 +21,7 @@ public:
 
 protected:
     bool init(const char* document);
-    // Does something else as the panel has gone.
+    // Closes the popup and calls the function once the popup has gone.
     void closeThen(std::function<void()> next);
     template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
     void setText(int label, const std::string& text) const;

@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 constexpr int box = 6;
-bool hasUnansweredPrompt = false; // as isHasTimeOutPrompt, for orders
+bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
 } // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
@@ -38,9 +38,9 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
 
 void PromptDialogLayer::onEnter()
 {
-    // All requests of a broken connection run out of time together; one dialog tells of it.
+    // All requests of a broken connection time out together, but only the first dialog tells the player.
     if (m_mark && std::exchange(*m_mark, true)) {
-        m_mark = nullptr; // it is the other dialog's
+        m_mark = nullptr; // the flag belongs to the dialog that is already open
         return close();
     }
     DialogBase::onEnter();
@@ -68,7 +68,7 @@ Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
             yes(nullptr);
         return nullptr;
     }
-    Global::currentIndex = kind; // the dialog takes it over
+    Global::currentIndex = kind; // create() reads the kind of question from here
     auto question = create({}, text, { Global::translate(button), yes });
     question->show();
     return question;

@@ -6,16 +6,16 @@
 //   PromptDialogLayer::ask(Global::translate("sell_ship"), "sell", { this, &Dock::sell });
 class PromptDialogLayer : public DialogBase {
 public:
-    // Without a text, the left button says "confirm" and is the only one. Without a title there is the usual one.
+    // If the left button has no text, it says "confirm" and is the only button. An empty title stands for the usual one.
     static engine::Ref<PromptDialogLayer> create(
         const std::string& title, const std::string& text, const DialogButton& left = {}, const DialogButton& right = {});
 
-    // With one button, shown at once on the running scene.
+    // Shows a text at once on the running scene, in a dialog with one button.
     static void tell(const std::string& text);
-    // Whether the player wants something done. The other button says "cancel".
+    // Asks whether the player wants something done. The left button has the given caption, the right one says "cancel".
     static void ask(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
-    // A question that the player can switch off, by its kind ("don't ask again"). Null where he has: it is done at once, but
-    // not for the second of two quick taps.
+    // Asks a question that the player can switch off by its kind ("don't ask again"). If he has, this calls `yes` at once, unless
+    // the tap is the second of two quick ones, and returns null.
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     static bool isOff(int kind);
@@ -42,6 +42,6 @@ private:
     DialogButton m_buttons[2];
     bool m_closesOnClick = true;
     bool m_closesOnEvent = false;
-    bool* m_mark = nullptr; // is set while this is open
-    int m_kind = -1; // of question, which the player may not want to be asked again
+    bool* m_mark = nullptr; // the flag that is set while this dialog is open, so that no second dialog says the same
+    int m_kind = -1; // the kind of question that the player can switch off; -1 if he can't
 };

@@ -3,7 +3,7 @@
 using namespace engine;
 
 namespace {
-constexpr int boxes[] = { 7, 6 }; // the first choice stands on the left
+constexpr int boxes[] = { 7, 6 }; // tags of the check boxes: the first choice stands on the left
 } // namespace
 
 Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& title, const Choice& first, const Choice& second,
@@ -22,7 +22,7 @@ Ref<PromptDialogLayer_NEW> PromptDialogLayer_NEW::create(const std::string& titl
         dialog->keepOneButton();
     dialog->showBox(boxes[0], first.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed1 });
     dialog->showBox(boxes[1], second.label, { dialog.get(), &PromptDialogLayer_NEW::setChoosed2 });
-    // The frame fits the longer text and stays as it is.
+    // Fits the frame to the longer of both texts, so that it keeps its size when the player changes his choice.
     dialog->choose(1);
     float secondHeight = dialog->getContentHeight();
     dialog->choose(0);

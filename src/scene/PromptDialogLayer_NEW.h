@@ -2,8 +2,8 @@
 
 #include "scene/DialogBase.h"
 
-// A dialog with a choice of two: the text follows the choice, and the confirm button calls its handler. The
-// dialog stays until its caller closes it.
+// A dialog in which the player chooses one of two options. The text changes with the choice, and the confirm button calls the
+// handler of the chosen option. The dialog stays until its caller closes it.
 class PromptDialogLayer_NEW : public DialogBase {
 public:
     struct Choice {

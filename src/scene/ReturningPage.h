@@ -2,7 +2,8 @@
 
 #include "scene/GameScreen.h"
 
-// A page that hides while others of its screen are shown. What it has asked for may have changed meanwhile.
+// A page of a screen with several pages. Each time the player returns to this page, it asks the server anew, since its content
+// may have changed meanwhile.
 class ReturningPage : public GameScreen<engine::Node> {
 public:
     void setVisible(bool isVisible) override

@@ -1,4 +1,4 @@
-// The panels of rewards and costs
+// The tips about rewards and costs
 
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
@@ -33,7 +33,7 @@ Ref<Node> explain(const RewardLook& look, Node* pane, const std::string& amount 
 
 Ref<Node> explainCost(const std::string& cost, Node* pane)
 {
-    std::vector<int> parts; // the kind of a resource and the amount
+    std::vector<int> parts; // kind of the resource, and amount
     str_kit::setIntArrayContent(parts, cost, ",");
     if (parts.size() != 2 || parts[0] < 1 || parts[0] > 5)
         return nullptr;
@@ -68,7 +68,7 @@ Ref<Node> ShowTips::getAward(const TipItem& item, Node* pane)
     return awards ? AwardPane::createPanel(awards->value, pane) : nullptr;
 }
 
-// What a port has brought, and the port
+// Shows the reward that a port of call has brought, and below it the port.
 Ref<Node> ShowTips::showShippingAwardPane(const TipItem& item, Node* pane)
 {
     auto* news = item.getParam<Array>();
@@ -87,7 +87,7 @@ Ref<Node> ShowTips::showShippingAwardPane(const TipItem& item, Node* pane)
     return panel.show(pane);
 }
 
-// What a building's next level costs
+// Shows what the next level of a building costs.
 Ref<Node> ShowTips::createResourceBoard(const TipItem& item, Node* pane)
 {
     Ref<Building> building(item.getParam<Building>());

@@ -57,14 +57,16 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
 
 void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
 {
-    if (auto* duel = as<spyFightManager>(thing)) { // only the chats have to wait for the next one
+    // A friend can get the report of a duel at any time: only the chats make the player wait before he shares again.
+    if (auto* duel = as<spyFightManager>(thing)) {
         ShareHandler::noteShared(kind);
         return make<EmailHandler>()->shareSpyFriendFightReport(
             duel->getReportId(), spyFightReportInfo::titleOf(duel->getReportType()), name);
     }
     if (!mayShare(kind))
         return;
-    if (auto* report = as<Email>(thing)) // whose waiting time begins as he gets it
+    // EmailHandler calls noteShared() when the friend has got the report.
+    if (auto* report = as<Email>(thing))
         return make<EmailHandler>()->shareReportWithFriend(*report, name);
     ShareHandler::noteShared(kind);
     make<ShareHandler>()->shareFriend(*thing, kind, name);

@@ -3,8 +3,8 @@
 #include "engine/widget/MenuItem.h"
 #include "game/social/ShareHandler.h"
 
-// Where the player shows what he has: to the world, to his alliance or to a friend. It opens above the button that was
-// tapped, and a second tap closes it.
+// The menu with which the player shows a ship, a report or the like to the world, to his alliance or to a friend. It opens above
+// the button that was tapped, and a second tap on that button closes it.
 class ShareMenu {
 public:
     using Kind = ShareHandler::Kind;

@@ -1,4 +1,4 @@
-// The panels of ships: their values, and what the player's bonuses add to each
+// The tips about ships: their attributes, and what bonuses add to each
 
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
@@ -31,8 +31,8 @@ constexpr int noAttackType = 9;
 
 constexpr struct Attribute {
     int id;
-    int ofAllShips; // the same bonus for every type; 0 for none
-    const char* name; // also that of its picture
+    int ofAllShips; // id of a bonus to this attribute that all ships get, whatever their type; 0 if there is none
+    const char* name; // key of the attribute's name, and the name of its picture without ".png"
     int (Ship::*base)() const;
     bool isRate;
 } attributes[] = { { attack, 224, "officer_attack", &Ship::getAttack, false }, { defence, 0, "officer_defence", &Ship::getDefence, false },
@@ -40,9 +40,9 @@ constexpr struct Attribute {
     { 103, 0, "officer_evasion", &Ship::getAvoid, true }, { 106, 0, "officer_critical", &Ship::getCritical, true },
     { 107, 0, "officer_steadiness", &Ship::getDecritical, true } };
 
-// What is added to one attribute of a ship
+// What the player's or alliance's bonuses add to one attribute of a ship
 struct Bonus {
-    int general = 0; // these two in percent
+    int general = 0; // general and equipment are percentages
     int equipment = 0;
     double laboratory = 0;
     double fixed = 0;
@@ -53,7 +53,7 @@ struct Bonus {
         return (base + laboratory) * general / 100 + laboratory + static_cast<double>(equipment) * base / 100 + fixed;
     }
 };
-using Bonuses = std::vector<Bonus>; // one for each attribute
+using Bonuses = std::vector<Bonus>; // one bonus for each entry of `attributes`
 
 std::string textOf(const Attribute& attribute, const Bonus& bonus, int base)
 {
@@ -83,15 +83,15 @@ Bonuses ownBonuses(const Ship& ship)
     return bonuses;
 }
 
-// Prosperity helps them, too, but isn't told to others.
+// In his own port, the player also sees what prosperity adds to a ship's attack. Players with whom he shares the ship don't.
 Bonuses ownBonusesAtHome(const Ship& ship)
 {
     Bonuses bonuses = ownBonuses(ship);
-    bonuses.front().general += Player::getBoomFightBuffValue(Global::player->getBoomValue()); // attack
+    bonuses.front().general += Player::getBoomFightBuffValue(Global::player->getBoomValue()); // the first attribute is the attack
     return bonuses;
 }
 
-// The pool's ships sail for the alliance: only its skills help them.
+// The bonuses of ships in the alliance's pool: these ships get nothing from the player's skills, only from the alliance's.
 Bonuses allianceBonuses(const Ship& ship)
 {
     constexpr int helpElsewhere[] { 509, 510 };
@@ -106,7 +106,7 @@ Bonuses allianceBonuses(const Ship& ship)
     return bonuses;
 }
 
-// Another player has sent these: what is missing counts as nothing.
+// Reads a bonus from the text that another player has shared. Numbers that are missing count as 0.
 Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& groups, int base)
 {
     Bonus bonus;
@@ -117,7 +117,8 @@ Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& grou
         str_kit::setFloatArrayContent(fractions, group, ":");
         if (numbers.empty() || numbers[0] != attribute.id)
             continue;
-        if (numbers.size() == 2) { // the ship's value with everything
+        // With two numbers, the second is the ship's value with all bonuses included.
+        if (numbers.size() == 2) {
             bonus.fixed = base == 0 && !attribute.isRate ? 0 : static_cast<double>(fractions[1]) - base;
             return bonus;
         }

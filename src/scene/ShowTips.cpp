@@ -25,27 +25,28 @@ struct Panel {
 };
 
 constexpr Panel panels[] = {
-    // What it explains: the parameter that it expects
+    // The comment at a panel names the parameter that it expects.
     { "player_rank_tip.ccbi", ShowTips::createPlayerRankTip }, { "player_leader_tip.ccbi", ShowTips::createPlayerLeaderTip },
     { "player_honor_tip.ccbi", ShowTips::createPlayerHonorTip },
-    { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // Integer: sid
-    { "build_resource_tip", ShowTips::createResourceBoard }, // Building
-    { "ship_tip.ccbi", ShowTips::createShipTip }, // Integer: sid
-    { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // Integer: sid
+    { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // Integer: the skill's sid
+    { "build_resource_tip", ShowTips::createResourceBoard }, // the building
+    { "ship_tip.ccbi", ShowTips::createShipTip }, // Integer: the ship's sid
+    { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // Integer: the ship's sid
     { "alliance_upgrade_tip.ccbi", ShowTips::createAlliceTip },
-    { "alliance_skill_tip.ccbi", ShowTips::createAlliceSkillTip }, // AllianceSkill
+    { "alliance_skill_tip.ccbi", ShowTips::createAlliceSkillTip }, // the AllianceSkill
     { "alliance_donate_tip.ccbi", ShowTips::createAllianceDonateTip }, { "activity_challenge_tip.ccbi", ShowTips::createChallengeTip },
-    { "world_boss_fleet_info.ccbi", ShowTips::createBossChallengeTip }, // the boss's troops
-    { "prop_tip.ccbi", ShowTips::createPropTip }, // Integer: sid
+    { "world_boss_fleet_info.ccbi", ShowTips::createBossChallengeTip }, // BossIsland, whose ships the tip lists
+    { "prop_tip.ccbi", ShowTips::createPropTip }, // Integer: the item's sid
     { "powerHonor.ccbi", ShowTips::showpoerHonor }, { "player_tittle_tip.ccbi", ShowTips::showTittleSystemDes },
     { "equipment_tips.ccbi", ShowTips::showEquipmentTips }, // Equipment or EquipmentMaterial
-    // AwardItem, EquipmentMaterial, Technology, or a String: the kind of a resource and its amount
+    // AwardItem, EquipmentMaterial, Technology, or a String with the kind of a resource and its amount
     { "daily_award_pane_2.ccbi", ShowTips::showDailyAwardPane2 }, { "daily_award_pane_1.ccbi", ShowTips::getAward }, // AwardList
     { "support_center_lotto_tip.ccbi", ShowTips::createLottoTip }, { "share_ship_info.ccbi", ShowTips::createShareShipInfoTip },
-    { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array: AwardList, ShippingPortInfo or null
+    { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array with an AwardList, and a ShippingPortInfo or null
 };
 
-// Dims the screen and takes its touches; the tip's own buttons close it.
+// Makes the root for the tip of a piece of equipment: it dims the screen and takes all touches. Only the tip's own buttons close
+// it.
 Ref<Node> equipmentRoot()
 {
     Size visible = Director::instance().getVisibleSize();

@@ -17,31 +17,33 @@ class Label;
 class ShowTips {
 public:
     static constexpr int zOrder = 99999;
-    static constexpr int tag = 99998; // of a tip on the running scene
+    static constexpr int tag = 99998; // the tag of a tip that lies on the running scene
 
-    // What is no menu item gets one that covers it. In a list, add the node before the list takes its cell's menus.
+    // Opens the panel when the player taps the node. A node that is no menu item gets an invisible button on top. In a list, add
+    // the node before the list takes the menus of its cell.
     static void attach(engine::Node& node, const std::string& layoutName, engine::Ref<engine::Object> param = nullptr);
     static void attach(engine::Node& node, const AwardObj& award)
     {
         attach(node, "daily_award_pane_2.ccbi", engine::make<AwardItem>(award));
     }
-    // Opens the tip of a menu item whose user object is a TipItem. A piece of equipment has buttons of its own unless it
-    // always comes in a pane.
+    // Opens the tip of a menu item whose user object is a TipItem. The tip of a piece of equipment has buttons, unless
+    // `alwaysPane` is set.
     static void createTips(engine::Object* sender, bool alwaysPane = false);
-    // The tip that a node lies on, where it lies on one
+    // Closes the tip that this node lies on, if it lies on a tip.
     static void close(engine::Node* inside);
 
-    // For builders: reads the layout into the middle of the pane, which zooms in.
+    // Reads a panel's layout into the middle of the pane, and lets the pane zoom in.
     static engine::Ref<engine::Node> createNode(const std::string& layoutName, engine::Node* pane);
-    // Sets the text of a label that moves up (or down) by how much those before it grew. Returns how much it grew itself.
+    // Sets a label's text, and moves the label up (or down) by the offset, which is how much the labels before it grew. Returns
+    // how much this label grew.
     static float calculateHeightUpward(engine::Label* label, const std::string& text, float offset);
     static float calculateHeightDownward(engine::Label* label, const std::string& text, float offset);
 
-    // What the player's bonuses add to a ship, for other players to read: "share_ship_info.ccbi" takes this text.
+    // Writes down what the player's bonuses add to a ship, for the tip "share_ship_info.ccbi" that other players open.
     static std::string getStringOfShipAttr(int sid);
 
-    // The builders: each fills the node (a pane, but for equipment with buttons) and returns the panel, or null where there
-    // is nothing to tell. They get the parameter that the list says.
+    // The builders of the panels: each fills the pane and returns the panel, or null if there is nothing to tell. The list in
+    // ShowTips.cpp says which parameter each panel expects.
     using Builder = engine::Ref<engine::Node>(const TipItem& item, engine::Node* pane);
     static Builder createPlayerRankTip, createPlayerLeaderTip, createPlayerHonorTip, createPlayerSkillTip;
     static Builder createResourceBoard;

@@ -5,13 +5,13 @@
 #include <functional>
 #include <vector>
 
-// Pages within a page of a screen, under a row of small tabs. Each is made when it is first shown.
+// Pages within a page of a screen, under a row of small tabs. Each page is made when it is first shown.
 //
 //   auto pages = SubPages::create(size, { { "members", [](Size size) { return MemberList::create(size); } }, ... });
 class SubPages : public engine::Node {
 public:
     struct Page {
-        const char* caption; // a text's key
+        const char* caption; // key of the caption's text
         std::function<engine::Ref<engine::Node>(engine::Size size)> make;
     };
 
@@ -22,19 +22,21 @@ public:
     using Node::init;
     bool init(engine::Size size, std::vector<Page> pages);
 
-    void setVisible(bool isVisible) override; // of the page that is chosen, too, so that it knows that it is looked at again
+    // Also shows or hides the chosen page, which thereby learns that the player looks at it again.
+    void setVisible(bool isVisible) override;
     void choose(int page);
     int getPage() const { return m_page; }
-    // Those that aren't for this player. One that he looks at gives way to the first.
+    // Shows or hides the tab of a page that isn't for every player. If the player is on a page that gets hidden, the first page
+    // opens.
     void setOffered(int page, bool isOffered);
-    // That something waits there
+    // Shows a mark on the tab of a page where something waits for the player.
     void showMark(int page, bool isShown);
 
 private:
     struct Entry {
         Page page;
         engine::Ref<engine::MenuItemSprite> tab;
-        engine::Ref<engine::Node> shown; // null until it is chosen
+        engine::Ref<engine::Node> shown; // the page's node; null until the player first opens the page
         bool isOffered = true;
         bool isMarked = false;
     };

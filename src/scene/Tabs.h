@@ -2,7 +2,7 @@
 
 #include "engine/widget/MenuItem.h"
 
-// The chosen one of several tabs looks pressed and can't be tapped.
+// Lets the chosen one of several tabs look pressed and take no taps.
 inline void markTab(engine::MenuItem& tab, bool isChosen)
 {
     tab.setEnabled(!isChosen);

@@ -1,5 +1,5 @@
 #pragma once
 
-// For this long a button rests that has just brought something else in place of what was there: whoever taps twice sees first
-// what he has got, and doesn't pay to lose it again.
+// Seconds for which a button takes no taps after it has replaced what was shown. So a player who taps twice sees first what he
+// has got, and doesn't pay to lose it again.
 constexpr float timeToRead = 1.2f;

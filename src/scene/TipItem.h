@@ -7,8 +7,8 @@
 // What a button explains when it is tapped: the user object of its menu item.
 class TipItem : public engine::Object {
 public:
-    // The layout's name chooses the panel; the parameter is what that panel expects (see ShowTips). The tip opens on the
-    // running scene, or on the parent where there is one.
+    // The file path is the name of the panel's layout, the parameter is what that panel expects (see ShowTips). The tip opens on
+    // the parent, or on the running scene if there is no parent.
     static engine::Ref<TipItem> create(std::string filePath, engine::Ref<engine::Object> param = nullptr, engine::Node* parent = nullptr)
     {
         auto item = engine::make<TipItem>();
@@ -20,7 +20,7 @@ public:
 
     const std::string& getFilePath() const { return m_filePath; }
     void setFilePath(std::string filePath) { m_filePath = std::move(filePath); }
-    // Null where the parameter is of another kind.
+    // Returns null if the parameter is of another class.
     template <class T = engine::Object> T* getParam() const { return engine::as<T>(m_param); }
     void setParam(engine::Ref<engine::Object> param) { m_param = std::move(param); }
     engine::Node* getParent() const { return m_parent.get(); }
@@ -29,5 +29,6 @@ public:
 private:
     std::string m_filePath;
     engine::Ref<engine::Object> m_param;
-    engine::Weak<engine::Node> m_parent; // it usually holds the button
+    // The node on which the tip opens. A weak reference, since this node usually holds the button that owns the TipItem.
+    engine::Weak<engine::Node> m_parent;
 };

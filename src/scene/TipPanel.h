@@ -23,24 +23,24 @@ public:
     }
 
     void add(const engine::Ref<engine::Node>& row, float gap = usualGap);
-    void tell(const std::string& text); // an empty one adds nothing
-    void tell(const Skill& skill); // what it does
-    void tellNext(const Skill& skill); // what it will do at its next level
+    void tell(const std::string& text); // adds a row with the text, or nothing if the text is empty
+    void tell(const Skill& skill); // adds a row that says what the skill does
+    void tellNext(const Skill& skill); // adds a row that says what the skill does at its next level
     void head(const std::string& text);
-    // A condition, ticked or crossed out
+    // Adds a row with a condition, ticked if it is met, or crossed out.
     void need(const std::string& text, bool isMet);
-    // A large one, with an amount below where there is one. Texts after it stand in the middle.
+    // Adds a large picture, and an amount below it if there is one. Texts that are added afterwards are centred.
     void picture(const RewardLook& look, const std::string& amount = {}, bool isLacking = false);
 
-    // In the middle of a pane, which zooms in
+    // Shows the panel in the middle of the pane, which zooms in.
     engine::Ref<engine::Node> show(engine::Node* pane) const;
-    // Over any screen; a tap closes it.
+    // Shows the panel over any screen. A tap closes it.
     void open(int zOrder = 99999) const;
 
 private:
     struct Row {
         engine::Ref<engine::Node> node;
-        float gap; // above it
+        float gap; // distance to the row above
     };
 
     std::string m_title;
@@ -48,5 +48,6 @@ private:
     bool m_isCentred = false;
 };
 
-// The rules of something, in a panel of their own over any screen; a tap closes it. Both are keys, or the words themselves.
+// Shows the rules of an activity or the like in a panel over any screen; a tap closes it. Text and title are keys, or the words
+// themselves.
 void createDescribeInfo(const std::string& text, const std::string& title = {});

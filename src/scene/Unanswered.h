@@ -5,7 +5,7 @@
 #include "game/core/Tell.h"
 #include "scene/PromptDialogLayer.h"
 
-// What would stay empty without the answer says why there is none, and closes.
+// Closes a screen that would stay empty because the server has not answered its question, and tells the player the reason.
 template <class Screen> void closeUnanswered(Screen& screen, const client::ActionEvent& event)
 {
     tellFailure(event);

@@ -5,20 +5,20 @@
 
 #include <vector>
 
-// What OfficerShowAwardScene shows: openScreen("OfficerShowAwardScene", award).
+// What an order about officers has brought. OfficerShowAwardScene shows it: openScreen("OfficerShowAwardScene", award).
 class OfficerAward : public engine::Object {
 public:
     enum Type {
-        Summoned = 1, // the officer
-        Promoted, // the officer, who has his new rank already
-        Search, // one record of chips; the sid of the item that paid for the search, if it was a low one
-        TenSearches, // likewise with more records
-        Reading = 6, // the sid of the shelf, and the merits that it has brought
-        Implanted, // the sid of the super chip
-        Strengthened, // likewise
-        Awakened, // the officer as he is now
-        FriendshipDraws, // the draws alone
-        Box // records of chips, and the sid of the box
+        Summoned = 1, // officers: the new officer
+        Promoted, // officers: the promoted officer with his new rank
+        Search, // officers: the chips found; sid: the item that paid for a plain search, 0 for a high one
+        TenSearches, // officers: the chips found by each of the ten searches
+        Reading = 6, // sid: the book shelf; merits: how many the pool has gained
+        Implanted, // sid: the new super chip
+        Strengthened, // sid: the super chip at its new level
+        Awakened, // officers: the awakened officer
+        FriendshipDraws, // draws: the rewards; nothing else is set
+        Box // officers: the chips in the box; sid: the box
     };
 
     OfficerAward(Type awardType, std::vector<engine::Ref<OfficerInfo>> results, int ofSid = 0, int gained = 0)

@@ -20,7 +20,7 @@ using client::IoBuffer;
 
 namespace {
 
-// They also tell the answers apart.
+// The requests' command numbers. An answer comes with the same number.
 enum Command {
     LowSearch = 1,
     HighSearch,
@@ -57,7 +57,7 @@ void removeListed(OfficerSystem& system, IoBuffer& reply)
         system.removeTheOfficerInfoWithId(reply.readInt());
 }
 
-// What a mine has brought. The bag and the materials are told by push.
+// Shows what a mine has brought. The server sends the new bag and materials separately.
 void showHarvest(IoBuffer& reply)
 {
     std::vector<AwardObj> harvest;
@@ -111,7 +111,7 @@ void OfficerHandler::action(client::ActionEvent& event)
         fire(OfficerSystem::eventGuideNotSkipped);
 }
 
-// Recruiting
+// Recruiting officers
 
 void OfficerHandler::sendGetOfficerChipRequestToServer(bool isHigh, int count)
 {
@@ -157,7 +157,8 @@ void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
 {
     int box = reply.readShort();
     OfficerSystem::Officers chips;
-    for (int i = (reply.readUnsignedByte() + 1) / 2; i > 0 && !reply.hasFailed(); --i) { // sids and counts are counted one by one
+    // The server counts each sid and each number of chips as one, so the records are half as many.
+    for (int i = (reply.readUnsignedByte() + 1) / 2; i > 0 && !reply.hasFailed(); --i) {
         int sid = reply.readUnsignedShort();
         chips.push_back(OfficerInfo::createChips(sid - OfficerInfo::chipSid, reply.readUnsignedByte()));
     }
@@ -199,7 +200,7 @@ void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventShop);
 }
 
-// The fleet
+// Officers in the fleet
 
 void OfficerHandler::sendSetOfficerLocationRequestToServer(const std::vector<Place>& places)
 {
@@ -217,7 +218,7 @@ void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventPlaces);
 }
 
-// Growth
+// Training, promotion and dismissal
 
 void OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion)
 {
@@ -236,7 +237,8 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
     if (std::ranges::any_of(officers, [](const auto& officer) { return officer->getLevel() >= OfficerSystem::superChipLevel; }))
         system.setEquipIsOpen();
     fire(OfficerSystem::eventTrained);
-    if (hasRisen) // the last merits may not be enough for a level
+    // After a training with few merits, the officer can still be at the same level.
+    if (hasRisen)
         fire(MainRequests::eventLevelBanner);
     fire(OfficerSystem::eventBubbles);
 }
@@ -284,7 +286,8 @@ void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
     const int before = system.getCurExpInPool();
     system.setCurExpInPool(reply.readInt());
     fire(OfficerSystem::eventRead);
-    show(OfficerAward::Reading, {}, sid, clampToInt(std::int64_t(system.getCurExpInPool()) - before)); // the last ones may find no room
+    // The gain can be less than the book brings, if the pool is nearly full.
+    show(OfficerAward::Reading, {}, sid, clampToInt(std::int64_t(system.getCurExpInPool()) - before));
 }
 
 void OfficerHandler::writeBook(int id) { Request(Compile).officer(id).order(*this); }
@@ -324,7 +327,7 @@ void OfficerHandler::removeUsedUp(OfficerSystem& system) const
         system.removeTheOfficerInfoWithId(id);
 }
 
-// Formations
+// Formations of officers
 
 void OfficerHandler::officerFormationActivate(int formationSid) { Request(Activate).number16(formationSid).order(*this); }
 
@@ -346,7 +349,7 @@ void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
     fire(OfficerSystem::eventFormationUpgraded);
 }
 
-// Super chips and mines
+// Super chips, and the mines for their materials
 
 void OfficerHandler::officerEquipLvUp(int id, int chipSid) { Request(SuperChip).number16(chipSid).officer(id).order(*this); }
 
@@ -391,13 +394,13 @@ void OfficerHandler::gemMine(int mineSid) { Request(DeepDig).number16(mineSid).o
 
 void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 {
-    reply.readUnsignedShort(); // the mine, which goes on digging
+    reply.readUnsignedShort(); // sid of the mine, which goes on digging
     system.addMineDig();
     fire(OfficerSystem::eventDeepDig);
     showHarvest(reply);
 }
 
-// The tutorial
+// The tutorial about officers
 
 void OfficerHandler::finishOfficerGuide(int step, bool isFinished)
 {

@@ -10,19 +10,19 @@
 class OfficerSystem;
 class OfficerShopProp;
 
-// Orders about the player's officers. One object each: make<OfficerHandler>()->readBook(101).
+// Sends orders about the player's officers. Make a new handler for each order: make<OfficerHandler>()->readBook(101).
 //
-// The answer changes the OfficerSystem, fires the events that stand there, and opens the award show where there is
-// something to show. An error is told in a dialog.
+// When the server answers, the handler changes the OfficerSystem, fires one of its events, and shows in OfficerShowAwardScene
+// what the order has brought. If an order fails, a dialog tells the reason.
 class OfficerHandler : public engine::Object, public OrderSender {
 public:
     struct Place {
-        int id; // of the officer
-        int location; // from 1
+        int id; // the officer's id
+        int location; // his place in the fleet, 1 to 6
     };
     enum Portion { OnePortion = 1, WholePool };
 
-    // Recruiting
+    // Recruiting officers
     void sendGetOfficerChipRequestToServer(bool isHigh, int count);
     void sendSummonOfficerRequestToServer(int chipSid);
     void sendGetOfficerBox(int boxSid);
@@ -30,28 +30,29 @@ public:
     void buy(const OfficerShopProp& good);
     void flashShopProp();
 
-    // The fleet: all who have a place. After a refusal the old places hold.
+    // Sends the places of all officers in the fleet. If the server refuses them, the old places stay.
     void sendSetOfficerLocationRequestToServer(const std::vector<Place>& places);
 
-    // Growth
+    // Training, promotion and dismissal
     void sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion);
     void sendPromoteOfficerRankRequestToServerWithOffierId(int id);
     void officerAwakeUp(int id);
     void readBook(int shelfSid);
-    void writeBook(int id); // makes the officer a book
+    void writeBook(int id); // the officer begins again at level 1, and his merits return to the pool
     void sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids);
 
-    // Formations
+    // Formations of officers
     void officerFormationActivate(int formationSid);
-    void officerFormationUpgrade(int formationSid, const std::vector<int>& ids); // who are used up
+    // Raises the formation's level. The officers with these ids leave the player for it.
+    void officerFormationUpgrade(int formationSid, const std::vector<int>& ids);
 
-    // Super chips and their mines
+    // Super chips, and the mines for their materials
     void officerEquipLvUp(int id, int chipSid);
     void startMine(int mineSid);
     void endMine(int mineSid);
     void gemMine(int mineSid);
 
-    // The tutorial
+    // The tutorial about officers
     void finishOfficerGuide(int step, bool isFinished);
     void skipOfficerGuide(int lastStep, const std::string& currentId);
 
@@ -60,7 +61,7 @@ public:
 private:
     class Request;
     using Take = void (OfficerHandler::*)(OfficerSystem& system, client::IoBuffer& reply);
-    static const Take answers[]; // by command
+    static const Take answers[]; // the functions that read the server's answers, by the request's command
 
     void takeLowSearch(OfficerSystem& system, client::IoBuffer& reply);
     void takeHighSearch(OfficerSystem& system, client::IoBuffer& reply);
@@ -87,7 +88,7 @@ private:
 
     void removeUsedUp(OfficerSystem& system) const;
 
-    std::vector<int> m_usedUp; // officers who are gone if the server agrees
-    int m_officer = 0; // the one to promote
+    std::vector<int> m_usedUp; // ids of the officers who leave the player if the server carries out the order
+    int m_officer = 0; // id of the officer to promote
     int m_guideStep = 0;
 };

@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of the player's officers without being asked.
+// Receives what the server tells about the player's officers without being asked.
 class OfficerPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::officer;

@@ -1,4 +1,5 @@
-// What the officers' screens ask: orders of rank, and who is fit for what
+// The part of OfficerSystem that answers screens' questions: it sorts officers, and picks those who can be trained, awakened or given
+// away.
 
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -22,14 +23,14 @@ namespace {
 
 constexpr int slotsForDismissal = 6;
 
-// The officer whom the tutorial speaks of is easy to find.
+// Whether the tutorial is about this officer. While it runs, he stands first in every list, so that the player finds him.
 bool isGuideAbout(const OfficerInfo& officer)
 {
     constexpr int ada = 60001;
     return officer.getTheSid() == (officer.getIsChip() ? ada + OfficerInfo::chipSid : ada) && !OfficerSystemGuideManager::checkGuide();
 }
 
-// Whoever has the greatest values comes first.
+// Sorts officers by the given values, the highest ones first.
 template <class Values> Officers sorted(Officers officers, Values values)
 {
     std::ranges::stable_sort(officers, std::greater(),
@@ -86,7 +87,7 @@ int OfficerSystem::getOfficerTotalFeat(const OfficerInfo& officer)
     return feats;
 }
 
-// Officers
+// Lists of the player's officers
 
 template <class Keep> Officers OfficerSystem::officersThat(Keep keep) const
 {
@@ -194,7 +195,7 @@ const std::vector<int>& OfficerSystem::getTheOfficerRarityArray(int quality)
     return *arrays[std::clamp(quality, 1, 4) - 1];
 }
 
-// Formations
+// Formations of officers
 
 std::vector<Ref<OfficerFormation>> OfficerSystem::formationsThat(OfficerFormation::State state) const
 {

@@ -1,4 +1,4 @@
-// What the player has, as the server tells it
+// The part of OfficerSystem that reads the server's messages
 
 #include "game/officer/OfficerSystem.h"
 
@@ -128,7 +128,7 @@ OfficerSystem::Officers OfficerSystem::getNewOfficerChipsArrayWithData(IoBuffer*
 
 void OfficerSystem::bytesReadOfficers(IoBuffer* buffer) { updateTheOfficersInfoWithNewOfficersArray(getNewOfficerArrayWithData(buffer)); }
 
-// He keeps his combination skills, which depend on who stands beside him.
+// Updates officers with what the server has sent, but keeps their combination skills, which depend on the officers beside them.
 void OfficerSystem::updateTheOfficersInfoWithNewOfficersArray(const Officers& officers)
 {
     for (const Ref<OfficerInfo>& officer : officers) {
@@ -154,7 +154,7 @@ void OfficerSystem::updateTheOfficerChipsInfoWithNewChipsArray(const Officers& c
         Ref<OfficerInfo>& held = m_theOfficerChipsDict[gained->getTheSid()];
         int before = held && add ? held->getChipsNumber() : 0;
         if (!held)
-            held = make<OfficerInfo>(); // the other is shown as what a search has brought
+            held = make<OfficerInfo>(); // a new object, since the award show still shows the number in `gained`
         held->updateWithAnotherOfficerInfo(*gained);
         held->setChipsNumber(clampToInt(std::int64_t(before) + gained->getChipsNumber()));
     }
@@ -207,7 +207,7 @@ void OfficerSystem::bytesReadActiveSkillEffect(IoBuffer* buffer)
 OfficerInfo* OfficerSystem::getTheOfficerInfoWithId(int id) const { return findIn(m_theOfficersDict, id); }
 OfficerInfo* OfficerSystem::getTheOfficersArray(int chipSid) const { return findIn(m_theOfficerChipsDict, chipSid); }
 
-// Recruiting, shop and library
+// Searches, shop and library
 
 void OfficerSystem::bytesReadSearchLimits(IoBuffer* buffer)
 {
@@ -233,7 +233,8 @@ void OfficerSystem::bytesReadShopProp(IoBuffer* buffer)
         const SampleFactory* factory = OfficerFactory::instance();
         if (good->getType() == OfficerShopProp::Item)
             factory = PropFactory::instance();
-        if (factory->getSample(good->getPropSid())) // or nobody could show it
+        // Leaves out goods that the static data doesn't know, since no screen could show them.
+        if (factory->getSample(good->getPropSid()))
             m_theOfficerShopPropArray.push_back(good);
     });
     m_shopFlushCnt = buffer->readUnsignedByte();

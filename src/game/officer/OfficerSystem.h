@@ -17,52 +17,53 @@ namespace engine {
 class Label;
 }
 
-// The player's officers, their chips and places in the fleet, and all that the officers' house has of him: its boxes and
-// shop, the library, the field guide, formations, mines and duels.
+// The player's officers, their chips and places in the fleet, and all that belongs to them: boxes, the officers' shop, the
+// library, the field guide, formations, mines and duels.
 //
-// OfficerHandler sends the orders, OfficerPort hears the server's news. Both change this and fire one of the events, all by
-// change(nullptr, code) if nothing else is said: screens keep ids and draw anew what they find here. What a player has won
-// is shown by the order's answer (OfficerAward), never by a screen that hears an event.
+// OfficerHandler sends orders, OfficerPort receives the server's news. Both change the OfficerSystem and then fire one of its
+// events, by change(nullptr, code). Screens keep officers' ids and draw themselves anew at such an event. What the player has won
+// is shown by OfficerHandler (see OfficerAward), never by a screen that hears an event.
 class OfficerSystem : public PlayerPart, public OfficerSystemRules {
 public:
-    static constexpr int eventState = 1541; // officers, chips and all else, be it new chips or a new day
+    // chips have changed, or the server has sent everything about the officers anew, as on a new day
+    static constexpr int eventState = 1541;
     static constexpr int eventSummoned = 1542;
-    static constexpr int eventPlaces = 1543; // the server has changed who stands where
+    static constexpr int eventPlaces = 1543; // the server has changed which officers stand in the fleet, or where
     static constexpr int eventTrained = 1544;
     static constexpr int eventPromoted = 1546;
-    static constexpr int eventRead = 1547; // a reading has begun
+    static constexpr int eventRead = 1547; // the player has begun to read a book in the library
     static constexpr int eventCompiled = 1548;
-    static constexpr int eventInUse = 1550; // combination skills
+    static constexpr int eventInUse = 1550; // combination skills have become active or inactive
     static constexpr int eventDismissed = 1551;
     static constexpr int eventGuideSkipped = 1552;
     static constexpr int eventGuideNotSkipped = 1553;
     static constexpr int eventBought = 1554;
-    static constexpr int eventShop = 1555; // other goods
+    static constexpr int eventShop = 1555; // the shop has new goods
     static constexpr int eventFieldGuide = 1556;
-    static constexpr int eventHighSearch = 1557; // one is made, or the searches are counted anew
+    static constexpr int eventHighSearch = 1557; // a high search is done, or the server has told how many searches are left
     static constexpr int eventMineStarted = 1558;
     static constexpr int eventMineEnded = 1559;
     static constexpr int eventDeepDig = 1560;
     static constexpr int eventMines = 1561;
     static constexpr int eventSuperChip = 1562;
     static constexpr int eventAwakened = 1564;
-    static constexpr int eventBubbles = 1566; // of awakening and super chips
-    static constexpr int eventBox = 1568; // is opened
-    static constexpr int eventShowOver = 1569; // an award show that stands open makes room for the next
-    static constexpr int eventFreeChances = 1570; // the main screen counts them
+    static constexpr int eventBubbles = 1566; // officers can now awaken or carry super chips, or can't any more
+    static constexpr int eventBox = 1568; // the player has opened a box
+    static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
+    static constexpr int eventFreeChances = 1570; // the number of free boxes has changed, which the main screen shows
     static constexpr int eventFormations = 1571;
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
-    static constexpr int eventPlacesRefused = 1574; // the old ones hold
+    static constexpr int eventPlacesRefused = 1574; // the server has refused new places, so the officers keep their old ones
 
-    // Whether an event can mean that he has others, or that one of them looks different now
+    // Whether after this event the player may have other officers, or one of his officers may look different
     static bool changesOfficers(int code);
 
     static constexpr int searchItem = 3094;
     static constexpr int highSearchItem = 3149;
     static constexpr int tenSearchesItem = 3150;
     static constexpr int mostOfficers = 200;
-    static constexpr int superChipLevel = 90; // of an officer, from which he takes them and can awake
+    static constexpr int superChipLevel = 90; // officers of this level can carry super chips and awaken
 
     using Officers = std::vector<engine::Ref<OfficerInfo>>;
 
@@ -70,97 +71,102 @@ public:
 
     OfficerSystem();
 
-    // Officers' names have the colour of their quality.
+    // Gives an officer's name the colour of his quality.
     static void setLabelColor(engine::Label* label, int quality);
 
-    // Whatever the server sends of them
-    void bytesRead(client::IoBuffer& buffer) override; // the state, the mines and the formations
+    // Reading what the server sends
+    // Reads the state, the mines and the formations.
+    void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
-    void bytesReadOfficerSystem(client::IoBuffer* buffer); // the state
+    // Reads the officers, their chips and places, the library, the shop, the duels and the field guide.
+    void bytesReadOfficerSystem(client::IoBuffer* buffer);
     void bytesReadOfficers(client::IoBuffer* buffer);
     void bytesReadOfficersInUse(client::IoBuffer* buffer);
     void bytesReadActiveSkillEffect(client::IoBuffer* buffer);
     void bytesReadBookShelfInfo(client::IoBuffer* buffer);
-    void bytesReadShopProp(client::IoBuffer* buffer); // with the time of the next goods
+    void bytesReadShopProp(client::IoBuffer* buffer); // reads the goods, and when the next ones come
     void bytesReadOfficerFAQ(client::IoBuffer* buffer);
     void bytesReadOfficerMineData(client::IoBuffer* buffer);
     void bytesReadOfficerFormationData(client::IoBuffer* buffer);
     void bytesReadSearchLimits(client::IoBuffer* buffer);
 
-    // Anybody's officers and chips
+    // Reads officers or chips of any player.
     static Officers getNewOfficerArrayWithData(client::IoBuffer* buffer, bool withEquip = true);
     static Officers getNewOfficerArrayIncludingPositionInfoWithData(client::IoBuffer* buffer, bool withEquip = true);
     static Officers getNewOfficerChipsArrayWithData(client::IoBuffer* buffer);
 
-    // His officers. One that he has already stays the same object.
+    // The player's officers. While he has an officer, it stays the same object.
     OfficerInfo* getTheOfficerInfoWithId(int id) const;
-    Officers getTheOfficersArray() const; // the best first, before them those in the fleet
+    Officers getTheOfficersArray() const; // sorted: first the officers in the fleet, then the others, the best ones first
     const Officers& getTheOfficersInUseArray() const { return m_theOfficersInUseArray; }
     int getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(int sid) const;
     static bool isRankCard(const OfficerInfo& officer);
     Officers getTheOfficerArrayCanIntensifyEquip() const;
     Officers getTheOfficerArrayCanAwake() const;
     bool getIsHaveOfficerCanEquip() const;
-    int getLeadershipIncreased() const { return m_leadershipIncreased; } // ships more in each fleet
+    int getLeadershipIncreased() const { return m_leadershipIncreased; } // how many more ships officers add to each fleet
     void updateTheOfficersInfoWithNewOfficersArray(const Officers& officers);
     void removeTheOfficerInfoWithId(int id);
 
-    // Those whom he can do without: the least first
+    // The officers whom the player can give away: not trained, not in the fleet and not awake. Those of the lowest quality come first.
     Officers getTheCandidateForDisbandOfficersArray() const;
-    Officers getTheAutoSelectedForDisbandOfficersArray() const; // as many as there are slots
+    Officers getTheAutoSelectedForDisbandOfficersArray() const; // as many of them as OfficerFeedSlots has slots
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
 
-    // Chips, by their own sids
+    // Chips of officers, by the chips' sid
     OfficerInfo* getTheOfficersArray(int chipSid) const;
-    Officers getTheOfficerChipsArray() const; // those first that make an officer
+    Officers getTheOfficerChipsArray() const; // sorted: first the chips that suffice for a new officer
     void updateTheOfficerChipsInfoWithNewChipsArray(const Officers& chips, bool add);
     void updateTheOfficerChipsInfoWithSummonedOfficerArray(const Officers& officers);
 
-    // What officers cost and bring
-    static int theExpLimit(); // of the pool
-    static int getOfficerTotalFeat(const OfficerInfo& officer); // that he has learned since his first level
+    // What officers cost, and what they bring
+    static int theExpLimit(); // how many merits the pool can hold
+    static int getOfficerTotalFeat(const OfficerInfo& officer); // merits that the officer has learned since level 1
     int getCurExpInPool() const { return m_curExpInPool; }
     void setCurExpInPool(int exp) { m_curExpInPool = exp; }
     std::int64_t getCurOfficerSpiritAmount() const { return m_curOfficerSpiritAmount; }
     void setCurOfficerSpiritAmount(std::int64_t amount) { m_curOfficerSpiritAmount = amount; }
 
-    // Recruiting
+    // Boxes and searches
     struct OfficerBoxTimes {
         int sid;
-        int times; // that it has been opened in this period
+        int times; // how often the player has opened the box today
     };
     const std::vector<OfficerBoxTimes>& getTheOfficerBoxSidsAndTimeArray() const { return m_theOfficerBoxSidsAndTimeArray; }
     int getTimeofTheOfficerBoxSidsAndTimeArray(int boxSid) const;
     void replaceTheOfficerBoxSidsAndTimeArray(int boxSid, int times);
-    bool getIsFirstGetAdvanceSearch() const { return m_isFirstGetAdvanceSearch; } // ten high searches are free
+    // whether the player's first ten high searches are still free
+    bool getIsFirstGetAdvanceSearch() const { return m_isFirstGetAdvanceSearch; }
     void setIsFirstGetAdvanceSearch(bool isFirst) { m_isFirstGetAdvanceSearch = isFirst; }
     int getLowSearchCurrentCount() const { return m_lowSearches.current; }
     int getLowSearchTotalCount() const { return m_lowSearches.total; }
     int getHighSearchCurrentCount() const { return m_highSearches.current; }
     int getHighSearchTotalCount() const { return m_highSearches.total; }
 
-    // The shop
+    // The officers' shop
     const std::vector<engine::Ref<OfficerShopProp>>& getTheOfficerShopPropArray() const { return m_theOfficerShopPropArray; }
     OfficerShopProp* getShopProp(int id) const;
-    int getOfficerSystemShopPropFlushTime() const { return m_shopPropFlushTime; } // by the server's clock
-    int getOfficerShopFlushCnt() const { return m_shopFlushCnt; } // that are left
+    // when new goods come, in seconds of the server's clock
+    int getOfficerSystemShopPropFlushTime() const { return m_shopPropFlushTime; }
+    int getOfficerShopFlushCnt() const { return m_shopFlushCnt; } // how many times the player can still renew the goods today
 
-    // The library, and the field guide with the kinds that he has had
-    BookShelfInfo* getBookShelfInfo(int shelfSid); // null where there is no such shelf
+    // The library and the field guide
+    BookShelfInfo* getBookShelfInfo(int shelfSid); // null if there is no such shelf
     const std::vector<int>& getTheOfficerFAQArray() const { return m_theOfficerFAQArray; }
     bool isInFieldGuide(int sid) const;
-    static const std::vector<int>& getTheOfficerRarityArray(int quality); // 1 to 4: the kinds in the guide
+    // the kinds of officers of this quality (1 to 4) in the field guide
+    static const std::vector<int>& getTheOfficerRarityArray(int quality);
 
-    // Formations
+    // Formations of officers
     const std::vector<engine::Ref<OfficerFormation>>& getTheOfficerFormationArray() const { return m_theOfficerFormationArray; }
     OfficerFormation* getOfficerFormationByOrder(int order) const;
-    int getOfficerFormationState() const; // 1: one can be activated, 0: one is locked, 2: neither
+    int getOfficerFormationState() const; // 1 if a formation can be activated, else 0 if one is locked, 2 if all are active
     std::vector<engine::Ref<OfficerFormation>> getOfficerFormationCanActivateArray() const;
-    std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const; // the active ones
+    std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const; // the active formations
     static int getOfficerArrayAddExpForFormation(const Officers& officers);
 
-    // Super chips and the mines of their materials
+    // Super chips, and the mines for their materials
     bool getEquipIsOpen() const { return m_equipIsOpen; }
     void setEquipIsOpen() { m_equipIsOpen = true; }
     const std::vector<engine::Ref<OfficerEquipMaterial>>& getTheOfficerEquipMaterialArray() const { return m_theOfficerEquipMaterialArray; }
@@ -169,22 +175,22 @@ public:
     OfficerMine* getMineBySid(int sid) const;
     OfficerMine* getWorkingMine() const;
     bool getIsHaveMineWorking() const { return getWorkingMine() != nullptr; }
-    bool isMineFull() const; // and waits for the player
-    int getMineDigCurCount() const { return m_mineDigCurCount; } // deep digs
+    bool isMineFull() const; // whether a mine is dug out and waits for the player to collect the materials
+    int getMineDigCurCount() const { return m_mineDigCurCount; } // deep digs that the player has made today
     void addMineDig() { ++m_mineDigCurCount; }
 
-    // Duels
+    // Duels against captains
     int getOfficerChallengeCurrentCount() const { return m_officerChallengeCurrentCount; }
     void setOfficerChallengeCurrentCount(int count) { m_officerChallengeCurrentCount = count; }
     int getOfficerChallengeStar(int stage) const;
-    void setOfficerChallengeStar(int stars, int stage); // the best counts
+    void setOfficerChallengeStar(int stars, int stage); // keeps the old stars if they are more
 
-    // The tutorial of the officers' house
-    int getOfficerSystemGuideMark() const { return m_guideMark; } // the server's
+    // The tutorial about officers
+    int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step that the server knows
     void setOfficerSystemGuideMark(int mark) { m_guideMark = mark; }
     bool getIsOfficerSystemSkipGuide() const { return m_isSkipGuide; }
 
-    // Screens whose bubble has done its work once they have been opened, until the next login by hand
+    // Whether the player has opened the screen since he logged in. Its bubble on the main screen stays hidden from then on.
     static inline bool isOpenedOfficerAwakeScene = false;
     static inline bool isOpenedOfficerEquipmentScene = false;
     static void forgetOpenedScenes() { isOpenedOfficerAwakeScene = isOpenedOfficerEquipmentScene = false; }
@@ -194,7 +200,7 @@ private:
         int current;
         int total;
     };
-    static constexpr Searches uncountedLow { 0, 20 }; // until the server tells them
+    static constexpr Searches uncountedLow { 0, 20 }; // numbers of searches that hold until the server tells the real ones
     static constexpr Searches uncountedHigh { 0, 2 };
 
     void bytesReadBriefInfo(client::IoBuffer* buffer);
@@ -203,13 +209,13 @@ private:
     template <class Keep> Officers officersThat(Keep keep) const;
     std::vector<engine::Ref<OfficerFormation>> formationsThat(OfficerFormation::State state) const;
 
-    std::map<int, engine::Ref<OfficerInfo>> m_theOfficersDict; // by id
-    std::map<int, engine::Ref<OfficerInfo>> m_theOfficerChipsDict; // by the chips' sid
+    std::map<int, engine::Ref<OfficerInfo>> m_theOfficersDict; // officers by id
+    std::map<int, engine::Ref<OfficerInfo>> m_theOfficerChipsDict; // chips by their sid
     Officers m_theOfficersInUseArray;
     int m_leadershipIncreased = 0;
     int m_curExpInPool = 0;
     std::int64_t m_curOfficerSpiritAmount = 0;
-    std::vector<OfficerBoxTimes> m_theOfficerBoxSidsAndTimeArray; // in the server's order
+    std::vector<OfficerBoxTimes> m_theOfficerBoxSidsAndTimeArray; // sorted as the server sends the boxes
     bool m_isFirstGetAdvanceSearch = false;
     Searches m_lowSearches = uncountedLow;
     Searches m_highSearches = uncountedHigh;
@@ -224,7 +230,7 @@ private:
     std::vector<engine::Ref<OfficerMine>> m_theOfficerMinesArray;
     int m_mineDigCurCount = 0;
     int m_officerChallengeCurrentCount = 0;
-    std::map<int, int> m_challengeStars; // by stage
+    std::map<int, int> m_challengeStars; // the most stars that the player has won, by stage
     int m_guideMark = 0;
     bool m_isSkipGuide = false;
 };

@@ -3,18 +3,18 @@
 #include <string>
 #include <vector>
 
-// Tables of the static data. The officer system inherits them.
+// Tables of the static data, which OfficerSystem inherits
 struct OfficerSystemRules {
-    // What officers raise, in the order of their own tables
-    static inline std::vector<std::string> attributeNameArray; // keys
+    // The attributes that officers raise: texts' keys and pictures, in the same order
+    static inline std::vector<std::string> attributeNameArray;
     static inline std::vector<std::string> attributeIconImgNameArray;
 
-    static inline std::vector<int> expLimitArray; // of the pool, by the player's level
-    static inline int gemCost = 0; // of compiling a book
+    static inline std::vector<int> expLimitArray; // how many merits the pool can hold, by the player's level
+    static inline int gemCost = 0; // price of compiling a book
     static inline int challengeLimitCount = 0;
     static inline int officerAwakeNeedRank = 0;
 
-    // The officers of the field guide and those of the awakening's show, by quality
+    // The sids of the officers in the field guide, and of those who can awaken, both by quality
     static inline std::vector<int> rarity1Array;
     static inline std::vector<int> rarity2Array;
     static inline std::vector<int> rarity3Array;
@@ -24,13 +24,14 @@ struct OfficerSystemRules {
     static inline std::vector<int> awakeGers3Array;
     static inline std::vector<int> awakeGers4Array;
 
-    // Super chips, and the mines of their materials
+    // Super chips, and the mines for their materials
     static inline int officerEquipMentMaxLv = 0;
     static inline int officerMaterialBagMaxNum = 0;
     static inline std::vector<int> openOfficerMinesArray;
     static inline int officerMineMinTime = 0; // seconds until a dig brings something
-    static inline int officerMineDigMaxTime = 0; // and until it is over
-    static inline std::vector<int> mineDigVIPCountArray; // deep digs by VIP level
-    static inline std::vector<int> mineDigGemCostArray; // by how many have been made
-    static inline std::vector<int> mineDigTimeArray; // the seconds that they save
+    static inline int officerMineDigMaxTime = 0; // seconds until a dig is over
+    static inline std::vector<int> mineDigVIPCountArray; // how many deep digs a day the player can make, by VIP level
+    static inline std::vector<int> mineDigGemCostArray; // price of a deep dig, by how many the player has made today
+    // a deep dig brings as much as so many seconds of digging, by how many the player has made today
+    static inline std::vector<int> mineDigTimeArray;
 };

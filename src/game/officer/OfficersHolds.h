@@ -1,4 +1,4 @@
 #pragma once
 
-// How much more room the player's officers make in the holds of the ships in a place of the fleet (from 1), in percent
+// How much larger the player's officers make the holds of the ships in a place of the fleet (1 to 6), in percent
 int officersHolds(int place);

@@ -3,7 +3,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Openable.h"
 
-constexpr int officersFrom = 10; // a level of the player
+constexpr int officersFrom = 10; // the player's level from which on he has officers
 
 // The pages of OfficerSearchScene
 enum class RecruitPage { Boxes, Search, Shop };

@@ -1,10 +1,10 @@
 #pragma once
 
-// What a search for officers takes out of the bag
+// The warrants that a search for officers' chips costs
 struct SearchCost {
     static SearchCost of(bool isHigh, int searches);
     bool isMet() const;
 
     int item = 0;
-    int count = 0; // 0: it is free
+    int count = 0; // 0 if the search is free
 };

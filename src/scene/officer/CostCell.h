@@ -8,8 +8,8 @@ class Label;
 class Node;
 } // namespace engine
 
-// One of the things that an officer's growth costs: its picture and name, and how much of it the player has.
-// A screen's document includes costCell.ccbi (130 x 160) and hands the included node over.
+// A cell that shows one thing that an officer's growth costs: its picture and name, and how many of it the player has. A screen's
+// layout document includes costCell.ccbi (130 x 160) and hands the included node to fill().
 struct CostCell {
     static void fill(engine::Node& cell, const RewardLook& look, std::int64_t owned, std::int64_t needed);
 };

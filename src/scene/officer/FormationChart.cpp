@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float margin = 20; // left of where the places begin
+constexpr float margin = 20; // room to the left of the officers' places
 constexpr Color3 gold { 255, 214, 120 };
 constexpr Color3 pale { 130, 165, 190 };
 

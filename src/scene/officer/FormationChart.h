@@ -3,5 +3,6 @@
 #include "engine/scene/Node.h"
 #include "sample/officer/OfficerFormation.h"
 
-// The chart on which a formation's officers stand. Those whom the player still lacks are grey; a tap tells who they are.
+// Makes the chart on which a formation's officers stand. Officers whom the player doesn't have are grey. A tap on an officer
+// tells more about him.
 engine::Ref<engine::Node> createFormationChart(const OfficerFormation& formation);

@@ -9,7 +9,7 @@ namespace {
 constexpr int count = 7;
 constexpr float sweepTime = 4.2f;
 
-// How a ray stands at a moment of its sweep
+// Rotation and skew of a ray, after so many seconds of its sweep
 struct Pose {
     float time;
     float rotation;
@@ -24,7 +24,7 @@ void place(Sprite& ray, float time)
     float share = (time - last.time) / (next->time - last.time);
     ray.setRotation(std::lerp(last.rotation, next->rotation, share));
     ray.setSkew(std::lerp(last.skew, next->skew, share), 0);
-    // It is brightest in the middle.
+    // Each ray is brightest in the middle of its sweep.
     float brightness = 1 - std::abs(time / sweepTime * 2 - 1);
     ray.setOpacity(static_cast<std::uint8_t>(std::lerp(80.f, 255.f, brightness)));
 }

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "ui/BuildScrollView.h"
 
-// What the player has of the materials for super chips
+// The page with the materials for super chips that the player has
 class MaterialPage : public engine::Node, public ScrollViewContentProducer {
 public:
     static engine::Ref<MaterialPage> create(engine::Size size) { return engine::createNode<MaterialPage>(size); }

@@ -92,7 +92,7 @@ void deepExcavation(int sid)
 
 void showMinesTip(int sid)
 {
-    constexpr int amount = 5; // of a row
+    constexpr int amount = 5; // tag of the amount in AwardPane's row
     OfficerMine& mine = *OfficerSystem::instance().getMineBySid(sid);
     TipPanel panel(Global::translate("officerequipment_mines_produce", Global::translate(mine.getName())));
     panel.tell(Global::translate(mine.getDes()));

@@ -3,7 +3,7 @@
 #include "sample/officer/OfficerMine.h"
 #include "ui/BuildScrollView.h"
 
-// The mines that give what super chips are made of. One of them can be dug at a time.
+// The page with the mines, which give the materials for super chips. The player can dig in one mine at a time.
 class MinePage : public engine::Node, public ScrollViewContentProducer {
 public:
     static engine::Ref<MinePage> create(engine::Size size) { return engine::createNode<MinePage>(size); }

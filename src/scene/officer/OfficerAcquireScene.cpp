@@ -27,7 +27,8 @@ void openAllianceShop()
     openScreen("AllianceMaterialCollectionScene", make<Integer>(shopPage).get());
 }
 
-// By the code that the data gives an officer; one without a screen says only when he comes.
+// The places where officers can be found, by the code in an officer's data. Without a function to open, the row has no screen behind
+// it.
 const struct Way {
     int code;
     const char* picture;
@@ -43,7 +44,7 @@ const struct Way {
 };
 constexpr int boxes = 6;
 
-// Where an officer can be found: openScreen("OfficerAcquireScene", officer).
+// A popup that tells where an officer can be found: openScreen("OfficerAcquireScene", officer)
 class OfficerAcquireScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object* officer) override
@@ -80,7 +81,7 @@ public:
     }
 
 private:
-    // The quickest way first
+    // Sorts the ways to get an officer: boxes first, since they are the quickest.
     static ListItems getItemArray(std::vector<int> codes)
     {
         std::ranges::stable_partition(codes, [](int code) { return code == boxes; });

@@ -78,7 +78,7 @@ MenuItem::Handler OfficerAwake::onResolveCCBCCMenuItemSelector(std::string_view 
             { "openAwakePropTip", { this, &OfficerAwake::openAwakePropTip } }, { "jumpAwakePropMake", jumpAwakePropMake } });
 }
 
-// What solder is, and the way to where it is made
+// Explains solder, which an awakening costs, and offers the way to the screen where it is made.
 void OfficerAwake::openAwakePropTip()
 {
     const RewardLook look = RewardLook::of(AwardObj::Item, solder);
@@ -128,7 +128,7 @@ void OfficerAwake::officerSureAwake()
         Global::translate("officerawake_tip1"), "confirm", [id = m_id](Object*) { make<OfficerHandler>()->officerAwakeUp(id); });
 }
 
-// It stays under the show, and leaves with it.
+// When the officer awakens, this screen stays open under the award show and closes with it.
 void OfficerAwake::change(Object*, int code)
 {
     if (code == OfficerShowAwardScene::eventAwakeningSeen)
@@ -138,5 +138,6 @@ void OfficerAwake::change(Object*, int code)
     if (officer())
         flushOfficerAwakeInfo();
     else if (code == LoginHandle::eventPlayerReplaced || !OfficerSystem::instance().getTheOfficerInfoWithId(m_id))
-        close(); // nobody knows whether a show will come
+        // The officer is gone, or a new login has awakened him: then no award show will close this screen.
+        close();
 }

@@ -3,7 +3,7 @@
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PagedScreen.h"
 
-// What an officer becomes when he awakens, and what that takes
+// The screen that shows an officer before and after his awakening, and what the awakening costs
 class OfficerAwake : public PagedScreen {
 public:
     static void open(int officerId);
@@ -15,7 +15,7 @@ public:
     static bool hasWhatItTakes(const OfficerInfo& officer);
 
 private:
-    const OfficerInfo* officer() const; // null once he is gone or awake
+    const OfficerInfo* officer() const; // null if the player no longer has the officer, or he is awake already
     void flushOfficerAwakeInfo();
     void flushMatirals(engine::Node& content) const;
     void officerSureAwake();

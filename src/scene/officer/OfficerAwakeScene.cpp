@@ -21,7 +21,7 @@ namespace {
 // officer_awakeborder.ccbi
 enum Part { Description = 1, Buttons, Caption, Empty };
 
-// The officers who can awaken
+// The screen with the player's officers who can awaken
 class OfficerAwakeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }

@@ -42,7 +42,7 @@ Ref<Node> OfficerBoxChipsProview::createHead(int quality) const
     return head;
 }
 
-// Of one quality: four heads in a line, as many lines as it takes
+// Makes the block for one quality: the officers' heads, four in a line.
 Ref<Node> OfficerBoxChipsProview::createInfoNode(Object* group)
 {
     constexpr int perLine = 4;

@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// Whose chips a box can hold, and how likely each quality is.
+// A popup that shows which officers' chips a box can hold, and how likely each quality is
 class OfficerBoxChipsProview : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerBoxChipsProview> create(const engine::Ref<OfficerBox>& box)

@@ -23,7 +23,7 @@ enum Part { Ground = 1, Picture, Name, Buttons, Lines, NoneLeft, FreeCount, Gem,
 enum Button { Preview = 1, Open };
 constexpr int shownLines = 4;
 
-constexpr int freeBox = 1; // its sid
+constexpr int freeBox = 1; // sid of the box that is free
 
 int timesLeft(const OfficerBox& box)
 {
@@ -78,7 +78,7 @@ Ref<Node> OfficerBoxPage::createInfoNode(Object* item)
     return row;
 }
 
-// One line below the other, however long each is
+// Writes the lines that describe a box below each other, since some of them wrap.
 void OfficerBoxPage::describe(Node& row, OfficerBox& box)
 {
     constexpr float gap = 4;

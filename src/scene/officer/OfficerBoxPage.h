@@ -5,7 +5,7 @@
 
 class OfficerBox;
 
-// The boxes with officers' chips. Each can be opened a few times a day, one of them for nothing.
+// The page with the boxes of officers' chips. The player can open each box a few times a day, one of them for free.
 class OfficerBoxPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerBoxPage> create(engine::Size size) { return engine::createNode<OfficerBoxPage>(size); }

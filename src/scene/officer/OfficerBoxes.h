@@ -2,5 +2,5 @@
 
 class OfficerBox;
 
-// Opens a box with officers' chips. One that has a price asks first.
+// Opens a box with officers' chips. If the box has a price, the player is asked first.
 void buyOfficerBox(const OfficerBox& box);

@@ -21,7 +21,7 @@ namespace {
 
 // officerCard.ccbi
 constexpr int portrait = 1;
-constexpr int namePlate = 2; // with the name, the level and the rank
+constexpr int namePlate = 2; // holds the labels with the name, the level and the rank
 constexpr int nameLabel = 1;
 constexpr int levelLabel = 2;
 constexpr int rankBadge = 100;
@@ -58,7 +58,7 @@ void fillRow(Node& row, const OfficerInfo::Attribute& attribute, bool hasArrow)
     row.getChildByTag(rowArrow)->setVisible(hasArrow);
 }
 
-// Attributes that say nothing leave no gap.
+// Fills the panel's rows with attributes. Attributes of 0 are left out, and the next ones move up.
 template <class Fill> void fillRows(Node& panel, const char* title, const Attributes& attributes, Fill fill)
 {
     constexpr float leastShown = 0.01F;
@@ -90,7 +90,7 @@ bool isHigher(const OfficerInfo::Attribute& attribute, const Attributes& others)
     return other != others.end() && other->value < attribute.value;
 }
 
-// Adds a block on top of what the node holds.
+// Adds a list of skills with its title above what the node already holds.
 void addSkills(Node& node, const std::vector<OfficerInfo::Skill>& skills, bool isCombo, float width)
 {
     if (skills.empty())
@@ -150,7 +150,7 @@ void OfficerCard::setOfficerHead(const OfficerInfo& officer, Sprite& head, Sprit
     head.setSpriteFrame(officer.getAvatarImageName());
     frame.setSpriteFrame(officer.getOfficerHeadBackSpriteName());
     float scale = width / std::max(frame.getContentSize().width, 1.f);
-    head.setScale(scale); // it is drawn to fit into the frame
+    head.setScale(scale); // the head's picture is drawn for the size of the frame
     frame.setScale(scale);
 }
 
@@ -196,7 +196,7 @@ Ref<Node> OfficerCard::createOfficerSkillView(const OfficerInfo& officer, Size s
         return nullptr;
     Ref<Node> others = neighbour ? createOfficerSkillNode(*neighbour, size.width) : nullptr;
     const float longest = std::max(skills->getContentSize().height, others ? others->getContentSize().height : 0);
-    if (longest > size.height) { // what is a little too long need not be scrolled
+    if (longest > size.height) { // Smaller letters can save the player from scrolling.
         Ref<Node> text = createOfficerSkillNode(officer, size.width / small);
         text->setScale(small);
         skills = Node::create();

@@ -9,37 +9,42 @@ namespace engine {
 class Sprite;
 }
 
-// How every screen draws an officer. A screen's document includes what it needs and hands the included node over:
+// Draws an officer in the same way on every screen. The screen's layout document includes one of these documents and hands the included
+// node over:
 //   officerCard.ccbi       his portrait with name, rank and level (240 x 320)
 //   officerProperty.ccbi   a panel with up to eight attributes (290 x 320)
 //   officerDetail.ccbi     both side by side, as tags 1 and 2 (540 x 320)
-// Small heads stand before OfficerInfo::getOfficerHeadBackSpriteName().
+// The ground of a small head is the frame OfficerInfo::getOfficerHeadBackSpriteName().
 class OfficerCard {
 public:
-    static std::string getOfficerBackSpriteName(int quality); // behind a portrait
-    static std::string getOfficerNameBackSpriteName(int quality); // behind the name below a head
+    static std::string getOfficerBackSpriteName(int quality); // background of a portrait
+    static std::string getOfficerNameBackSpriteName(int quality); // background of the name below a head
 
-    // With the glow of an awakened one
+    // Fills officerCard.ccbi. An awakened officer's card glows.
     static void setOfficerInfo(const OfficerInfo& officer, engine::Node& card, bool showNamePlate = true, bool showStoryButton = false);
 
-    // A small head in its frame
+    // Shows an officer's head, scaled to a frame of this width.
     static void setOfficerHead(const OfficerInfo& officer, engine::Sprite& head, engine::Sprite& frame, float width);
 
-    // His basic attributes or the others. Arrows show which are higher than those of the one he is compared with.
+    // Fills officerProperty.ccbi with the officer's basic attributes, or with the additional ones. Arrows mark attributes that
+    // are higher than those of the compared officer.
     static void setOfficerProperty(
         const OfficerInfo& officer, engine::Node& panel, bool isBasic, const OfficerInfo* comparedOfficer = nullptr);
-    // All together; what super chips raise is green.
+    // Fills officerProperty.ccbi with all attributes of the officer. Attributes that super chips raise are green.
     static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel, const OfficerInfo* comparedOfficer = nullptr);
-    // Another title than the usual one
+    // Replaces the usual title of the panel with the attributes.
     static void setPropertyTitle(engine::Node& panel, const std::string& title);
-    // Of a place where nobody is
+    // Shows every attribute as 0, for a place in the fleet without an officer.
     static void setNoProperty(engine::Node& panel);
 
-    // His skills, and below them the combination skills, green where they are active. Null where he has none.
+    // Lists the officer's skills, and below them his combination skills, of which the active ones are green. Returns null if he has no
+    // skills.
     static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);
-    // The same in a room of this size, where it scrolls if it has to
+    // Makes the list of createOfficerSkillNode() fit into a room of this size: smaller letters if it is too long, and scrolling
+    // if it is still too long.
     static engine::Ref<engine::Node> createOfficerSkillView(
-        const OfficerInfo& officer, engine::Size size, const OfficerInfo* neighbour = nullptr); // whose letters have the same size
+        // If there is a neighbour, the texts of both officers get letters of the same size.
+        const OfficerInfo& officer, engine::Size size, const OfficerInfo* neighbour = nullptr);
 
     static void showOfficerBgStory(const OfficerInfo& officer);
 };

@@ -25,7 +25,8 @@ namespace {
 constexpr int countLabel = 1;
 constexpr int description = 2;
 
-// Captains who can be beaten, so many times a day all together, for some of their crew.
+// The screen with the captains whom the player can challenge to a duel. A defeated captain's officers' chips go to the player, a few
+// times a day.
 class OfficerChallengeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }
@@ -49,7 +50,7 @@ public:
         flushCount();
         return true;
     }
-    // While a duel is shown, its end brings the new stars.
+    // While a duel is shown, the list stays as it is: the end of the duel brings the new stars.
     void change(Object*, int code) override
     {
         if (code == OfficerSystem::eventState && FightManager::isShowing())
@@ -99,7 +100,7 @@ private:
 
     Ref<Node> m_head;
     Ref<BuildScrollView> m_list;
-    std::map<int, int> m_shownStars; // by duel
+    std::map<int, int> m_shownStars; // the stars that each row shows, by the duel's sid
 };
 
 Delegating<OfficerChallengeScene> officerChallengeScene("OfficerChallengeScene");

@@ -73,7 +73,7 @@ void OfficerChoiceScene::change(Object*, int code)
     m_list->reset(itemsOf(m_offered), this);
 }
 
-// Rows
+// Rows of the list
 
 Ref<Node> OfficerChoiceScene::createInfoNode(Object* item)
 {

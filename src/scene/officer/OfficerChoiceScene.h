@@ -4,15 +4,17 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// A panel in which the player chooses officers, none of whom stands in the fleet. Only its own buttons close it.
+// A panel in which the player chooses officers who aren't in the fleet. Only the panel's own buttons close it.
 //
 //   OfficerChoiceScene::create(officers, 6, m_ids, { this, &Slots::take })->show();
 class OfficerChoiceScene : public PopupScreen, public ScrollViewContentProducer {
 public:
     using Ids = std::vector<int>;
-    using Done = engine::Callback<const Ids&>; // whoever is ticked as the player says OK, in the order of his taps
+    // called with the ids of the ticked officers, in the order in which the player has ticked them
+    using Done = engine::Callback<const Ids&>;
 
-    // With those who are ticked already. Where no more than one can be, a tap on another one moves the tick.
+    // Offers these officers, of whom the player can tick so many. The chosen ones are ticked from the beginning. If only one can
+    // be ticked, a tap on another officer moves the tick.
     static engine::Ref<OfficerChoiceScene> create(const OfficerSystem::Officers& officers, int most, Ids chosen, Done done)
     {
         return engine::createNode<OfficerChoiceScene>(officers, most, std::move(chosen), std::move(done));

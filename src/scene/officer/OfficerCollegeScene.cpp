@@ -35,7 +35,7 @@ bool isMineFullOrCanEquip() { return OfficerSystem::instance().isMineFull() || h
 
 void openSearch() { openRecruitment(OfficerSystemGuideManager::checkGuide() ? RecruitPage::Boxes : RecruitPage::Search); }
 
-// Their marks have done their work once the player has looked in.
+// Opens the screen for awakenings. From then on, its mark stays hidden until the next login by hand.
 void openAwakening()
 {
     OfficerSystem::isOpenedOfficerAwakeScene = true;
@@ -49,7 +49,7 @@ void openSuperChips()
 }
 
 const struct Door {
-    const char* name; // texts' keys
+    const char* name; // key of the name's text; description is a key, too
     const char* description;
     const char* picture;
     void (*open)();
@@ -68,7 +68,7 @@ const struct Door {
 };
 constexpr int superChips = 8;
 
-// The hub of all that the player does with his officers.
+// The screen from which the player reaches all other screens about his officers
 class OfficerCollegeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override
@@ -85,7 +85,7 @@ public:
     }
     bool init() override
     {
-        constexpr int school = 103; // a building's sound
+        constexpr int school = 103; // sid of the building whose sound plays
         constexpr float left = 17, margin = 12, titleHeight = 66;
         if (!PagedScreen::init())
             return false;
@@ -97,7 +97,8 @@ public:
         m_list = BuildScrollView::create({ 606, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
         m_list->setPosition(left, margin);
         addChild(m_list);
-        if (OfficerSystemGuideManager::checkGuide()) // else the tutorial points at a door
+        // during the tutorial, the list stays at its beginning, where the tutorial points
+        if (OfficerSystemGuideManager::checkGuide())
             showWhatWaits();
         AudioManager::instance()->playBuildingAudio(school);
         return true;
@@ -105,7 +106,8 @@ public:
     void change(Object*, int code) override
     {
         if (code == OfficerSystem::eventState || code == OfficerSystem::eventTrained || code == LoginHandle::eventPlayerReplaced)
-            m_list->reset(getOfficerCollegeItemArray(), this); // super chips may have opened
+            // the row for super chips appears with the first officer who can carry them
+            m_list->reset(getOfficerCollegeItemArray(), this);
     }
 
     Ref<Node> createInfoNode(Object* item) override
@@ -134,7 +136,8 @@ public:
 private:
     enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // officerItemNode.ccbi
 
-    // The last doors lie below the edge. A full mine has a sign of its own over the port.
+    // Scrolls to the first row with a mark, since the last rows lie below the edge of the list. If a mine is dug out, scrolls to
+    // the row of the mines instead, because the port already shows that mark.
     void showWhatWaits() const
     {
         const Node* mine = OfficerSystem::instance().isMineFull() ? m_list->getContainer()->getChildren().back().get() : nullptr;

@@ -6,22 +6,22 @@ namespace engine {
 class Node;
 }
 
-// An officer as he is and as he can become, with arrows at what rises. A screen's document includes one of these and hands
-// the included node over:
-//   officerComparison.ccbi   both, with what they add to the ships (606 x 556)
-//   officerAwakening.ccbi    the same with their skills (606 x 700)
+// Shows an officer as he is beside what he can become, with arrows at attributes that rise. A screen's layout document includes
+// one of these documents and hands the included node over:
+//   officerComparison.ccbi   both cards, with the attributes (606 x 556)
+//   officerAwakening.ccbi    both cards, with attributes and skills (606 x 700)
 class OfficerComparison {
 public:
-    // Texts' keys
+    // Keys of the texts above the two cards
     struct Titles {
         const char* now;
         const char* next;
     };
-    // Without a next form he stands alone in the middle.
+    // Fills officerComparison.ccbi. If there is no next form, the officer stands alone in the middle.
     static void fill(engine::Node& node, const OfficerInfo& now, const OfficerInfo* next, const Titles& titles);
-    // More room for the skills, before they are filled in
+    // Makes officerAwakening.ccbi higher, so that there is more room for the skills. Call it before fillWithSkills().
     static void heighten(engine::Node& node, float extra);
     static void fillWithSkills(engine::Node& node, const OfficerInfo& now, const OfficerInfo& next);
-    // Another kind, rank or level of him, with his super chips
+    // Copies an officer with another kind, rank or level. The copy keeps his super chips.
     static engine::Ref<OfficerInfo> formOf(const OfficerInfo& officer, int sid, int rank, int level);
 };

@@ -27,7 +27,7 @@ enum Button { Choose = 1, Compile };
 
 bool canCompile(const OfficerInfo& officer) { return officer.getLevel() > 1 && !officer.getIsInUse() && !officer.getIsAwake(); }
 
-// He himself, and all whom his promotions have used up
+// How many officers the player gets back: the one who writes the book, and all whom his promotions have used up.
 int getOfficerNumByBreak(const OfficerInfo& officer)
 {
     auto* kind = OfficerFactory::instance()->getSample<OfficerInfo>(officer.getTheSid());
@@ -68,7 +68,7 @@ OfficerInfo* OfficerCompilePage::chosen() const
 
 void OfficerCompilePage::flush()
 {
-    constexpr int bestOfPlain = 2; // quality
+    constexpr int bestOfPlain = 2; // the highest quality without a warning
     const OfficerInfo* officer = chosen();
     for (auto [part, isShown] : { std::pair(Card, officer != nullptr), { RemoveMenu, officer != nullptr }, { Returns, officer != nullptr },
              { ReturnTitle, officer != nullptr }, { Free, !officer } })

@@ -63,7 +63,7 @@ void OfficerDeployScene::close()
     PagedScreen::close();
 }
 
-// What the server has told
+// Answers and news of the server
 
 void OfficerDeployScene::change(Object*, int code)
 {
@@ -76,7 +76,7 @@ void OfficerDeployScene::change(Object*, int code)
         flush();
     if (!isAnswer)
         return;
-    // Of two of a kind the server takes one.
+    // Two officers of the same kind can't both sail with the fleet. The server leaves out the new one, and the player is told why.
     const OfficerInfo* joining = OfficerSystem::instance().getTheOfficerInfoWithId(std::exchange(m_joining, 0));
     if (code == OfficerSystem::eventPlaces && joining && !joining->getIsInUse())
         toast("officer_same_kind", Global::translate(joining->getName()));
@@ -93,11 +93,11 @@ void OfficerDeployScene::takePlaces()
 
 void OfficerDeployScene::sendPlaces()
 {
-    m_isMoved = true; // until the answer
+    m_isMoved = true; // keeps news of the server from undoing the player's changes before the answer comes
     make<OfficerHandler>()->sendSetOfficerLocationRequestToServer(m_places);
 }
 
-// What the player does
+// The player's taps and swaps
 
 void OfficerDeployScene::tapPlace(int location)
 {
@@ -145,7 +145,7 @@ void OfficerDeployScene::exchangeNode(int target, int dragged)
     flush();
 }
 
-// What he sees
+// What the screen shows
 
 OfficerInfo* OfficerDeployScene::getOfficerByLocation(int location) const
 {

@@ -5,8 +5,9 @@
 #include "scene/PagedScreen.h"
 #include "scene/fleet/TouchMoveLayer.h"
 
-// Which officers sail with the fleet, and at which of its six places. Whoever is chosen or called off is told to the server
-// at once; those who have only changed their places go with the next order, at the latest as the screen closes.
+// The screen on which the player chooses the officers who sail with the fleet, and their places, of which there are six. The
+// server is told at once when an officer joins or leaves. If the player only swaps places, the server is told with the next such
+// order, or when the screen closes.
 class OfficerDeployScene : public PagedScreen, public Openable, public TouchMoveDelegate {
 public:
     static engine::Ref<OfficerDeployScene> create() { return engine::createNode<OfficerDeployScene>(); }
@@ -31,11 +32,11 @@ private:
     void flushChoicedOfficerLocationNode(int location) const;
     void flushOfficerInfoNode();
 
-    std::vector<OfficerHandler::Place> m_places; // who has joined last comes last
-    bool m_isMoved = false; // differently from what the server knows
-    int m_location = 1; // the one that is shown above
-    int m_shown = 0; // the officer above; 0: none
-    int m_joining = 0; // the officer who was chosen last
+    std::vector<OfficerHandler::Place> m_places; // the officers in the fleet and their places, in the order in which they joined
+    bool m_isMoved = false; // whether m_places differs from what the server knows
+    int m_location = 1; // the place whose officer the upper part of the screen shows, 1 to 6
+    int m_shown = 0; // id of the officer whom the upper part of the screen shows; 0 if the place is free
+    int m_joining = 0; // id of the officer whom the player chose last
     engine::Ref<engine::Node> m_content;
     engine::Ref<engine::Node> m_skills;
 };

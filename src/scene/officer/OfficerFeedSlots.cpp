@@ -99,7 +99,7 @@ void OfficerFeedSlots::tapSlot(std::size_t slot)
 
 void OfficerFeedSlots::ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const
 {
-    constexpr int bestOfPlain = 2; // quality
+    constexpr int bestOfPlain = 2; // the highest quality without a warning
     const Ids ids = getIds();
     if (ids.empty())
         return toast("officer_choiced");
@@ -110,7 +110,7 @@ void OfficerFeedSlots::ask(const Question& question, std::function<void(const Id
         ->show();
 }
 
-// Whoever was trained or sent to sea meanwhile stays.
+// Empties the slots of officers who can't be given away any more, since they were trained or sent to sea meanwhile.
 void OfficerFeedSlots::change(Object*, int code)
 {
     if (!OfficerSystem::changesOfficers(code))

@@ -6,13 +6,13 @@
 #include <array>
 #include <functional>
 
-// Six slots for officers whom the player can do without: they leave him for good, and something gains by it. A tap fills a
-// slot out of a list, or empties it again.
+// Six slots for officers whom the player gives away, for merits or for a formation. A tap on a free slot opens a list of officers
+// to choose from, a tap on a filled slot empties it.
 class OfficerFeedSlots : public GameScreen<engine::Node> {
 public:
     using Ids = std::vector<int>;
 
-    // Called with each change of who is in them
+    // The function is called whenever an officer enters or leaves a slot.
     static engine::Ref<OfficerFeedSlots> create(std::function<void()> changed)
     {
         return engine::createNode<OfficerFeedSlots>(std::move(changed));
@@ -22,16 +22,17 @@ public:
 
     Ids getIds() const;
     OfficerSystem::Officers getOfficers() const;
-    void fill(const Ids& ids); // from the first slot on
-    void autoAddOfficer(); // those whom he misses least; tells where nobody is left
+    void fill(const Ids& ids); // puts these officers into the slots, from the first slot on
+    // fills the slots with the officers of the lowest quality and rank, or tells the player that there are none
+    void autoAddOfficer();
 
-    // What is asked before they leave, and the key of a warning for good ones
+    // The question before the officers leave, with the key of a warning if good officers are among them
     struct Question {
         std::string title;
         std::string text;
         const char* warning;
     };
-    // Without anybody it only says so.
+    // Asks the player before the officers in the slots leave. If the slots are empty, a toast says so.
     void ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const;
 
     void change(engine::Object* source, int code) override;
@@ -40,6 +41,6 @@ private:
     void tapSlot(std::size_t slot);
     void flush();
 
-    std::array<int, 6> m_slots {}; // ids; 0: free
+    std::array<int, 6> m_slots {}; // ids of the officers; 0 for a free slot
     std::function<void()> m_changed;
 };

@@ -33,7 +33,7 @@ constexpr Color3 white { 255, 255, 255 }, grey { 160, 160, 160 }, highest { 120,
 
 bool OfficerFormationScene::init()
 {
-    constexpr float aboveMiddle = 116; // of the charts' middle
+    constexpr float aboveMiddle = 116; // how far the middle of the charts lies above the middle of the screen
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("officer_formation_title"));
@@ -83,7 +83,7 @@ void OfficerFormationScene::change(Object*, int code)
     flushFormationNode();
 }
 
-// Pages
+// Turning the pages
 
 Size OfficerFormationScene::cellSizeForTable(FlipTableView*) { return chartSize; }
 
@@ -111,7 +111,7 @@ void OfficerFormationScene::choiceFormationNode(int chosen)
         step > 0 ? m_pages->addIdx(step) : m_pages->subIdx(-step);
 }
 
-// What the page in sight brings
+// The description of the formation on the current page
 
 OfficerFormation* OfficerFormationScene::formation() const { return OfficerSystem::instance().getOfficerFormationByOrder(order()); }
 

@@ -5,7 +5,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/officer/OfficerFeedSlots.h"
 
-// An active formation learns from officers who leave the player for it.
+// The screen on which the player gives officers away to raise the level of an active formation
 class OfficerFormationUpgradeScene : public PagedScreen {
 public:
     static engine::Ref<OfficerFormationUpgradeScene> create(int order) { return engine::createNode<OfficerFormationUpgradeScene>(order); }
@@ -16,7 +16,7 @@ public:
 
 private:
     OfficerFormation* formation() const { return OfficerSystem::instance().getOfficerFormationByOrder(m_order); }
-    int neighbour(int step) const; // the order of the next active one; 0: there is none
+    int neighbour(int step) const; // number of the next or previous active formation; 0 if there is none
     void turn(int step);
     void officerFormationUpgrade();
     void flushOfficerFormation();
@@ -26,5 +26,5 @@ private:
     engine::Ref<engine::Node> m_content;
     engine::Ref<OfficerFeedSlots> m_slots;
     engine::Ref<engine::ProgressBar> m_learned;
-    engine::Ref<engine::ProgressBar> m_toLearn; // with what the chosen ones bring
+    engine::Ref<engine::ProgressBar> m_toLearn; // progress bar that also counts what the officers in the slots would bring
 };

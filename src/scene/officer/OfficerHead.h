@@ -2,9 +2,9 @@
 
 #include "engine/scene/Node.h"
 
-// The head of someone whose chips can be won, as a rule with his name below. A tap tells more about him.
+// The head of an officer whose chips can be won, with or without his name below. A tap tells more about him.
 class OfficerHead {
 public:
-    // Null for chips that nobody knows
+    // Returns null if the static data has no such chips.
     static engine::Ref<engine::Node> create(int chipSid, bool showName = true);
 };

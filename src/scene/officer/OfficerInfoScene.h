@@ -4,18 +4,18 @@
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PopupScreen.h"
 
-// An officer by himself, whoever has him: his card, what he adds to his ships, and his skills.
+// A popup about one officer, the player's own or anybody else's: his card, his attributes and his skills
 class OfficerInfoScene : public PopupScreen, public Openable {
 public:
     static engine::Ref<OfficerInfoScene> create(const OfficerInfo& officer) { return engine::createNode<OfficerInfoScene>(officer); }
     using PopupScreen::init;
     bool init(const OfficerInfo& officer);
-    // With an OfficerInfo
+    // The parameter is an OfficerInfo.
     void open(engine::Object* parameter) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    // The panel is as high as his skills need, with this much room below them.
+    // Makes the panel as high as the officer's skills need, with this much room below them.
     void flushScene(const OfficerInfo& officer, float footHeight, bool hasStory);
     engine::Node& card() const { return *part({ 2, 3, 1 }); }
 

@@ -43,7 +43,8 @@ enum StorePart { Track = 2, Amount };
 
 constexpr int markTag = 101;
 
-// Where the player reads for merits, which train his officers. Each shelf has a reading of its own.
+// The library, where the player reads books for merits, with which he trains his officers. Each shelf can be read at the same time as
+// the others.
 class OfficerLibraryScene : public PagedScreen, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }
@@ -120,10 +121,10 @@ private:
         addChild(carousel);
         addArrows(*carousel);
     }
-    // They show that the shelves turn, and turn them.
+    // Adds arrows beside the shelves. They show that the shelves turn, and turn them when tapped.
     void addArrows(RotateMenu& carousel)
     {
-        constexpr float inset = 36, share = 0.3F, swing = 6; // share of the carousel's height
+        constexpr float inset = 36, share = 0.3F, swing = 6; // the share is a part of the carousel's height
         auto arrows = Menu::create();
         arrows->setPosition(0, 0);
         for (auto [picture, side] : { std::pair("left_page_1.png", -1.F), { "right_page_1.png", 1.F } }) {

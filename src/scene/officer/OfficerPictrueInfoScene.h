@@ -2,20 +2,21 @@
 
 #include "scene/officer/OfficerInfoScene.h"
 
-// A kind of officer in the field guide, as he is when he comes aboard. The player can turn to the others of his quality.
+// A popup about a kind of officer from the field guide, as an officer of that kind begins. The player can turn to the other kinds of
+// the same quality.
 class OfficerPictrueInfoScene : public OfficerInfoScene {
 public:
     static engine::Ref<OfficerPictrueInfoScene> create(int sid) { return engine::createNode<OfficerPictrueInfoScene>(sid); }
     using OfficerInfoScene::init;
     bool init(int sid);
-    // With an OfficerInfo of that kind
+    // The parameter is an OfficerInfo of the kind to show.
     void open(engine::Object* parameter) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
 private:
     void flush();
-    int neighbour(int step) const; // 0: there is none
+    int neighbour(int step) const; // sid of the next or previous kind of the same quality; 0 if there is none
     void turn(int step);
     void officerGetFunc();
 

@@ -18,7 +18,8 @@ namespace {
 // officerRecycle.ccbi
 enum Part { SlotPlace = 2, GainText };
 
-// What officers know and are worth comes back to the player: one begins anew, or several leave.
+// The screen on which the player gets back what his officers have cost. On one page an officer begins again at level 1, on the
+// other page officers leave for good.
 class OfficerRecycleScene : public PagedScreen, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }

@@ -110,7 +110,7 @@ Ref<Node> OfficerRosterPage::createContentNode(Object* item, BuildScrollView*)
     return detail;
 }
 
-// From the bottom: skills, then the card with its buttons
+// Fills an officer's details from the bottom to the top: first his skills, then his card with the buttons.
 void OfficerRosterPage::flashContentNode(Object* item, Node* detail)
 {
     constexpr float margin = 12;

@@ -4,7 +4,8 @@
 #include "sample/officer/OfficerInfo.h"
 #include "ui/BuildScrollView.h"
 
-// The player's officers, or the letters of recommendation that make new ones. A tap on one opens all that there is to him.
+// The page with the player's officers, or with the chips (letters of recommendation) that make new ones. A tap on a row opens the
+// officer's details below it.
 class OfficerRosterPage : public engine::Node, public ScrollViewContentProducer {
 public:
     enum Kind { Hired, Chips };
@@ -30,5 +31,5 @@ private:
     Kind m_kind = Hired;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
-    engine::Ref<engine::Label> m_count; // of the hired ones
+    engine::Ref<engine::Label> m_count; // says how many officers the player has; only on the page of the hired officers
 };

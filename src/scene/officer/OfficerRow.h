@@ -4,17 +4,17 @@
 #include "sample/officer/OfficerInfo.h"
 #include "ui/ScrollViewContentProducer.h"
 
-// An officer in a list, or his letters of recommendation.
+// The row of an officer, or of his chips, in a list
 class OfficerRow {
 public:
-    // One that the list opens, with an arrow
+    // Makes a row with an arrow, for a list that opens details below the row.
     static engine::Ref<engine::Node> create(const OfficerInfo& officer, float width);
-    // One that the player ticks
+    // Makes a row that the player ticks.
     static engine::Ref<engine::Node> createToChoose(const OfficerInfo& officer, float width, engine::MenuItem::Handler tapped);
 
-    // In a list whose items are officers' ids, as Integer: for its producer's hasNode
+    // Finds the cell of an officer in a list whose items are ids, as Integer. A producer calls it in hasNode().
     static int find(int id, const ScrollViewContentProducer::Cells& cells);
     static void fill(const OfficerInfo& officer, engine::Node& row);
-    // Others are shaded while there is no room for them.
+    // Sets the tick of a row. While the player can't tick any more officers, the rows without a tick are shaded.
     static void tick(engine::Node& row, bool isChosen, bool hasRoom);
 };

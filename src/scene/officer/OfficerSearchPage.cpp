@@ -24,8 +24,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int firstSearch = 11; // in officerSearchNode.ccbi
-constexpr int firstCount = 2, firstPicture = 11; // in officer_search_info_node.ccbi
+constexpr int firstSearch = 11; // tag in officerSearchNode.ccbi
+constexpr int firstCount = 2, firstPicture = 11; // tags in officer_search_info_node.ccbi
 enum Part { Warrant = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
 
 constexpr int warrants[] { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem };
@@ -39,8 +39,8 @@ bool isTenUsedUp() { return OfficerSystem::instance().getHighSearchCurrentCount(
 struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
-    bool (*isUsedUp)(); // for today
-    int news; // the code of its mark
+    bool (*isUsedUp)(); // whether the player has made all searches of today
+    int news; // number of the search's mark among the marks of the officers
 };
 
 struct OfficerSearchPage::Kind {
@@ -136,7 +136,8 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     }
     auto* price = place.getChildByTag<Label>(Price);
     price->setString(cost.count > 0 ? std::to_string(cost.count) : Global::translate("first_free"));
-    price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F); // in the middle without a warrant beside it
+    // Without the warrant's picture beside it, the text "free" stands in the middle.
+    price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F);
     place.getChildByTag<Label>(Caption)->setString(Global::translate("officer_search_num", search.count));
     auto* button = place.getChildByPath<MenuItemSprite>({ Buttons, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));

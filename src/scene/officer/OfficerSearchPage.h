@@ -2,7 +2,8 @@
 
 #include "scene/GameScreen.h"
 
-// Searches for officers' chips, which are paid with warrants: plain ones, sealed ones, or a bundle for ten searches.
+// The page on which the player searches for officers' chips. He pays with warrants: a plain one, a sealed one, or a bundle for ten
+// searches.
 class OfficerSearchPage : public GameScreen<engine::Node> {
 public:
     static engine::Ref<OfficerSearchPage> create(engine::Size size) { return engine::createNode<OfficerSearchPage>(size); }
@@ -21,5 +22,5 @@ private:
     static void send(const Search& search);
 
     engine::Ref<engine::Node> m_warrants;
-    std::vector<engine::Ref<engine::Node>> m_cards; // one for each kind
+    std::vector<engine::Ref<engine::Node>> m_cards; // one card for each entry of `kinds`
 };

@@ -3,12 +3,13 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// Where officers' chips come from: boxes, searches and the officers' shop. openRecruitment() opens a certain page.
+// The screen for recruiting, with three pages: boxes, searches and the officers' shop. openRecruitment() opens it on a certain page.
 //
-// What an order has brought is shown by its answer, above all that is open: the pages only show what is left.
+// What the player wins is shown by OfficerShowAwardScene, above all open screens. The pages only show what they still offer.
 class OfficerSearchScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* page) override; // without one the boxes
+    // the parameter is a RecruitPage as Integer; without it, the page with the boxes opens
+    void open(engine::Object* page) override;
     bool init() override;
     void change(engine::Object* source, int code) override;
 

@@ -26,7 +26,7 @@ constexpr int renewalPrice = 20;
 
 OfficerSystem& officers() { return OfficerSystem::instance(); }
 
-// Of the officer that these chips make, how many the player has and needs
+// How many of an officer's chips the player has, and how many he needs to get the officer
 std::string progressOf(int chipSid)
 {
     const OfficerInfo* held = officers().getTheOfficersArray(chipSid);
@@ -159,7 +159,8 @@ void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
         showDialog("coin is not enough");
 }
 
-// "Yes" is meant for what the player sees now, so the question goes with it.
+// Asks before the player pays gems. The question closes when the goods change, since the answer is only meant for the goods that he
+// sees.
 void OfficerShopPage::ask(int price, const char* text, const char* button, std::function<void()> pay)
 {
     if (Global::player->getGemNum() < price)

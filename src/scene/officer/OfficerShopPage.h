@@ -6,7 +6,8 @@
 
 class OfficerShopProp;
 
-// The officers' shop: chips and items for officer spirit or for gems, each once. New goods come by themselves, or for gems.
+// The officers' shop, which sells chips and items for officer spirit or gems. Each good can be bought once. New goods come by
+// themselves after a while, or at once for gems.
 class OfficerShopPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerShopPage> create(engine::Size size) { return engine::createNode<OfficerShopPage>(size); }
@@ -29,6 +30,7 @@ private:
 
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_list;
-    engine::Weak<PromptDialogLayer> m_question; // about the goods that are shown
+    // the open question about a good or about new goods; it closes when the goods change
+    engine::Weak<PromptDialogLayer> m_question;
     std::vector<std::string> m_shown;
 };

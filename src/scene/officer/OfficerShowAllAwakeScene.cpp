@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// One of them beside his awakened form, both at the beginning
+// The screen with an officer beside his awakened form, both at level 1
 class OfficerShowAwakeInfoScene : public PagedScreen {
 public:
     using PagedScreen::init;
@@ -57,7 +57,7 @@ Ref<Node> OfficerShowAllAwakeScene::makePage(Page page)
     return list;
 }
 
-// Whoever has no awakened form isn't shown.
+// Makes the portrait of an officer, or nothing if he has no awakened form.
 Ref<Node> OfficerShowAllAwakeScene::createInfoNode(Object* item)
 {
     enum Cell { Portrait = 1, Frame, Mark, TapArea };

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// The gallery of those who can awaken, whether or not the player has them. A tap on one shows what becomes of him.
+// The screen with all officers who can awaken, whether or not the player has them. A tap on an officer shows his awakened form.
 class OfficerShowAllAwakeScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerShowAllAwakeScene> create() { return engine::createNode<OfficerShowAllAwakeScene>(); }

@@ -50,7 +50,7 @@ void setPicture(Sprite& sprite, const std::string& frame, float width)
     sprite.setScale(width / std::max(sprite.getContentSize().width, 1.f));
 }
 
-// Side by side, in the middle of their parent
+// Places the nodes side by side, centred around this point.
 void centre(std::initializer_list<Node*> nodes, float middle)
 {
     constexpr float gap = 6;
@@ -65,7 +65,7 @@ void centre(std::initializer_list<Node*> nodes, float middle)
     }
 }
 
-// Above the button that repeats the order
+// Shows what the next order costs, above the button that repeats the order.
 void showCost(Node& panel, const std::string& picture, const std::string& text)
 {
     const float middle = panel.getChildByPath({ repeatMenu, 1 })->getPositionX();
@@ -92,13 +92,14 @@ void showOwned(Node& row, const std::string& picture, int count)
 
 } // namespace
 
-// The same once more. Without an order there is none.
+// The button that repeats the order, such as another search. Without `order`, the player can't repeat it now.
 struct OfficerShowAwardScene::Offer {
     std::string caption;
-    std::string icon; // of what it costs
+    std::string icon; // picture of what the next order costs
     std::string cost;
     std::function<void()> order;
-    int owned = -1; // of what it costs, where the player can't see that anywhere else
+    // How many warrants or the like the player has; -1 for gems, which the screen shows anyway.
+    int owned = -1;
 };
 
 void OfficerShowAwardScene::open(Object* parameter)
@@ -136,13 +137,13 @@ MenuItem::Handler OfficerShowAwardScene::onResolveCCBCCMenuItemSelector(std::str
     return handlerNamed(name, { { "close", { this, &OfficerShowAwardScene::leave } } });
 }
 
-// The steps
+// Showing the steps
 
 void OfficerShowAwardScene::run(std::vector<Step> steps)
 {
     m_steps = std::move(steps);
     if (canContinue() || m_type == OfficerAward::FriendshipDraws)
-        setCloseType(tapsDoNothing); // many results are worth the wait
+        setCloseType(tapsDoNothing); // while several results appear, a tap doesn't skip them
     std::vector<ActionRef> actions;
     for (const Step& step : m_steps) {
         step.node->setVisible(false);
@@ -197,7 +198,7 @@ void OfficerShowAwardScene::leave()
     });
 }
 
-// Once more
+// Repeating the order
 
 bool OfficerShowAwardScene::canContinue() const
 {

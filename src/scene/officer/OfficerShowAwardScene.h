@@ -9,27 +9,27 @@
 
 #include <vector>
 
-// The show after an officers' order: what it has brought appears step by step, above all that is open.
+// Shows what an order about officers has brought, step by step, above all open screens.
 //
-// A tap shows the rest at once, the next one closes it. After searches and boxes it offers to do the same again; the
-// answer to that opens the next show, and this one leaves.
+// A tap shows all remaining steps at once, the next tap closes the show. After searches and boxes, a button repeats the order;
+// the answer opens a new show, and this one closes.
 class OfficerShowAwardScene : public GameScreen<GlassPane>, public engine::SelectorResolver, public Openable {
 public:
-    static constexpr int eventAwakeningSeen = 1565; // the show of an awakening has closed
+    static constexpr int eventAwakeningSeen = 1565; // fired when the player has closed the show of an awakening
 
     void open(engine::Object* award) override;
-    // False where the award has nothing to show.
+    // Returns false if there is nothing to show.
     bool init(const OfficerAward& award);
     using GameScreen::init;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    void close() override; // what a tap does
+    void close() override; // called for each tap: shows the remaining steps, or leaves
     void change(engine::Object* source, int code) override;
 
 private:
-    // One after the other
+    // A part of the show, which appears after the steps before it
     struct Step {
-        float after; // seconds
+        float after; // seconds since the step before
         engine::Ref<engine::Node> node;
         enum Entrance { Pops, Appears } entrance = Pops;
     };
@@ -64,7 +64,7 @@ private:
 
     engine::Ref<engine::Node> m_root;
     OfficerAward::Type m_type = OfficerAward::Summoned;
-    int m_sid = 0; // of the award
-    std::vector<Step> m_steps; // while they run
+    int m_sid = 0; // sid of the award: a box, an item, a shelf or a super chip
+    std::vector<Step> m_steps; // the steps, until all of them are shown
     bool m_isLeaving = false;
 };

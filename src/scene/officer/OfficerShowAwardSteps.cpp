@@ -1,4 +1,4 @@
-// What each kind of award shows, and in which order
+// The part of OfficerShowAwardScene that builds the steps for each kind of award
 
 #include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
@@ -23,19 +23,19 @@ using namespace engine;
 namespace {
 
 // officerShowAwardScene.ccbi
-constexpr int title = 1; // a ribbon with a label
-constexpr int halo = 1; // of a panel
+constexpr int title = 1; // tag of a ribbon with a label
+constexpr int halo = 1; // tag of the halo in each panel
 constexpr int officerPanel = 2;
 constexpr int officerCard = 5;
 constexpr int textLabel = 3;
-constexpr int comparison = 5; // the officer before and after
+constexpr int comparison = 5; // shows the officer before and after his promotion
 constexpr int slotPlace = 6;
 constexpr int rayPlace = 7;
 constexpr int thingPanel = 9;
 constexpr int thingPicture = 2;
 constexpr int thingName = 3;
 constexpr int thingDescription = 4;
-constexpr int thingLevel = 5; // a plate with a label
+constexpr int thingLevel = 5; // tag of a plate with a label
 
 // officerAwardSlot.ccbi
 constexpr int amountLabel = 1;
@@ -62,7 +62,7 @@ Ref<Node> createSlot(const RewardLook& look, std::int64_t amount)
     return slot;
 }
 
-// How many chips of an officer the player has now, of those that he needs
+// Shows on a bar how many of an officer's chips the player has, and how many he needs to get the officer.
 void showProgress(Node& slot, int held, int needed)
 {
     const bool isFull = held >= needed;
@@ -78,7 +78,7 @@ void showProgress(Node& slot, int held, int needed)
         arrow->runAction(repeatForever(sequence(moveBy(0.3f, { 0, 5 }), delay(0.1f), moveBy(0.5f, { 0, -5 }), delay(0.1f))));
 }
 
-// In rows of nearly the same length, of which the longer ones lie in the middle
+// Spreads results over rows of at most four. The rows are nearly equally long, the longer ones in the middle.
 std::vector<std::size_t> rowsOf(std::size_t count)
 {
     constexpr std::size_t longest = 4;
@@ -133,7 +133,7 @@ void OfficerShowAwardScene::setText(const std::string& text)
 
 void OfficerShowAwardScene::turnHalo(int panel) { m_root->getChildByPath({ panel, halo })->runAction(repeatForever(rotateBy(4, 360))); }
 
-// Officers
+// Awards that show an officer
 
 void OfficerShowAwardScene::showOfficer(const OfficerInfo& officer)
 {
@@ -172,7 +172,7 @@ void OfficerShowAwardScene::setOfficerAwakeAction(const OfficerInfo& officer)
     run({ { 0.3f, part(officerPanel) }, { 0.25f, part(textLabel), Step::Appears } });
 }
 
-// Books and super chips
+// Awards that show a book or a super chip
 
 void OfficerShowAwardScene::showThing(const std::string& picture, const std::string& name, const std::string& description)
 {
@@ -206,7 +206,7 @@ bool OfficerShowAwardScene::setOfficerChipActions(int sid)
     return true;
 }
 
-// Several results
+// Awards with several results
 
 void OfficerShowAwardScene::showSlots(const std::vector<Ref<Node>>& slots)
 {
@@ -241,7 +241,8 @@ bool OfficerShowAwardScene::setOfficerTenChipsAction(const std::vector<Ref<Offic
     part(rayPlace)->setVisible(true);
     part(rayPlace)->addChild(LightRays::create());
     std::vector<Ref<Node>> slots;
-    std::map<int, int> later; // by sid: what the results after this one have brought
+    // Chips that the results after the current one have brought, by sid. Each slot shows the number of chips before them.
+    std::map<int, int> later;
     for (auto record = chips.rbegin(); record != chips.rend(); ++record) {
         const OfficerInfo& result = **record;
         const OfficerInfo* held = OfficerSystem::instance().getTheOfficersArray(result.getTheSid());

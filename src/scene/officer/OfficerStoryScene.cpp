@@ -51,7 +51,7 @@ bool OfficerStoryScene::init(const OfficerInfo& officer)
     auto list = BuildScrollView::create({ top->getContentSize().width, room }, story, this, 0, {}, 0);
     list->setPosition(margin, margin);
     addChild(list, 1);
-    // Most stories are short.
+    // The panel behind the story is only as high as the text, since most stories are short.
     auto ground = NineSlice::createWithSpriteFrameName("ty_82.png");
     ground->setAnchorPoint(0, 1);
     ground->setPosition(margin, margin + room);

@@ -4,14 +4,14 @@
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PagedScreen.h"
 
-// Who an officer is, and how he came to sea.
+// The screen with an officer's story
 class OfficerStoryScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerStoryScene> create(const OfficerInfo& officer) { return engine::createNode<OfficerStoryScene>(officer); }
     using PagedScreen::init;
     bool init(const OfficerInfo& officer);
-    // With an OfficerInfo
+    // The parameter is an OfficerInfo.
     void open(engine::Object* parameter) override;
-    // The story, whose paragraphs the text separates by "#n"
+    // Makes the text of the story. "#n" separates its paragraphs.
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 };

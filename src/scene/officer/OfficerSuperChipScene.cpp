@@ -17,7 +17,7 @@ namespace {
 
 constexpr Point pagePlace { 17, 10 };
 
-// Super chips, the mines that give what they are made of, and the store of that.
+// The screen with three pages: super chips, the mines for their materials, and the materials that the player has
 class OfficerSuperChipScene : public PagedScreen, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }

@@ -23,13 +23,13 @@ using namespace engine;
 namespace {
 
 // officerHonoursNode.ccbi
-constexpr int officerDetail = 1; // officerDetail.ccbi
+constexpr int officerDetail = 1; // tag of the part that includes officerDetail.ccbi
 constexpr int ownBar = 2;
 constexpr int oneCaption = 4;
 constexpr int allCaption = 5;
 constexpr int poolBar = 6;
 constexpr int hint = 7;
-// of a bar
+// tags within ownBar and poolBar
 constexpr int barCaption = 1;
 constexpr int barPlace = 2;
 constexpr int barNumbers = 3;
@@ -41,7 +41,7 @@ enum Requirement { Title = 1, Copies, Gold, Level, Caption = 6 };
 
 constexpr Color3 white { 255, 255, 255 };
 
-// Catches all touches, whatever lies below.
+// A layer above everything else that catches all touches and calls a function for each tap
 class TapCatcher : public Layer {
 public:
     static Ref<TapCatcher> create(std::function<void()> tapped)
@@ -63,7 +63,7 @@ private:
     std::function<void()> m_tapped;
 };
 
-// Why he can't learn any more now; empty where he can
+// Tells why the officer can't learn any more now; empty if he can.
 std::string limitOf(const OfficerInfo& officer)
 {
     const int level = officer.getLevel();
@@ -76,7 +76,7 @@ std::string limitOf(const OfficerInfo& officer)
     return {};
 }
 
-// What has no end is full.
+// Shows a value on a bar. If there is no highest value, the bar is full.
 void showBar(Node& group, float value, int most)
 {
     Node* place = group.getChildByTag(barPlace);
@@ -169,7 +169,7 @@ void OfficerTrainScene::change(Object*, int code)
         flushOfficerInfo();
 }
 
-// Training
+// The page for training
 
 void OfficerTrainScene::giveExp(int portion)
 {
@@ -246,7 +246,7 @@ void OfficerTrainScene::endLearning()
     flushExpProgress();
 }
 
-// Promotion
+// The page for promotion
 
 void OfficerTrainScene::flushOfficerAdvancedInfo()
 {
@@ -265,7 +265,8 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     const OfficerInfo* trained = officer();
     if (!trained)
         return;
-    const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid(); // of the copies
+    // sid of the officers whom a promotion uses up
+    const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid();
     RewardLook copy = RewardLook::of(AwardObj::Officer, kind);
     copy.name += "\nLv.1";
     const bool countsHimself = trained->getTheSid() == kind && OfficerSystem::isRankCard(*trained);

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// All are keys: the figures are texts, too.
+// A line of the panel. Both members are texts' keys, also the percentage.
 struct Chance {
     const char* quality;
     const char* percent;

@@ -6,5 +6,5 @@ namespace engine {
 class Label;
 }
 
-// How much is stored, on a green bar. A full store is red, with a dark outline, or it would drown in the green.
+// Writes on a green bar how much is stored. The text of a full store is red, and has a dark outline so that it can be read on green.
 void showStoredAmount(engine::Label& numbers, const std::string& text, bool isFull);

@@ -94,7 +94,7 @@ bool SuperChipPage::init(Size size)
 
 OfficerInfo* SuperChipPage::chosen() const { return OfficerSystem::instance().getTheOfficerInfoWithId(m_officer); }
 
-// Whoever is chosen stays so while he is there.
+// Shows the officers who can carry super chips. The chosen officer stays chosen as long as the player has him.
 void SuperChipPage::flush()
 {
     const OfficerSystem::Officers officers = OfficerSystem::instance().getTheOfficerArrayCanIntensifyEquip();

@@ -3,7 +3,7 @@
 #include "sample/officer/OfficerInfo.h"
 #include "ui/BuildScrollView.h"
 
-// The officers who can carry super chips, and the six slots of the one who is chosen.
+// The page with the officers who can carry super chips, and the six slots of the chosen officer
 class SuperChipPage : public engine::Node, public ScrollViewContentProducer {
 public:
     static engine::Ref<SuperChipPage> create(engine::Size size) { return engine::createNode<SuperChipPage>(size); }
@@ -18,7 +18,7 @@ private:
     void choose(int officerId);
     void flushChipNode();
 
-    int m_officer = 0; // the chosen one
+    int m_officer = 0; // id of the chosen officer
     engine::Ref<engine::Node> m_board;
     engine::Ref<BuildScrollView> m_list;
 };

@@ -22,7 +22,7 @@ namespace {
 enum Part { Title = 1, Buttons, Caption, Now, Next, Arrow, Name, Description, Effect, CostTitle, FirstCost };
 constexpr int mostCosts = 4;
 
-// "Attack 3.00%", or "Attack 3.00% > 4.50%"
+// Lists what a chip adds, such as "Attack 3.00%". If there is a next level, its value follows: "Attack 3.00% > 4.50%".
 std::string effectOf(OfficerEquipInfo& now, OfficerEquipInfo* next)
 {
     std::string text;
@@ -98,7 +98,7 @@ void SuperChipPopup::flush()
     setText(CostTitle, Global::translate(next ? "chipequip_need" : "chip_max_level"));
     showChip(*part({ Now }), isNew ? nullptr : now.get());
     showChip(*part({ Next }), next.get());
-    if (isNew || !next) // alone in the middle
+    if (isNew || !next) // if only one chip is shown, it stands in the middle
         part({ isNew ? Next : Now })->setPositionX(m_root->getContentSize().width / 2);
     setShown({ Arrow }, !isNew && next);
     setShown({ Buttons, Caption }, next != nullptr);
@@ -122,7 +122,7 @@ void SuperChipPopup::order()
         make<OfficerHandler>()->officerEquipLvUp(m_officer, raised->getSid());
 }
 
-// The answer's show tells the rest.
+// Closes when the chip has a new level, since OfficerShowAwardScene shows the result.
 void SuperChipPopup::change(Object*, int code)
 {
     if (code == OfficerSystem::eventSuperChip || !chip())

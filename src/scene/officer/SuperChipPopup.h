@@ -3,10 +3,11 @@
 #include "sample/officer/OfficerEquipInfo.h"
 #include "scene/PopupScreen.h"
 
-// One slot of an officer: what its chip does, and what the next level would cost.
+// A popup about a slot for a super chip: what the chip in that slot does, and what its next level costs
 class SuperChipPopup : public PopupScreen {
 public:
-    static void open(int officerId, int slot); // nothing where there is no chip to speak of
+    // Does nothing if the officer is gone or his slot has no chip to describe.
+    static void open(int officerId, int slot);
     bool init(int officerId, int slot);
     using PopupScreen::init;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
