@@ -2,5 +2,6 @@
 
 #include <cstdlib>
 
-// How many rounds a benchmark takes that doesn't leave it to the library. `./check` only looks whether they all run.
+// How many rounds a benchmark measures if it counts them itself. In `./check` it is one, which only shows that the
+// benchmark still runs.
 inline int rounds(int measured) { return std::getenv("MARIVO_ONE_ROUND") ? 1 : measured; }

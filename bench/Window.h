@@ -4,7 +4,8 @@
 
 #include <cstdlib>
 
-// Opens the hidden window that all benchmarks of a program draw in: a second one would lack the renderer's buffers.
+// Opens one hidden window for all benchmarks of a program. The renderer keeps its OpenGL buffers, which don't exist in
+// a second window.
 inline void openWindow()
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);

@@ -19,7 +19,7 @@ namespace {
 constexpr int frameCount = 100000;
 constexpr int port = 3000;
 
-// Sends all frames whenever it gets a byte.
+// A server that sends all frames whenever it gets a byte.
 class Server {
 public:
     Server()
@@ -62,7 +62,7 @@ struct Counter : engine::Object, TransmitHandler {
     long long sum = 0;
 };
 
-// A connection of the game to the server.
+// Connects to the server with the game's own network library.
 class Connection {
 public:
     explicit Connection(const Server& server)
@@ -91,7 +91,8 @@ struct Idler : engine::Object, TimerListener {
 
 } // namespace
 
-// The yardstick: the same bytes, each frame copied into a buffer of its own.
+// What the game's network library is compared with: a plain loop reads the same bytes and copies each frame into a
+// buffer of its own.
 static void framesOfPlainLoop(benchmark::State& state)
 {
     Server server;

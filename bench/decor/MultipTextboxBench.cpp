@@ -1,4 +1,4 @@
-// What a character typed at the end costs, in a short text and in a long one.
+// Measures how long it takes to type a character at the end of a short text and of a long one.
 
 #include "bench/Window.h"
 #include "decor/MultipTextbox.h"

@@ -1,4 +1,4 @@
-// What 200 labels cost a frame: when nothing changes, and when each gets a new text.
+// Measures a frame with 200 labels, once with unchanged texts and once with a new text in each label.
 
 #include "bench/Window.h"
 #include "engine/scene/Director.h"

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// A document of 100 nodes, its pictures loaded.
+// A layout document of 100 nodes whose pictures are already loaded.
 class LayoutReaderBench : public benchmark::Fixture {
 public:
     void SetUp(benchmark::State&) override
@@ -47,7 +47,7 @@ BENCHMARK_F(LayoutReaderBench, ParseAlone)(benchmark::State& state)
     }
 }
 
-// At most 3 times the parse.
+// Reading a layout document should take at most 3 times as long as parsing its XML, which ParseAlone measures.
 BENCHMARK_F(LayoutReaderBench, Read)(benchmark::State& state)
 {
     for (auto _ : state)

@@ -1,5 +1,6 @@
-// What a frame with 10,000 moving, turning sprites from four sheets costs the thread that draws it, beside a
-// plain loop that fills and submits the same vertices. At most 1.25 times as much.
+// Measures a frame with 10,000 moving, turning sprites from four sheets (Sprites), and a plain loop that fills and
+// submits the same vertices
+// (PlainLoop). The sprites should take at most 1.25 times as long.
 
 #include "bench/Window.h"
 #include "engine/draw/Sprite.h"

@@ -1,5 +1,6 @@
-// The texts of all static data that the game ships, read into its templates and tables, beside a bare parse of the same texts.
-// At most 1.5 times as long. What opening the files adds is measured apart.
+// Measures how long the game reads all its static data (Read), and how long tinyxml2 parses the same texts
+// (ParseAlone). Reading should take at most
+// 1.5 times as long. OpenAndRead also opens the files.
 
 #include "bench/GameData.h"
 #include "kit/str_kit.h"

@@ -41,7 +41,7 @@ BENCHMARK_F(XmlContextBench, ParseAlone)(benchmark::State& state)
     }
 }
 
-// At most 2.5 times the parse.
+// Loading a data file should take at most 2.5 times as long as parsing its XML, which ParseAlone measures.
 BENCHMARK_F(XmlContextBench, Load)(benchmark::State& state)
 {
     for (auto _ : state)

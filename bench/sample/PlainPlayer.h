@@ -14,13 +14,15 @@
 #include <tuple>
 #include <vector>
 
-// The player's block as plain structs, field by field: what any reader of it has to do. A struct lists its fields once, in
-// the order of the bytes; their types say how wide they are.
+// The data that the server sends of a player, as plain structs: any reader has to do at least this work. Each struct
+// lists its fields once, in the
+// order of the bytes, and their types tell how many bytes they take.
 namespace plain {
 
 using client::IoBuffer;
 
-// What the server leaves to the static data: how a record goes on behind its sid. Looked up before the measurement.
+// The static data tells which fields follow the sid of a building, prop or task. They are looked up here before the
+// measurement begins.
 struct Kinds {
     enum Building : std::uint8_t { Bare, Resource, Command, Workshop, Research };
     enum Prop : std::uint8_t { Single, Stack, Limited };
@@ -257,7 +259,7 @@ struct Reinforcements {
     }
 };
 
-// What follows only where the first field isn't 0
+// Fields that follow only if the first one isn't 0
 template <class First, class... Rest> struct Optional {
     First first;
     Record<Rest...> rest;
@@ -269,7 +271,7 @@ template <class First, class... Rest> struct Optional {
     }
 };
 
-// A record that the benchmark's player has none of
+// Stands for records of which the benchmark's player has none
 struct Nothing {
     void read(IoBuffer& in) { in.fail("the plain structs don't know this record"); }
 };
@@ -301,7 +303,7 @@ using Comrades = Record<List<u16, Record<i32, u16, std::string, i32, i32, u8, u8
 using GrowthPlan = Record<bool, List<u16, Record<i8, bool>>, i32, List<u16, Record<i32, bool>>>;
 using Spies = Record<u8, u16, i32, u8, u8, std::array<i32, 3>, List<u8, Nothing>>;
 
-// In groups, since a tuple has its limits
+// The fields lie in groups, since std::tuple can't hold all of them at once.
 struct Player {
     Record<u16, i32, u8, i64, u8, u8, u8, u8, u8, i8, i8, bool, bool, u16, u8, std::string, i32, u16, i32, i64, i32, u8, std::string> head;
     Record<List<i32, i8>, List<i32, i8>, List<i8, List<i32, HelpRequest>>, Island, List<u8, i32>, List<u8, i64>> home;

@@ -1,6 +1,7 @@
-// The main screen of someone who has played for months, with all that can lie on it: marks, chat line, icons, offers and
-// fleets under way. A frame takes at most 1.5 times as long as a plain loop that submits the same vertices. The program then
-// holds at most 320 MB, nearly all of it pictures.
+// Measures the main screen of a player who has played for months, with all that can lie on it: marks, chat line, icons,
+// offers and fleets. A frame should
+// take at most 1.5 times as long as a plain loop that submits the same vertices, and the program should use at most 320
+// MB, nearly all of it for pictures.
 
 #include "bench/GameData.h"
 #include "bench/Rounds.h"
@@ -28,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-// Without the files that are mapped
+// The program's memory, without the files that are mapped into it.
 double megabytesInUse()
 {
     std::ifstream file("/proc/self/statm");
@@ -73,7 +74,7 @@ void busyPort(benchmark::State& state)
     };
     for (int left = rounds(secondsToSettle * 60); left > 0; --left) {
         frame();
-        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the server needs some
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // gives the server's thread time to answer
     }
 
     PlainLoop loop;

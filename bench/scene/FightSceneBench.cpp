@@ -1,5 +1,6 @@
-// A battle of two full fleets, from the first salvo to the result. For the thread that draws, a frame takes at most 1.5
-// times as long as a plain loop that submits the same vertices, in the slowest hundredth of all frames, too.
+// Measures a battle of two full fleets, from the first salvo to the result. A frame should take the drawing thread at
+// most 1.5 times as long as a plain loop
+// that submits the same vertices, even in the slowest hundredth of all frames.
 
 #include "bench/GameData.h"
 #include "bench/Rounds.h"
@@ -24,7 +25,7 @@ using practice::BattleSide;
 
 namespace {
 
-constexpr int framesForOne = 4; // that is drawn: the others would only take their time
+constexpr int framesForOne = 4; // only every fourth frame is drawn, to save time
 
 void startBattle()
 {

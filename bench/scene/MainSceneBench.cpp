@@ -1,5 +1,6 @@
-// A frame of the main screen with port, sea, clouds and ships, beside a plain loop that submits the same vertices: at most
-// 1.5 times as long for the thread that draws. And the way there: from the login's last reply to the first whole frame.
+// Measures a frame of the main screen with port, sea, clouds and ships. It should take the drawing thread at most 1.5
+// times as long as a plain loop that
+// submits the same vertices. FromLoginToPort measures the time from the login's last reply to the first frame.
 
 #include "bench/GameData.h"
 #include "bench/Window.h"
@@ -78,7 +79,7 @@ BENCHMARK_F(MainSceneBench, Frame)(benchmark::State& state)
         frame();
 }
 
-// By turns, so that a busy machine slows both: the counter "ratio" is what counts.
+// Measures frame and plain loop by turns, so that other programs slow down both. The counter "ratio" is the result.
 BENCHMARK_F(MainSceneBench, FrameBesidePlainLoop)(benchmark::State& state)
 {
     open();

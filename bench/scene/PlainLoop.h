@@ -10,8 +10,9 @@
 #include <functional>
 #include <vector>
 
-// Takes down the vertices that a frame submits, and of which picture, and submits them again: what a frame costs at least.
-// Without the pictures its time would hang on which one the frame used last, by a factor of two.
+// Records the vertices that a frame submits and their textures, and submits them again: no frame can take less time.
+// The textures are needed, since the time
+// would otherwise depend on the texture that the frame used last, by a factor of two.
 class PlainLoop {
 public:
     struct Call {
@@ -53,7 +54,7 @@ private:
     std::vector<char> m_vertices;
 };
 
-// Stands before the library's own.
+// Is called instead of the OpenGL library's function of this name, so that PlainLoop can record the vertices.
 extern "C" inline __attribute__((used)) void glBufferData(GLenum target, GLsizeiptr size, const void* data, GLenum usage)
 {
     using BufferData = void (*)(GLenum, GLsizeiptr, const void*, GLenum);

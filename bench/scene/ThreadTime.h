@@ -4,7 +4,7 @@
 #include <ctime>
 #include <vector>
 
-// What this thread has computed so far: other programs on the machine don't count.
+// How many seconds this thread has computed so far. Other programs on the machine don't change it.
 inline double threadSeconds()
 {
     std::timespec time {};
@@ -19,7 +19,7 @@ template <class Work> double secondsFor(Work&& work)
     return threadSeconds() - start;
 }
 
-// The time that so many of a hundred don't exceed
+// The time that the given percentage of all times don't exceed
 inline double percentile(std::vector<double>& times, std::size_t percent)
 {
     std::ranges::sort(times);

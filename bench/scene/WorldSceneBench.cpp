@@ -1,6 +1,7 @@
-// A drag across the whole sea. The frames of its end cost what those of its start do, and the slowest hundredth takes at
-// most twice as long as the middle one; both are printed as ratios. On a busy machine the clock tells little: "computed" is the
-// latter ratio for the thread that draws, without the time that the picture takes.
+// Measures a drag across the whole sea. Its last frames should take as long as its first ones ("late/early"), and the
+// slowest hundredth at most twice as long as
+// the middle one ("slowest/middle"). On a busy machine "computed" tells more: the same ratio, but only for the time
+// that the drawing thread computes.
 
 #include "bench/Rounds.h"
 #include "bench/Window.h"
@@ -26,7 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr int asked = 3001;
-constexpr float step = 24; // points a frame: a fast drag
+constexpr float step = 24; // points that the drag moves in a frame, which is fast
 
 void loadGame()
 {
@@ -37,7 +38,7 @@ void loadGame()
     Files::instance().setSearchPaths({ "UIResource/public" });
 }
 
-// What the server would tell of the cells around: every third has an island.
+// Gives the map the records that the server would send of the cells around its centre. Every third cell has an island.
 void answer(WorldScene& world)
 {
     int column = MapGrid::getColByindex(world.getCentre());

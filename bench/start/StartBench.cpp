@@ -1,6 +1,8 @@
-// From the start of the process to the first frame: the game beside a bare program that opens the same window
-// and clears it. At most 3 times as long. Then to a login that takes a tap, beside the work that no start can do without:
-// at most 1.5 times as long.
+// Measures the time from the start of the process to the game's first frame (game), which should be at most 3 times
+// that of a bare program that opens and clears the
+// same window (bareWindow). Then the time until the login screen takes a tap (login), which should be at most 1.5 times
+// that of the work that every start needs
+// (neededWork).
 
 #include <benchmark/benchmark.h>
 #include <spawn.h>

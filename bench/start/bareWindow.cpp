@@ -1,4 +1,4 @@
-// Opens the window that the game opens, clears it once and ends.
+// Opens the same kind of window as the game, clears it once and ends.
 
 #include <GLES2/gl2.h>
 #include <SDL.h>

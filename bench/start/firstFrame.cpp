@@ -12,7 +12,8 @@ int main(int, char** argv)
     engine::Files::instance().setAssetFolder(argv[1]);
     engine::Files::instance().setWritablePath(std::filesystem::temp_directory_path() / "marivo-bench");
     engine::setLogReceiver([](engine::LogLevel, std::string_view) {});
-    // Calls are run before a frame is drawn: the inner one before the second.
+    // Each frame begins with the waiting calls and is then drawn. So the outer call runs before the first frame is
+    // drawn, and the inner one after that.
     engine::runOnMainThread([] { engine::runOnMainThread([] { std::_Exit(0); }); });
     return GameApplication().run("Marivo", 640, 960) + 1;
 }

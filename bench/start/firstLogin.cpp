@@ -44,7 +44,7 @@ void endOnceALoginIsPossible()
 int main(int, char** argv)
 {
     setLogReceiver([](LogLevel, std::string_view) {});
-    practice::PracticeServer server({ { 8610, 8611 }, 8600, 8170 }); // where the packaged settings look for it
+    practice::PracticeServer server({ { 8610, 8611 }, 8600, 8170 }); // the ports at which the packaged settings look for the servers
     Files::instance().setAssetFolder(argv[1]);
     Files::instance().setWritablePath(std::filesystem::temp_directory_path() / "marivo-bench");
     runOnMainThread(endOnceALoginIsPossible);

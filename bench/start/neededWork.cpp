@@ -1,4 +1,5 @@
-// What no start can do without: the window, the wait before the updates, the static data and the textures.
+// Does what every start of the game has to do: opens the window, waits before the updates, and reads the static data
+// and the textures.
 
 #include "GameData.h"
 #include "Window.h"

@@ -1,5 +1,6 @@
-// Starts the game beside a practice server, logs in as someone who has played for months, and ends once a button of the main
-// screen takes a tap. Says how many milliseconds that took since the login began: by the clock, and for the thread that draws.
+// Starts the game beside a practice server, logs in as a player who has played for months, and ends once a button of
+// the main screen takes a tap. Prints how many
+// milliseconds have passed since the login began, and how many of them the drawing thread has computed.
 
 #include "bench/scene/ThreadTime.h"
 #include "engine/base/Log.h"
@@ -28,7 +29,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr auto timeToSettle = std::chrono::seconds(2); // the login screen asks the server for its version
+constexpr auto timeToSettle = std::chrono::seconds(2); // in this time the login screen asks the server for its version
 std::string gameAddress;
 Clock::time_point shownAt;
 Clock::time_point tappedAt;
@@ -92,7 +93,7 @@ int main(int, char** argv)
     setLogReceiver([](LogLevel, std::string_view) {});
     Files::instance().setAssetFolder(argv[1]);
     std::filesystem::path kept = std::filesystem::temp_directory_path() / "marivo-bench-login";
-    std::filesystem::remove_all(kept); // or the login screen would look for the last run's server
+    std::filesystem::remove_all(kept); // otherwise the login screen would look for the server of the last run
     Files::instance().setWritablePath(kept);
     practice::PracticeServer server;
     server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Makes cells of ten nodes.
+// Makes the list's cells, each of ten nodes.
 struct Producer : Object, ScrollViewContentProducer {
     Ref<Node> createInfoNode(Object*) override
     {
@@ -27,7 +27,7 @@ struct Producer : Object, ScrollViewContentProducer {
     Ref<Node> createContentNode(Object*, BuildScrollView*) override { return nullptr; }
 };
 
-// A frame in which a list scrolls by a point, drawn to the end.
+// Measures a frame in which the list scrolls by a point.
 void scroll(benchmark::State& state, int cells)
 {
     openWindow();
@@ -52,7 +52,7 @@ void scroll(benchmark::State& state, int cells)
 }
 
 void VisibleCellsAlone(benchmark::State& state) { scroll(state, 9); }
-// At most a tenth more.
+// A list of 200 cells should take at most a tenth longer than one with only the visible cells.
 void TwoHundredCells(benchmark::State& state) { scroll(state, 200); }
 
 } // namespace

@@ -17,9 +17,9 @@ namespace assets {
 namespace {
 
 constexpr const char* recordName = ".made";
-constexpr const char* kitFolder = "kit"; // shapes for the drawings, not for the game
+constexpr const char* kitFolder = "kit"; // has shapes for the drawings and isn't given to the game
 
-// The folders of the languages that the game can be switched to.
+// The languages that the game can be switched to, by the names of their folders.
 constexpr const char* languages[]
     = { "ae", "de", "en", "esp", "fr", "hans", "hant", "id", "it", "jp", "kr", "nl", "pt", "ru", "th", "tur", "vn" };
 
@@ -30,7 +30,7 @@ std::string stateOf(const std::string& content)
     return state.str();
 }
 
-// A damaged kit would be reported by every drawing, so the build ends here.
+// If a kit file is damaged, the build ends here, or each drawing would report it.
 std::string readKit(const fs::path& path)
 {
     std::string content = readFile(path);
@@ -91,7 +91,7 @@ Builder::Result Builder::run()
     removeOrphans(before, now);
     writeRecord(now);
     std::sort(result.faults.begin(), result.faults.end());
-    // An English text is made for many languages, but damaged once.
+    // Languages without their own text get the English file, so its faults are found several times.
     result.faults.erase(std::unique(result.faults.begin(), result.faults.end()), result.faults.end());
     return result;
 }
@@ -103,7 +103,7 @@ std::vector<Builder::Source> Builder::findSources(std::vector<std::string>& faul
     m_kit.clear();
     for (const auto& entry : fs::recursive_directory_iterator(m_source)) {
         fs::path name = entry.path().lexically_relative(m_source);
-        if (!entry.is_regular_file() || !name.has_parent_path()) // beside the folders lies what people read
+        if (!entry.is_regular_file() || !name.has_parent_path()) // files directly in the source folder are for people, such as README.md
             continue;
         if (*name.begin() == kitFolder)
             m_kit.push_back(readKit(entry.path()));
@@ -122,13 +122,13 @@ std::vector<Builder::Source> Builder::findSources(std::vector<std::string>& faul
     return sources;
 }
 
-// A folder of texts in a language's folder, with a file for each feature, is one file for the game. What is damaged
-// is left out of it.
+// The texts of a language lie in a folder with one file for each feature. Joins them to the one file that the game
+// reads, without those that are damaged.
 void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& faults) const
 {
     auto firstPart = std::stable_partition(sources.begin(), sources.end(), [](const Source& source) {
         fs::path name = source.name;
-        return *name.begin() != "config" || std::distance(name.begin(), name.end()) != 4; // "config/en/translation/port.xml"
+        return *name.begin() != "config" || std::distance(name.begin(), name.end()) != 4; // the parts of "config/en/translation/port.xml"
     });
     std::map<fs::path, std::vector<Source>> folders;
     for (auto part = firstPart; part != sources.end(); ++part)
@@ -156,7 +156,7 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
     }
 }
 
-// A language that lacks a file gets the English one, since a player would rather read that than keys.
+// A language that lacks a file gets the English one, since players would rather read English than keys.
 void Builder::addUntranslated(std::vector<Source>& sources) const
 {
     static const std::string english = "config/en/";
@@ -221,7 +221,8 @@ void Builder::removeOrphans(const Record& before, const Record& now) const
     }
 }
 
-// A line a source: its state, its name and the files made of it, separated by tabs.
+// Reads what the last run has made. Each line has a source's state, its name and the files made of it, separated by
+// tabs.
 Builder::Record Builder::readRecord() const
 {
     Record record;

@@ -7,30 +7,31 @@
 
 namespace assets {
 
-// Makes what the game is given out of its sources. Only what changed since the last run is made again, and what
-// lost its source is removed.
+// Makes the game's assets out of their sources. Only sources that have changed since the last run are made again, and
+// assets whose source is gone are
+// removed.
 class Builder {
 public:
     Builder(std::filesystem::path source, std::filesystem::path output);
 
     struct Result {
         int made = 0;
-        std::vector<std::string> faults; // a line each, beginning with the file
+        std::vector<std::string> faults; // one line for each fault, beginning with the name of the file
     };
     Result run();
 
 private:
     struct Source {
         std::filesystem::path path;
-        std::string name; // as the game would name it, with the source's ending
+        std::string name; // its path in the source folder, which is also the asset's, apart from the ending
         std::string content;
-        std::string state; // of everything that the result depends on
+        std::string state; // a hash of everything that the result depends on
     };
     struct Made {
         std::string state;
         std::vector<std::string> files;
     };
-    using Record = std::map<std::string, Made>; // by source name
+    using Record = std::map<std::string, Made>; // what was made of each source, by the source's name
 
     std::vector<Source> findSources(std::vector<std::string>& faults);
     void joinTexts(std::vector<Source>& sources, std::vector<std::string>& faults) const;

@@ -31,7 +31,7 @@ bool isFrame(const XMLElement& element)
 
 bool is(const XMLElement& element, std::string_view name) { return element.Name() == name; }
 
-// Sums such as "100% - 8", "24" or "calc(50% + 4px)".
+// Works out a length, which may be a sum such as "100% - 8", "24" or "calc(50% + 4px)".
 double lengthOf(std::string_view text, double whole)
 {
     double sum = 0;
@@ -76,7 +76,7 @@ double wholeFor(std::string_view attribute, Size view)
     return vertical ? view.height : view.width;
 }
 
-// What lengths inside an <svg> or <symbol> refer to.
+// The size that percentages inside an <svg> or <symbol> refer to.
 Size innerSize(const XMLElement& element, Size outer)
 {
     const char* box = element.Attribute("viewBox");
@@ -86,7 +86,7 @@ Size innerSize(const XMLElement& element, Size outer)
     return outer;
 }
 
-// Copies single pictures out of a drawing, with what they refer to.
+// Copies single pictures out of a drawing, together with the definitions that they use.
 class PictureWriter {
 public:
     PictureWriter(const XMLDocument& drawing, const std::vector<std::unique_ptr<XMLDocument>>& kit)

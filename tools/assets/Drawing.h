@@ -5,9 +5,9 @@
 
 namespace assets {
 
-// One picture of a drawing, as a document of its own with all that it uses.
+// One picture of a drawing, as an SVG document of its own with all definitions that it uses.
 struct Picture {
-    std::string name; // the id of its element; empty for the whole drawing
+    std::string name; // the id of the picture's element; empty if the picture is the whole drawing
     int width = 0;
     int height = 0;
     std::string svg;

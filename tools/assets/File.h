@@ -6,13 +6,13 @@
 
 namespace assets {
 
-// A file that the game is given, named as the game names it.
+// An asset that was made for the game, with its path in the assets.
 struct File {
     std::string name;
     std::string content;
 };
 
-// What is wrong with a source, in one line.
+// Says in one line what is wrong with a source file.
 struct Fault : std::runtime_error {
     using std::runtime_error::runtime_error;
 };

@@ -20,14 +20,14 @@ using Variables = std::map<std::string, double>;
 
 double roundTo(double step, double value) { return std::round(value / step) * step; }
 
-// A number that people would choose: whole below 100, from there on with 0 or 5 as its third figure.
+// Rounds to a number that people would choose: whole below 100, above that with 0 or 5 as its third digit.
 double about(double value)
 {
     double size = std::abs(value);
     return roundTo(size < 100 ? 1 : 5 * std::pow(10, std::floor(std::log10(size)) - 2), value);
 }
 
-// Seconds, in steps that suit their length.
+// Rounds a duration in seconds, the longer it is, the coarser.
 double duration(double seconds)
 {
     constexpr double minute = 60, hour = 60 * minute, day = 24 * hour;
@@ -42,7 +42,7 @@ double duration(double seconds)
     return roundTo(day / 2, seconds);
 }
 
-// One formula can have several values, separated by commas.
+// Works out a formula. It can have several values, which are separated by commas.
 std::string valuesOf(const std::string& formula, const Variables& variables)
 try {
     mu::Parser parser;
@@ -71,7 +71,7 @@ struct Range {
     int last;
 };
 
-// "1..30", or a single value
+// Reads a range such as "1..30", or a single value.
 Range rangeOf(const std::string& text, const Variables& variables)
 {
     size_t dots = text.find("..");
@@ -79,7 +79,8 @@ Range rangeOf(const std::string& text, const Variables& variables)
     return { first, dots == std::string::npos ? first : std::stoi(valuesOf(text.substr(dots + 2), variables)) };
 }
 
-// "level * 5", or "100; level * 5" for a row such as 100:15
+// Works out formulas that are separated by semicolons, and puts colons between their values: "100; level * 5" becomes
+// "100:15".
 std::string rowOf(const std::string& formulas, const Variables& variables)
 {
     std::string row;
@@ -89,7 +90,8 @@ std::string rowOf(const std::string& formulas, const Variables& variables)
     return row;
 }
 
-// A row, or a list of them such as "1..30: n * 5". "1..30; n * 5" is one row.
+// Works out one row of values, or a list of rows for a range such as "1..30: n * 5". With a semicolon, as in "1..30; n
+// * 5", the values form a single row.
 std::string workOut(const std::string& formula, Variables variables)
 {
     size_t end = formula.find_first_of(":;");
@@ -122,7 +124,8 @@ void workOutAttributes(XMLElement& element, const Variables& variables)
     }
 }
 
-// "chapter=1..20 point=1..10 place=10*chapter+point" gives 200 cases; what comes later can depend on what comes before.
+// Lists all combinations of the counters: "chapter=1..20 point=1..10 place=10*chapter+point" gives 200. A counter's
+// range can use the counters before it.
 std::vector<Variables> casesOf(const std::string& counters, const Variables& variables)
 {
     std::vector<Variables> cases { variables };

@@ -4,8 +4,9 @@
 
 namespace assets {
 
-// Puts numbers in the place of the formulas in attributes, and one element for each value in the place of those with an "each".
-// Throws a Fault that shows the formula when it can't be worked out.
+// Replaces each formula in an attribute by its value, and each element with an "each" attribute by one element for each
+// value. If a formula can't be worked out,
+// throws a Fault that shows the formula.
 void workOutFormulas(tinyxml2::XMLDocument& document);
 
 } // namespace assets

@@ -18,7 +18,8 @@ namespace {
 using std::filesystem::path;
 using Kit = std::vector<std::string>;
 
-// "deck.svg" makes deck.png, "sea.jpg.svg" makes sea.jpg. A sheet's list is named up to the first dot.
+// "deck.svg" becomes deck.png, and "sea.jpg.svg" becomes sea.jpg. If the drawing is a sprite sheet, its frame list has
+// the same name up to the first dot.
 std::vector<File> makePictures(const path& name, const std::string& content, const Kit& kit)
 {
     path texture = path(name).replace_extension();
@@ -53,7 +54,7 @@ std::vector<File> makeData(const path& name, const std::string& content, const K
 {
     tinyxml2::XMLDocument document;
     parseXml(document, content);
-    // Descriptions of frame animations are the one kind of XML that the game reads as it stands.
+    // The game reads descriptions of frame animations as plain XML. All other XML files become encrypted data files.
     if (document.RootElement()->FirstChildElement("animation"))
         return keep(name, content, kit);
     std::set<std::string> ids;

@@ -7,7 +7,7 @@
 
 namespace assets {
 
-// What the game is given for a source file. Throws a Fault when the source is damaged.
+// Makes the game's files out of a source file. Throws a Fault if the source is damaged.
 std::vector<File> makeFiles(const std::string& name, const std::string& content, const std::vector<std::string>& kit);
 
 } // namespace assets

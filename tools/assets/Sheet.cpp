@@ -15,7 +15,7 @@ namespace assets {
 
 namespace {
 
-constexpr int comfortableTexture = 2048; // what every phone takes
+constexpr int comfortableTexture = 2048; // pixels; a texture that every phone can load
 constexpr int largestTexture = 4096;
 
 template <auto Free> struct Freed {
@@ -58,7 +58,8 @@ std::string pngOf(cairo_surface_t* surface)
     return png;
 }
 
-// Large pictures that nothing shows through are read five times as fast from a JPEG file as from a PNG file.
+// For large pictures without transparent parts: the game reads them five times as fast from a JPEG file as from a PNG
+// file.
 std::string jpegOf(cairo_surface_t* surface)
 {
     int width = cairo_image_surface_get_width(surface);
@@ -83,15 +84,16 @@ std::string jpegOf(cairo_surface_t* surface)
     return jpeg;
 }
 
-// In rows, the highest first. Around each picture lies a margin that repeats its edge, so that filtering
-// neither bleeds nor fades.
+// Places pictures in rows, the highest pictures first. A margin around each picture repeats the colours of its edge, so
+// that no other colours mix in when the
+// picture is drawn between the screen's pixels.
 struct Packing {
     static constexpr int margin = 1;
     int width = 0;
     int height = 0;
     std::vector<Place> places;
 
-    // Little area, and rather square than long.
+    // Prefers a small area, and a square shape to a long one.
     double cost() const { return double(width) * height + std::pow(std::max(width, height), 2) / 4; }
 };
 

@@ -10,7 +10,7 @@ namespace assets {
 // Draws a picture into the content of a file with that ending: a JPEG file for ".jpg", a PNG file for all others.
 std::string drawPicture(const Picture& picture, const std::string& ending);
 
-// Draws the pictures into one texture. The second file is the property list that tells their places.
+// Draws the pictures into one texture. The second file is the property list with each picture's place in the texture.
 std::vector<File> drawSheet(const std::vector<Picture>& pictures, const std::string& textureName, const std::string& listName);
 
 } // namespace assets

@@ -22,19 +22,19 @@ constexpr double turn = 2 * std::numbers::pi;
 struct Instrument {
     std::string wave = "sine";
     double volume = 1;
-    double attack = 0.005; // seconds until the tone is there
-    double decay = 0; // seconds in which it dies away by itself; 0: it holds
-    double release = 0.05; // seconds in which it ends after its last step
-    double slide = 0; // halftones a second
-    double vibrato = 0; // halftones
-    double detune = 0; // halftones between two voices
-    double bright = 12000; // Hz above which its overtones fade
-    double pan = 0; // from -1, left, to 1, right
+    double attack = 0.005; // seconds until the tone has its full volume
+    double decay = 0; // seconds in which a held tone fades away; 0: a held tone doesn't fade
+    double release = 0.05; // seconds in which the tone fades after the note's end
+    double slide = 0; // halftones by which the pitch rises each second
+    double vibrato = 0; // halftones by which the pitch trembles
+    double detune = 0; // halftones between two voices that play the same note; 0: one voice
+    double bright = 12000; // overtones fade above this frequency in Hz
+    double pan = 0; // from -1 (left) to 1 (right)
 };
 
 struct Note {
-    double pitch = 0; // in halftones, 69 is the A of 440 Hz
-    int start = 0; // in steps
+    double pitch = 0; // in halftones; 69 is the A of 440 Hz
+    int start = 0; // the note's first step in its line
     int length = 1;
 };
 
@@ -43,7 +43,7 @@ struct Line {
     int steps = 0;
 };
 
-using Section = std::map<std::string, Line>; // by instrument
+using Section = std::map<std::string, Line>; // the notes of each instrument, by its name
 
 int stepsOf(const Section& section)
 {
@@ -197,7 +197,7 @@ Score readScore(const std::string& text)
     return score;
 }
 
-// How strong an overtone is: 1 is the tone itself.
+// How strong an overtone is in this wave; overtone 1 is the tone itself.
 double strengthOf(const std::string& wave, int overtone)
 {
     bool isOdd = overtone % 2 == 1;
@@ -207,10 +207,10 @@ double strengthOf(const std::string& wave, int overtone)
         return isOdd ? 0.8 / (overtone * overtone) : 0;
     if (wave == "square")
         return isOdd ? 0.6 / overtone : 0;
-    return 0.5 / overtone; // saw, brass, pluck
+    return 0.5 / overtone; // for saw, brass and pluck
 }
 
-// One voice: a wave whose pitch may move.
+// Makes the samples of one tone, whose pitch may change.
 class Oscillator {
 public:
     Oscillator(const Instrument& instrument, double frequency)
@@ -243,7 +243,8 @@ public:
 private:
     using Wave = double (Oscillator::*)(double frequency);
 
-    // Overtones that are too high for the file would come back as false tones.
+    // Adds up the overtones, without those that are too high for the file's sample rate, which would sound as false
+    // tones.
     template <class Level> double sum(double frequency, Level levelOf)
     {
         double twice = 2 * std::cos(turn * m_phase);
@@ -262,13 +263,13 @@ private:
         return sum(frequency, [](double) { return 1; });
     }
 
-    // The overtones come one after the other.
+    // Sounds like brass: the higher an overtone, the later it sets in.
     double brass(double frequency)
     {
         return sum(frequency, [this](double overtone) { return std::min(1.0, m_time / (0.01 + 0.012 * overtone)); });
     }
 
-    // The higher ones die sooner.
+    // Sounds like a plucked string: the higher an overtone, the sooner it fades.
     double pluck(double frequency)
     {
         double fading = std::exp(-m_time * (1.5 + frequency / 300));
@@ -276,7 +277,7 @@ private:
         return sum(frequency, [&](double) { return level *= fading; });
     }
 
-    // A second tone bends the first one, less and less.
+    // Sounds like a bell: a second tone distorts the first one, less and less.
     double bell(double frequency)
     {
         m_overtone += 3.5 * frequency / rate;
@@ -284,7 +285,7 @@ private:
         return std::sin(turn * m_phase + m_bend * std::sin(turn * m_overtone));
     }
 
-    // The note is how bright the noise is.
+    // Makes noise, which is brighter the higher the note is.
     double noise(double frequency)
     {
         double strength = 2 * std::sin(std::numbers::pi * std::min(frequency, rate / 7.0) / rate);
@@ -295,20 +296,20 @@ private:
     }
 
     Wave m_wave;
-    std::vector<double> m_strengths; // of the overtones
+    std::vector<double> m_strengths; // how strong each overtone is
     double m_time = 0;
     double m_phase = 0;
     double m_overtone = 0;
     double m_bend = 0;
     double m_low = 0;
     double m_band = 0;
-    std::minstd_rand m_random; // the same each time, so that a build can be repeated
+    std::minstd_rand m_random; // always starts with the same seed, so that each build makes the same file
 };
 
 using Samples = std::vector<double>;
-using Channels = std::vector<Samples>; // one, or left and right
+using Channels = std::vector<Samples>; // a single channel, or left and right
 
-// In a loop what rings on after the end is heard at the beginning.
+// Adds a value to a sample. In a loop, tones that last beyond the end are heard at the beginning.
 void mix(Samples& samples, size_t at, double value, bool loop)
 {
     if (loop)
@@ -337,7 +338,8 @@ void playNote(Channels& channels, const Score& score, const Instrument& instrume
     Oscillator first(instrument, frequencyAt(0));
     Oscillator second(instrument, frequencyAt(0));
     double held = note.length * score.step;
-    double touch = score.loop ? 1 - 0.02 * (7 * (note.start + shift) % 11) : 1; // no hand strikes all notes alike
+    // In music, the notes differ a little in volume, as if played by hand.
+    double touch = score.loop ? 1 - 0.02 * (7 * (note.start + shift) % 11) : 1;
     auto start = static_cast<size_t>((note.start + shift) * score.step * rate);
     auto count = static_cast<size_t>((held + instrument.release) * rate);
     for (size_t i = 0; i < count; ++i) {
@@ -352,7 +354,7 @@ void playNote(Channels& channels, const Score& score, const Instrument& instrume
     }
 }
 
-// In a loop a short line starts over until the longest one of its section ends.
+// Plays all lines of a section. In a loop, a short line is repeated until the longest one ends.
 void playSection(Channels& channels, const Score& score, const Section& section, int start)
 {
     int steps = stepsOf(section);
@@ -366,7 +368,8 @@ void playSection(Channels& channels, const Score& score, const Section& section,
     }
 }
 
-// Walls throw the sound back and forth: delays that feed themselves, each time a little duller.
+// Makes an echo like that of a hall, out of delays that are fed with their own output, which loses high tones each
+// time.
 class Hall {
 public:
     explicit Hall(size_t side)
@@ -410,7 +413,7 @@ void addEcho(Samples& samples, const Score& score, size_t side)
 {
     Hall hall(side);
     if (score.loop) {
-        for (double sample : samples) // so that the beginning hears the end
+        for (double sample : samples) // so that the echo of the end is heard at the beginning
             hall.next(sample);
     } else {
         samples.resize(samples.size() + rate);
@@ -419,7 +422,7 @@ void addEcho(Samples& samples, const Score& score, size_t side)
         sample += score.echo * hall.next(sample);
 }
 
-// Takes away what no ear hears and what only pushes the membrane to one side.
+// Removes tones too low to be heard, which would only move the loudspeaker's membrane to one side.
 void center(Samples& samples, bool loop)
 {
     double slow = 0;
@@ -432,7 +435,7 @@ void center(Samples& samples, bool loop)
     }
 }
 
-// What has died away isn't worth its room, and ends softly.
+// Cuts off the end once it can't be heard any more, and fades out before it.
 void cutSilence(Channels& channels, double peak)
 {
     size_t length = 0;
@@ -461,7 +464,7 @@ std::string wavOf(const Channels& channels, double volume)
     put(36 + size, 4);
     wav += "WAVEfmt ";
     put(16, 4);
-    put(1, 2); // plain samples
+    put(1, 2); // the format: samples that aren't compressed
     put(frame / 2, 2);
     put(rate, 4);
     put(rate * frame, 4);

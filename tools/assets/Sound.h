@@ -4,7 +4,7 @@
 
 namespace assets {
 
-// Plays a score into a WAV file's content. assets/README.md tells how a score is written.
+// Turns a score into the content of a WAV file. assets/README.md tells how scores are written.
 std::string playScore(const std::string& score);
 
 } // namespace assets

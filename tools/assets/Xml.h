@@ -7,13 +7,13 @@
 
 namespace assets {
 
-// Throws a Fault that names the line when the text isn't well-formed.
+// Parses the text. If it isn't well-formed, throws a Fault that names the line.
 void parseXml(tinyxml2::XMLDocument& document, const std::string& text);
 
-// Adds the ids in an element to these. Throws a Fault at the first that is there already.
+// Adds the ids of the element and of all elements inside it to `ids`. Throws a Fault if an id is already there.
 void collectIds(const tinyxml2::XMLElement& element, std::set<std::string>& ids);
 
-// Puts what stands in the text's root behind what stands in the document's. A second use of an id is a Fault.
+// Adds the elements inside the text's root to the document's root. Throws a Fault if an id is used twice.
 void appendXml(tinyxml2::XMLDocument& document, const std::string& text, std::set<std::string>& ids);
 
 } // namespace assets

@@ -3,7 +3,7 @@ package com.dravonix.marivo;
 import java.io.IOException;
 import java.util.concurrent.TimeUnit;
 
-/** The desktop's tools, with which the other classes do what a phone would. */
+/** What the other classes use to do on a desktop what a phone would do. */
 final class Desktop {
     private static final int OPENING_MS = 1000;
 
@@ -14,22 +14,22 @@ final class Desktop {
     private Desktop() {
     }
 
-    /** Runs the task in the game's next frame. Answers to the game come this way, after the request has returned. */
+    /** Runs the task in the game's next frame. So an answer reaches the game only after its request has returned. */
     static native void runOnMainThread(Runnable task);
 
-    /** Whether the player has the game in front of him, and sees there what happens. */
+    /** Whether the game's window is in front, so that the player sees there what happens. */
     static native boolean isInFront();
 
-    /** Ends the game as closing its window does. */
+    /** Ends the game as if its window had been closed. */
     static native void quit();
 
-    /** Asks the player. His yes runs the task; where there is no window to ask in, he says so at once. */
+    /** Asks the player a question and runs the task if he says yes. Without a window it runs the task at once. */
     static native void ask(String question, Runnable yes);
 
-    /** Opens an address with the program that is meant for it, and fails where there is none. */
+    /** Opens an address with the program that the desktop has for it. Fails if there is none. */
     static void open(String address) throws IOException, InterruptedException {
         Process opening = start("xdg-open", address);
-        // Without a program it ends soon. With one it may last as long as that program.
+        // xdg-open ends soon if it finds no program, and otherwise may run as long as that program.
         if (opening.waitFor(OPENING_MS, TimeUnit.MILLISECONDS) && opening.exitValue() != 0) {
             throw new IOException("no program opens " + address.substring(0, address.indexOf(':') + 1));
         }

@@ -1,10 +1,10 @@
 package com.dravonix.marivo;
 
 /**
- * The video recorder, of which a desktop has none: the player is told.
+ * Stands in for a phone's video recorder. A desktop has none, and tells the player so.
  *
- * <p>Whoever wants to see what the game does while it records sets MARIVO_RECORDER in the environment. Then it says that it
- * records, and keeps nothing.
+ * <p>If MARIVO_RECORDER is set in the environment, this class pretends to record, so that developers can see what the game does
+ * then. No video is kept.
  */
 final class KamcordTools {
     private static boolean practises = System.getenv("MARIVO_RECORDER") != null;

@@ -12,7 +12,7 @@ import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Properties;
 
-/** Texts in a file that only its owner can read. A second one holds the same, in case the first is damaged. */
+/** Keeps texts in a file that only its owner can read, and in a copy of this file, in case the file is damaged. */
 final class Keychain {
     private static final Path FOLDER = Path.of(System.getProperty("host.data"));
     private static final Path FILE = FOLDER.resolve("keychain");
@@ -38,7 +38,7 @@ final class Keychain {
         }
     }
 
-    /** Without entries where the file is empty or damaged: a whole one ends with a line break. */
+    /** Reads a file's entries; none if it is empty or damaged. If the last line break is missing, the file was cut short. */
     private static Properties read(Path file) throws IOException {
         Properties entries = new Properties();
         try {
@@ -52,13 +52,13 @@ final class Keychain {
         return entries;
     }
 
-    /** In a folder that can't be written it stays, and is passed over each time. */
+    /** Renames a damaged file. If the folder can't be written, the file stays and is skipped each time. */
     private static void setAside(Path file) {
         System.err.println(file + " is damaged");
         file.toFile().renameTo(new File(file + ".damaged"));
     }
 
-    /** A null value removes the entry. */
+    /** Sets an entry, or removes it if the value is null. */
     static synchronized void set(String key, String value) {
         Properties entries = load();
         if (value == null) {
@@ -67,7 +67,7 @@ final class Keychain {
             entries.setProperty(key, value);
         }
         try {
-            // The copy first: what is taken out mustn't stay there alone.
+            // The copy is written first, so that it never has an entry that was already removed from the file.
             write(entries, COPY);
             write(entries, FILE);
         } catch (IOException failure) {

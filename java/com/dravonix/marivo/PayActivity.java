@@ -4,7 +4,7 @@ import java.io.IOException;
 import java.util.UUID;
 
 /**
- * The store, the player's account with it, and the bulletin. The game finds the methods by these names.
+ * The store, the player's account with it, and the bulletin. The game calls the methods by these names.
  *
  * <p>The store is for practice: it asks, takes no money and keeps each order until the game server has delivered it.
  */
@@ -42,12 +42,12 @@ final class PayActivity {
 
     static native void OnModifyComplate(String json);
 
-    /** Where the store names no price, the game shows its own. */
+    /** The store tells no prices, so the game shows its own. */
     static boolean ModifyProductInfos(String ids) {
         return true;
     }
 
-    /** The purchase's fields are divided by commas: its number, the product, the price ... */
+    /** Buys something. The purchase's fields are separated by commas: its number, the product, the price ... */
     static void Pay(String purchase) {
         String question = "Buy " + nameOf(purchase.split(",")) + "? The practice store takes no money.";
         Desktop.runOnMainThread(() -> Desktop.ask(question, () -> {
@@ -57,7 +57,7 @@ final class PayActivity {
         }));
     }
 
-    /** The product is the second field, its amount the last one. */
+    /** What the question calls the purchase, whose second field is the product, and whose last one is the amount. */
     private static String nameOf(String[] fields) {
         String product = fields.length > 1 ? fields[1] : "this";
         String amount = fields[fields.length - 1];
@@ -89,7 +89,7 @@ final class PayActivity {
         }
     }
 
-    /** There is one way to pay. */
+    /** There is only one way to pay, so the player isn't asked to choose. */
     static void selectPay() {
         Desktop.runOnMainThread(() -> OnSelectPayComplat(0));
     }
@@ -102,7 +102,7 @@ final class PayActivity {
         bulletin = url;
     }
 
-    /** It opens in the browser, so that nothing stays open in the game. */
+    /** The bulletin opens in the browser, so the game can close its own frame for it at once. */
     static void showSystemBulletinWebViewWithFrame() throws IOException, InterruptedException {
         Desktop.runOnMainThread(PayActivity::closeSystemBulletin);
         Desktop.open(bulletin);
@@ -131,7 +131,7 @@ final class PayActivity {
         KamcordTools.showVideo();
     }
 
-    // A desktop has no account of a store to log in to, and nobody there counts players.
+    // The game calls these methods for a phone's store account and statistics, which a desktop doesn't have.
 
     static void Login() {
     }

@@ -13,11 +13,11 @@ import java.util.concurrent.Future;
 import java.util.concurrent.ScheduledThreadPoolExecutor;
 import java.util.concurrent.TimeUnit;
 
-/** The device's services. The game finds the methods by these names. */
+/** The device's services. The game calls the methods by these names. */
 final class extHelper {
     private static final String DEVICE_ID = "device";
 
-    /** Notices that wait for their time. They are lost when the game ends. */
+    /** Notices that will be shown later, by id. They are lost when the game ends. */
     private static final Map<Integer, Future<?>> notices = new HashMap<>();
     private static final ScheduledThreadPoolExecutor clock = new ScheduledThreadPoolExecutor(1, task -> {
         Thread thread = new Thread(task, "notices");
@@ -47,7 +47,7 @@ final class extHelper {
         return "wifi";
     }
 
-    /** An id made up for this game: the machine's own would tell the player's other programs, too. */
+    /** A random id for this game. The machine's own id would also identify the player in other programs. */
     static String ReadDeciveID() {
         if (Read(DEVICE_ID) == null) {
             Write(DEVICE_ID, UUID.randomUUID().toString());
@@ -83,7 +83,7 @@ final class extHelper {
         Desktop.open("sms:?body=" + encode(text));
     }
 
-    /** An address can't carry the attachment. */
+    /** Opens the mail program with a new mail. The attachment is left out, since a mailto address can't have one. */
     static void SendEmail(String unused, String to, String subject, String body, String attachment)
             throws IOException, InterruptedException {
         String text = body.replace("</br>", "\r\n");
@@ -125,7 +125,7 @@ final class extHelper {
         Files.createDirectories(Path.of(path));
     }
 
-    // Nothing on a desktop wants to know these.
+    // The game reports these values for phone services, which a desktop doesn't have.
 
     static void setPlayerID(int id) {
     }
