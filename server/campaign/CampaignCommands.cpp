@@ -20,8 +20,8 @@ constexpr int chapterPoints = 16;
 constexpr int allPoints = (1 << chapterPoints) - 1;
 constexpr int allStars = 3;
 constexpr int sweepProp = 902;
-constexpr int bagOffset = 20000; // from a point's sid to that of what it brings
-constexpr int riftOffset = 20; // from a chapter's number on the wire to its sid
+constexpr int bagOffset = 20000; // sid of a point's rewards less the point's sid
+constexpr int riftOffset = 20; // a chapter's sid less its number in requests
 constexpr int firstRuins = 101;
 constexpr int ruinsGroups = 3;
 
@@ -31,11 +31,11 @@ struct Point {
 
     bool isA(std::string_view kind) const { return data.kind == kind; }
     bool isConvoy() const { return isA("EQChallengePoint"); }
-    // Until the day or the ruins' period ends
+    // Whether a victory closes the point until the day or the ruins' period ends
     bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
     int chapter() const { return data.number("chapter"); }
     int index() const { return data.number("index"); }
-    // The key of a name for those who lie there
+    // Text key of the enemy's name
     std::string enemy() const
     {
         const Template* home = Catalog::shipped().find("checkPointFactory", chapter());
@@ -62,7 +62,7 @@ Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "r
 // Rift, ruins and convoys open with levels of their own.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
-    constexpr int riftLevel = 30; // of the command centre
+    constexpr int riftLevel = 30; // level of the command centre
     constexpr int ruinsLevel = 50, convoyLevel = 20;
     if (point.isA("tearPoint") && player.commandLevel() < riftLevel)
         return false;
@@ -70,7 +70,7 @@ bool isLevelReached(const PlayerState& player, const Point& point)
     return player.level >= std::max(opensAt, point.data.number("levelLimit"));
 }
 
-// Why a point can't be fought; null where it can
+// Returns why the player can't fight for the point; null if he can.
 const char* obstacleTo(PlayerState& player, const Point& point)
 {
     if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
@@ -88,13 +88,13 @@ void checkIsOpen(PlayerState& player, const Point& point)
         throw Refusal(obstacle);
 }
 
-// Whether the storeroom for such a thing holds more than it has room for
+// Whether the storeroom for this item holds more than it has room for
 bool isOverfull(const PlayerState& player, int sid)
 {
     const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
     if (!data)
         return false;
-    if (data->kind != "Equipment") // toolboxes; other materials take no room
+    if (data->kind != "Equipment") // toolboxes need room, other materials don't
         return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
             && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
     const int style = data->number("style");
@@ -103,7 +103,7 @@ bool isOverfull(const PlayerState& player, int sid)
     return held > player.equipmentRooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
 }
 
-// What a full storeroom can't take stays behind, as the game warns before the fight.
+// Takes away what doesn't fit into a full storeroom. The game warns of this before the fight.
 void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
 {
     for (RewardState& spoil : spoils)
@@ -112,7 +112,7 @@ void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
     std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
 }
 
-// What a victory brings, twice where spies have left a door open
+// The rewards for a victory, doubled as long as a spy's service helps
 std::vector<RewardState> openPointBag(PlayerState& player, int point)
 {
     std::vector<RewardState> rewards = player.openBag(point + bagOffset);
@@ -165,7 +165,7 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         player.note(Deed::Convoy);
         return;
     }
-    if (!point.isA("ruinsPoint")) // a mission like the convoys
+    if (!point.isA("ruinsPoint")) // like the arms convoys, the ruins don't count as victories
         player.note(Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
@@ -180,13 +180,13 @@ void keepWin(PlayerState& player, const Point& point, int stars)
     player.checkTasks();
 }
 
-// Whether a chapter of the ruins has given its chest free with this
+// Whether the player has beaten all points of a chapter in the ruins, and its chest becomes ready only now
 bool isChestReady(PlayerState& player, int chapter)
 {
     return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
 }
 
-// The ships of the campaign are whole again afterwards.
+// Answers a fight of the campaign, after which the player has all of his ships again.
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
@@ -222,7 +222,7 @@ void fight(Visit& visit)
     answerFight(visit, point, battle, BattleKind::Campaign);
 }
 
-// The ruins: three fleets against those that a seed has drawn
+// The seed that draws the enemy's fleets for a point of the ruins
 
 int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
 
@@ -247,7 +247,7 @@ std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point
 
 using RuinsFleets = std::map<int, std::vector<FleetState>>;
 
-// The fleets are kept for the next point once this fight has been accepted.
+// Fights for a point of the ruins. The server keeps the fleets for the next point.
 void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };
@@ -299,7 +299,7 @@ void openRuinsChest(Visit& visit)
     visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
 }
 
-// Sweeps. They are victories like others, also for whoever counts the ships that were sunk.
+// Counts a sweep like a victory, and all of the enemy's ships as sunk.
 
 void keepSweep(PlayerState& player, const Point& point)
 {
@@ -372,7 +372,7 @@ void sweepRuins(Visit& visit)
     visit.reply.writeByte(isChestReady(visit.player(), chapter));
 }
 
-// Fighting again for gems
+// Tells which points of the rift the player has beaten, and how often he has reset them for gems.
 
 void tellRift(Visit& visit)
 {
@@ -418,7 +418,7 @@ void openChest(Visit& visit)
 {
     int sid = visit.request.readShort();
     int chest = visit.request.readUnsignedByte();
-    std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // thresholds and bags
+    std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // in pairs: the stars that open a chest, and its bag
     PlayerState& player = visit.player();
     auto entry = static_cast<std::size_t>(2 * chest);
     int& opened = player.chests[sid];
@@ -429,7 +429,7 @@ void openChest(Visit& visit)
     visit.reply.writeByte(chest);
 }
 
-// A buff that a chapter's stars have made ready
+// Switches on a buff that a chapter's stars have made ready.
 void activateBuff(Visit& visit)
 {
     PlayerState& player = visit.player();

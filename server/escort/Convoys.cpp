@@ -29,7 +29,7 @@ bool isStrangers(const RealmState& realm, const ConvoyRunState& run)
     return !owner || owner->past == Past::Stranger;
 }
 
-// As long as there are owners who have none under way
+// Sends out up to `count` convoys. An owner who has a convoy at sea sends out no other.
 void setOut(RealmState& realm, std::vector<const PlayerState*> owners, std::size_t count, int now)
 {
     constexpr int shortest = 240, longest = 900;

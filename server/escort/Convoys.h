@@ -6,20 +6,21 @@
 
 namespace practice {
 
-// Its fleets fight with those of the attacker. Whoever wins takes his loot, which is in his report.
+// The result of an attack on a convoy. If the attacker wins, the loot is also in his report.
 struct Raid {
     bool isWon = false;
     std::vector<RewardState> loot;
 };
 Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRunState& run, int now);
 
-// Everybody hears of the best ships.
+// Tells everybody of a convoy with the best type of ship.
 void announce(const PlayerState& owner, const ConvoyRunState& run);
 
-// Whose owners have about the player's level, and are stronger than he, or not. Where there are too few, some set out at once.
+// Returns ids of convoys whose owners have about the player's level, and more power than he if `areStronger`, else not. If
+// there are fewer than `fewest`, the server's own players send out some at once.
 std::vector<int> convoysOfEquals(RealmState& realm, const PlayerState& player, bool areStronger, std::size_t fewest, int now);
 
-// The server's own players always have some under way.
+// Lets the server's own players send out convoys and attack those of others.
 void liveOnTheRoute(RealmState& realm, int now);
 int nextOnTheRoute(const RealmState& realm);
 

@@ -1,4 +1,4 @@
-// Convoys that bring goods home, and those who lie in wait for them. No ship leaves port for it, and none is lost.
+// Convoys bring goods home, and other players lie in wait for them. No ship leaves port for a convoy, and none is lost.
 
 #include "common/ClientPort.h"
 #include "server/Chance.h"
@@ -98,7 +98,8 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
     return found == runs.end() ? nullptr : &*found;
 }
 
-// The player's own, and some of others. Half of them belong to his equals: some whom he beats with ease, and some who fight back.
+// Chooses the convoys that the game shows: the player's own and some of others. Of those, up to four belong to players of
+// his level, two of whom are stronger than he.
 void lookAround(PlayerState& player, int at)
 {
     constexpr std::size_t most = 7, equals = 4, stronger = 2;
@@ -189,14 +190,12 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int at)
         pushes.push_back(pushOf(ClientPort::escort, PushConvoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
 }
 
-// Commands
-
-// The first one of the day is free. Good ships are rare, but each is another one than before.
+// The first draw of the day is free. Good ships are rare, and each draw brings another ship than before.
 void drawType(Visit& visit)
 {
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
     PlayerState& player = visit.player();
-    visit.request.readUnsignedByte(); // how often the game thinks that it was
+    visit.request.readUnsignedByte(); // how often the player has drawn, as the game counts
     if (player.escort.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
     ++player.escort.draws;
@@ -280,7 +279,7 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    constexpr int minute = 60, shortest = 10, more = 5; // minutes, for each better type of ship
+    constexpr int minute = 60, shortest = 10, more = 5; // in minutes: each better type of ship sails longer
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;

@@ -12,17 +12,17 @@ class PlayerState;
 class RealmState;
 extern const Area escortArea;
 
-// Who has taken something of a convoy
+// A plunder that a convoy has suffered: the attacker's name and the report
 struct EscortLossState {
     std::string name;
-    int report = 0; // in the owner's mail; 0 for those who read none
+    int report = 0; // id of the report in the owner's mail; 0 if the owner gets none
 };
 
 // A convoy that sails, or that has arrived and waits for its owner
 struct ConvoyRunState {
     static constexpr int mostPlunders = 3;
 
-    // What is left of it
+    // What the convoy still carries after the plunders
     std::vector<RewardState> cargo() const;
     // What each plunder takes
     std::vector<RewardState> loot() const;
@@ -30,15 +30,15 @@ struct ConvoyRunState {
     int id = 0;
     int player = 0;
     int type = 1; // of ship, from 1
-    int times = 0; // a high one carries so many times as much; 0 for others
-    int level = 1; // of its owner when it set out
+    int times = 0; // a high escort carries so many times as much; 0 for a usual one
+    int level = 1; // the owner's level when the convoy set out
     std::vector<FleetState> fleets;
     int endsAt = 0;
-    int raidedAt = 0; // by one of the server's own players; 0: by none
+    int raidedAt = 0; // when one of the server's own players attacks the convoy; 0: never
     std::vector<EscortLossState> losses;
 };
 
-// All of a game server
+// All convoys of a game server
 struct ConvoysState {
     ConvoyRunState* of(int player);
 
@@ -46,22 +46,22 @@ struct ConvoysState {
     int lastId = 0;
 };
 
-// What a player has of it
+// A player's escorts and plunders
 struct EscortState {
-    int day = 0; // that the next three belong to
+    int day = 0; // the day for which plunders, escorts and draws are counted
     int plunders = 0;
     int escorts = 0;
-    int draws = 0; // of a type of ship
-    int type = 1; // that was drawn
-    std::vector<int> seen; // the convoys that the game shows, by id
+    int draws = 0; // how often the player has drawn a type of ship
+    int type = 1; // the type of ship that was drawn last
+    std::vector<int> seen; // ids of the convoys that the game shows
 
-    // What the game wasn't told yet
+    // Whether the game still has to be told the player's state, or the convoys that it shows
     bool hasNews = false;
     bool hasNewConvoys = false;
 };
 
 inline constexpr int shipTypes = 5;
-// What a type of ship brings home, before it grows with its owner's level
+// The goods of a convoy with this type of ship, before they grow with the owner's level
 std::vector<RewardState> escortRewards(int type, int times = 1);
 
 } // namespace practice

@@ -152,7 +152,7 @@ struct SpiesState {
     int purchases = 0; // how often the player has bought experience on `day`
     bool hasTrained = false; // whether the player has confirmed a training before, so that the game asks no more
     int guideStep = 0;
-    std::map<int, int> doubledBattles; // by service: for how many battles its bonus still counts
+    std::map<int, int> doubledBattles; // by service: how many more victories in the campaign bring double rewards
     News news;
 };
 

@@ -35,7 +35,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int riftOffset = 20; // from its number on the wire to its sid
+constexpr int riftOffset = 20; // a chapter's sid less its number in requests
 constexpr int ruinsOffset = 100;
 constexpr int firstRuins = 101;
 enum Action {
@@ -60,7 +60,7 @@ IoBuffer command(int number, int sid)
     return payload;
 }
 
-// Two bits a point; a fight never takes stars away.
+// Returns `mark`, which holds two bits for each point, with the new stars. A fight never takes stars away.
 int withStars(int mark, int index, int stars)
 {
     int before = starOf(static_cast<unsigned>(mark), index);
@@ -97,7 +97,7 @@ void keepWin(int point, int stars)
         player.decrEnergy(1);
 }
 
-// It counts whatever the data says of this duel.
+// Counts the duel even if the static data doesn't know it.
 void keepDuel(int point, int duels, int stars)
 {
     OfficerSystem& officers = OfficerSystem::instance();
@@ -206,7 +206,7 @@ void CampaignHandler::checkRuinsPeriod()
 
 void CampaignHandler::watchRuinsPeriod()
 {
-    static Weak<CampaignHandler> underWay; // lives until its answer, or the end of the time for one
+    static Weak<CampaignHandler> underWay; // null once the question is answered or has run out of time
     const Player& player = *Global::player;
     if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
@@ -277,7 +277,7 @@ void CampaignHandler::action(client::ActionEvent& event)
 void CampaignHandler::takeRefusal(client::ActionEvent& event)
 {
     if (event.actionId() == RuinsPeriod) {
-        if (wasLost(event)) // it is asked again
+        if (wasLost(event)) // the open screen soon asks again
             return;
         isPeriodRefused = true;
     }
@@ -305,7 +305,7 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     info->set("battleStarRank", make<Integer>(stars));
-    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // before this one is taken off
+    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // the count still includes this fight
         info->set("isDoubled", make<Integer>(1));
     if (!PointKind::of(point).costsEnergy)
         info->set("isCounted", make<Integer>(1));
@@ -321,7 +321,7 @@ void CampaignHandler::takeFight(IoBuffer& reply)
         fire(ruins ? eventRuinsProgress : eventProgress);
 }
 
-// Whether the chapter's chest has become ready
+// Reads whether the fight has made the chapter's chest ready.
 void CampaignHandler::takeRuinsChest(IoBuffer& reply)
 {
     if (reply.readUnsignedByte() == 0 || reply.hasFailed())
@@ -355,7 +355,7 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
         result->awards.push_back(AwardObj::bytesReadAwards(&reply));
     }
     const bool areDuels = !ofChapter && pointOf<OfficerChallengePoint>(told);
-    const int doublings = areDuels ? 0 : doubledBattles(); // the server tells it anew after this
+    const int doublings = areDuels ? 0 : doubledBattles(); // the server tells the new count only after this answer
     result->doubled = std::min(times, doublings);
     result->doublingsLeft = doublings - result->doubled;
     if (ofChapter)

@@ -10,56 +10,56 @@
 class FleetChoicer;
 class MultFleetChoicer;
 
-// What a point of the campaign asks and brings. Its class decides.
+// What a kind of the campaign's points asks and brings. The class of a point in the static data decides its kind.
 struct PointKind {
     int fightCommand;
     int sweepCommand;
     bool costsEnergy;
-    bool fillsStores; // with equipment
+    bool fillsStores; // brings equipment, for which the storerooms need room
 
     static const PointKind& of(int point);
 };
 
 // What sweeps have brought, in the order in which they were made.
 struct SweepResult : engine::Object {
-    int point = 0; // 0 where a whole chapter was swept
+    int point = 0; // 0 if a whole chapter was swept
     int chapter = 0;
-    std::vector<int> indexes; // of the points, for a whole chapter
+    std::vector<int> indexes; // indexes of the swept points in their chapter, if a whole chapter was swept
     std::vector<std::vector<AwardObj>> awards;
-    int doubled = 0; // how many of them, from the first on, have brought twice as much
+    int doubled = 0; // so many of the awards, from the first on, are double
     int doublingsLeft = 0;
 };
 
-// An order about the campaign. Its answer changes the player's record at once, whether or not anything shows it. One
-// object an order.
+// Sends one order about the campaign. The answer changes the player's record at once, even if no screen is open.
 class CampaignHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventProgress = 1255; // stars, points, chests
-    static constexpr int eventSwept = 1335; // by changeO with the SweepResult, or by change after a reset
+    static constexpr int eventProgress = 1255; // stars, points or chests have changed
+    static constexpr int eventSwept = 1335; // fired with changeO and the SweepResult, or with change after a reset
     static constexpr int eventRuinsProgress = 1256;
-    static constexpr int eventRuinsPeriod = 1227; // a new one has begun
-    static constexpr int eventPointSwept = 2282; // of the rift or the ruins: it can't be fought any more
-    static constexpr int eventTearUnknown = 10040; // with the rift of which the server didn't tell what has been fought
-    static constexpr int eventModes = 2837; // what waits in the hub of modes
+    static constexpr int eventRuinsPeriod = 1227; // a new period of the ruins has begun
+    static constexpr int eventPointSwept = 2282; // a point of the rift or the ruins was swept, and can't be fought any more
+    // Fired with changeI and the rift's sid: the server hasn't told which of its points are beaten
+    static constexpr int eventTearUnknown = 10040;
+    static constexpr int eventModes = 2837; // something has changed that the list of modes shows
     static constexpr int eventGuide = 1121;
-    static constexpr int sweepProp = 902; // a sweep costs one, or a gem
+    static constexpr int sweepProp = 902; // the ticket that pays for a sweep, in place of a gem
 
     // The replay starts when the answer has come.
     void attack(int point, const FleetChoicer& fleets);
-    // Three fleets, or those that the server has kept from the last time
+    // Attacks with `fleets`, or with the three fleets that the server has kept from the last fight.
     void attackRuins(int point, const MultFleetChoicer& fleets, bool withKept);
     void sweep(int point, int times);
-    void sweepAll(int chapter); // of the rift or the ruins: every point with three stars
+    void sweepAll(int chapter); // sweeps every point with three stars in a chapter of the rift or the ruins
     void openChest(int chapter, int chest);
     void openRuinsChest(int chapter);
-    // What has been fought in the rift today, and how often that was reset for gems
+    // Asks which points of the rift the player has beaten today, and how often he has reset them for gems.
     void askTearState(int chapter);
     void resetTear(int chapter);
-    // When the ruins begin anew. Asks nothing before the time that is known.
+    // Asks when the ruins begin anew, unless the known time for that still lies ahead.
     static void checkRuinsPeriod();
-    // The same while a screen is open: after a refusal only the next screen asks again.
+    // Does the same for an open screen, again and again. After a refusal, only checkRuinsPeriod asks again.
     static void watchRuinsPeriod();
-    // How often more a point of the convoys can be fought
+    // Lets an arms convoy be fought again today, for gems.
     void resetPoint(int point);
 
     void action(client::ActionEvent& event) override;
@@ -74,6 +74,6 @@ private:
 
     static inline bool isPeriodRefused = false;
     int m_chapter = 0;
-    bool m_isDuel = false; // the fight that was ordered
-    std::shared_ptr<const MultFleetChoicer> m_fleets; // kept once the fight for the ruins has been accepted
+    bool m_isDuel = false; // the ordered fight is an officer's duel
+    std::shared_ptr<const MultFleetChoicer> m_fleets; // saved on the device once the server has accepted a fight for the ruins
 };

@@ -4,18 +4,18 @@
 
 #include <vector>
 
-// Tables of the static data. Each screen inherits its own.
+// Tables that the static data has for the campaign's screens
 
 struct StorySceneRules {
-    static inline bool isInStoryScene = false; // the chart is open
-    static inline FleetPreset fleetDeploy; // last sent from there
-    static inline std::vector<int> chapterBuffArray; // as the chart shows them
+    static inline bool isInStoryScene = false; // whether the campaign's chart is open
+    static inline FleetPreset fleetDeploy; // the fleet that the player has last sent from the chart
+    static inline std::vector<int> chapterBuffArray; // sids of the chapters' buffs, in the order of the chart
 };
 
 struct EquipmentChapterSceneRules {
-    static inline std::vector<int> chapterArray; // points in their order
+    static inline std::vector<int> chapterArray; // sids of the arms convoys, in their order
 };
 
 struct OfficerChallengeRules {
-    static inline std::vector<int> chapterArray; // points in their order
+    static inline std::vector<int> chapterArray; // sids of the officers' duels, in their order
 };

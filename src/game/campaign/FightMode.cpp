@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int challengesADay = 5; // and one for each VIP level
+constexpr int challengesADay = 5; // without VIP; each VIP level adds one
 
 bool canChallenge()
 {
@@ -45,7 +45,6 @@ bool hasRuinsToClear()
         [](int chapter) { return Global::player->getRuinsPointInfo()->getChestMark(chapter) == RuinsPointInfo::Locked; });
 }
 
-// The data tells from which level on.
 bool canEscortOrPlunder()
 {
     const ChargeDartDataManager& convoys = ChargeDartDataManager::instance();
@@ -58,7 +57,7 @@ bool canEnterChannel()
     return Global::player->getLevel() >= GreatChannelRules::greatChannelLvLimit && GreatChannelManager::instance().isRunning();
 }
 
-// To enrol, or to read how he has fought
+// Whether the player can enrol for the tournament, or read how he has fought there
 bool hasTournamentNews()
 {
     const CrossServerTournament& tournament = CrossServerTournament::instance();

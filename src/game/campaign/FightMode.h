@@ -1,6 +1,6 @@
 #pragma once
 
-// A way to fight beyond the campaign: from which level on, and whether something is left to do there
+// A mode in which the player can fight besides the campaign: the level that opens it, and whether he can do something there
 struct FightMode {
     int level;
     bool (*hasWork)();
@@ -12,7 +12,8 @@ struct FightMode {
     static const FightMode escort;
     static const FightMode greatChannel;
     static const FightMode tournament;
-    static bool isWorkLeft(); // in any of them that the player has reached
+    static bool isWorkLeft(); // whether the player can do something in any mode that his level opens
 
-    static inline bool areSeen = false; // by the player, since he logged in or reached a new one
+    // Whether the player has seen the list of modes since the login, or since his level opened another one
+    static inline bool areSeen = false;
 };

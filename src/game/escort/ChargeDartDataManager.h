@@ -5,11 +5,11 @@
 #include "game/mail/Email.h"
 #include "sample/role/PlayerPart.h"
 
-// The player's convoys: how many he has sent and plundered, the one that is under way, and those of others around it. The
-// server counts; ChargeDartHandler asks, and ChargeDartPort hears what is new.
+// The player's convoys: how many he has sent and plundered today, his own one at sea, and those of others near it.
+// ChargeDartHandler asks the server about them, and ChargeDartPort reads its news.
 class ChargeDartDataManager : public PlayerPart, public ChargeDartRules {
 public:
-    enum State : int { NoEscort = 0, UnderWay = 1, Arrived = 2 }; // Arrived: what it has brought waits
+    enum State : int { NoEscort = 0, UnderWay = 1, Arrived = 2 }; // Arrived: the player can collect the goods
     static constexpr int mostReports = 30;
 
     static ChargeDartDataManager& instance() { return ofPlayer<ChargeDartDataManager>(); }
@@ -22,22 +22,22 @@ public:
     void bytesReadFightReportList(client::IoBuffer& buffer);
 
     State getCurrentState() const;
-    int getChargeDartTime() const { return m_endTime; } // when it arrives, by the server's clock
+    int getChargeDartTime() const { return m_endTime; } // when the player's convoy arrives, by the server's clock
     int getPlundersLeft() const { return plunderLimitCount - m_plunders; }
     int getEscortsLeft() const { return chargeDartLimitCount - m_escorts; }
 
-    // The type of ship that an escort has without gems
+    // The type of ship that the server has drawn for the next usual escort
     int getGoodsType() const { return m_goodsType; }
     void changeGoodsType(int type);
     int getFlushCount() const { return m_flushes; }
     bool isFreeFlushGoodsType() const { return m_flushes < freeFlushGoodsTypeCount; }
-    // For each escort, which a high one pays together
+    // Gems for each usual escort that a high escort with this type of ship replaces
     static int getHighPrice(int type);
 
     const std::vector<engine::Ref<ChargeDartMan>>& getChargeDartManList() const { return m_convoys; }
     const std::vector<engine::Ref<ChargeDartGoods>>& getChargeDartGoodsList() const { return m_goods; }
 
-    // The newest first
+    // Reports about plunders, the newest first
     std::vector<engine::Ref<Email>>& getFightReportArray() { return m_reports; }
     engine::Ref<Email> getFightReportByEmailID(int id) const;
     bool hasAskedForReports() const { return m_hasAskedForReports; } // since the login

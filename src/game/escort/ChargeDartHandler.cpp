@@ -77,7 +77,7 @@ void ChargeDartHandler::action(client::ActionEvent& event)
     IoBuffer* reply = event.reply();
     if (!reply) {
         if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
-            fire(eventUnderWay); // it's home, or others were quicker: what the player still sees of it is out of date
+            fire(eventUnderWay); // the convoy is home or plundered already, so what the game shows of it is out of date
         if (event.actionId() == Convoys)
             fire(eventConvoysUnknown);
         return tellFailure(event);
@@ -102,7 +102,7 @@ void ChargeDartHandler::action(client::ActionEvent& event)
     case Escort:
         toast("chargeDart_start");
         return fire(eventUnderWay);
-    case Award: // also when the player looks elsewhere by now
+    case Award: // the award opens on any screen that the player looks at by now
         openScreen("ShowEscortMaterialAward", ChargeDartResult::bytesRead(*reply).get());
         return;
     case Goods:

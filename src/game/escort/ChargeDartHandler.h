@@ -3,18 +3,19 @@
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
 
-// One request about convoys: make<ChargeDartHandler>()->getDartAward(). What comes back goes to the ChargeDartDataManager, and
-// an event tells the screens.
+// Sends one request about convoys: make<ChargeDartHandler>()->getDartAward(). The answer changes the ChargeDartDataManager,
+// and an event tells the screens.
 class ChargeDartHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGoodsType = 2284; // another type of ship was drawn
+    static constexpr int eventGoodsType = 2284; // the server has drawn another type of ship
     static constexpr int eventConvoys = 2285;
-    static constexpr int eventTarget = 2286; // changeO, with the ChargeDartTargetInfo
-    static constexpr int eventFleets = 2287; // changeO, with an Array of another player's Fleets
-    static constexpr int eventUnderWay = 2288; // an escort, or a fight for one; or the target has got away
-    static constexpr int eventGoods = 2290; // changeI: whether a high escort has asked for the types of ships
+    static constexpr int eventTarget = 2286; // fired with changeO and the ChargeDartTargetInfo
+    static constexpr int eventFleets = 2287; // fired with changeO and an Array of the Fleets of another player's convoy
+    // The player's escort or plunder has begun, or the convoy that he wanted to plunder is gone
+    static constexpr int eventUnderWay = 2288;
+    static constexpr int eventGoods = 2290; // fired with changeI: whether the types of ships were asked for a high escort
     static constexpr int eventReports = 2291;
-    static constexpr int eventConvoysUnknown = 10410; // the server didn't tell which others are at sea
+    static constexpr int eventConvoysUnknown = 10410; // the server hasn't told which other convoys are at sea
 
     void getGoodsTypeFromServer(); // draws another type of ship
     void flushChargeDartManList() { askAbout(Convoys, 0); }

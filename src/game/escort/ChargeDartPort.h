@@ -4,12 +4,12 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of convoys without being asked
+// Reads what the game server tells of convoys without being asked.
 class ChargeDartPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::escort;
-    static constexpr int eventState = 2289; // counts, or the player's own escort
-    static constexpr int eventNotice = 2293; // changeO, with the text
+    static constexpr int eventState = 2289; // the day's counts or the player's own convoy have changed
+    static constexpr int eventNotice = 2293; // fired with changeO and the text
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;
 };

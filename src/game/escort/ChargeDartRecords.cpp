@@ -44,9 +44,9 @@ Ref<ChargeDartTargetInfo> ChargeDartTargetInfo::bytesRead(IoBuffer& buffer)
         *value = buffer.readUnsignedByte();
     for (int* value : { &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
         *value = buffer.readInt();
-    buffer.readUnsignedByte(); // nothing that shows
+    buffer.readUnsignedByte(); // a value that the game doesn't need
     info->awards = AwardObj::bytesReadAwards(&buffer);
-    if (buffer.length() > 0) // not every server tells it
+    if (buffer.length() > 0) // not every server sends the title
         card.titleSid = buffer.readUnsignedShort();
     return info;
 }

@@ -6,24 +6,22 @@
 #include <string>
 #include <vector>
 
-// What the server tells of convoys
-
-// One that is under way
+// A convoy at sea
 struct ChargeDartMan : engine::Object {
     static engine::Ref<ChargeDartMan> bytesRead(client::IoBuffer& buffer);
 
-    std::string name; // of its owner, as is the id
+    std::string name; // the owner's name
     int playerId = 0;
-    int type = 0; // of ship, from 1
-    bool isHigh = false; // carries several times as much
+    int type = 0; // type of ship, from 1
+    bool isHigh = false; // whether the convoy carries several times as much as a usual one
 };
 
-// An attack on the player's own
+// An attack on the player's own convoy
 struct ChargeDartLoss : engine::Object {
     static engine::Ref<ChargeDartLoss> bytesRead(client::IoBuffer& buffer);
 
-    std::string name; // of the attacker
-    int mailId = 0; // of the report; 0 where there is none
+    std::string name; // the attacker's name
+    int mailId = 0; // id of the report about the attack; 0 if there is none
 };
 
 // A type of ship, and what it brings home
@@ -34,19 +32,19 @@ struct ChargeDartGoods : engine::Object {
     std::vector<AwardObj> awards;
 };
 
-// Another player's convoy, as someone sees it who may attack it
+// Another player's convoy, as the player sees it before he attacks
 struct ChargeDartTargetInfo : engine::Object {
     static engine::Ref<ChargeDartTargetInfo> bytesRead(client::IoBuffer& buffer);
 
     int playerId = 0;
     PlayerCard card;
-    int plundered = 0; // so many times,
-    int mostPlunders = 0; // of so many
-    int marker = 0; // tells the server which convoy was meant
-    std::vector<AwardObj> awards; // of a plunder
+    int plundered = 0; // how often the convoy has been plundered
+    int mostPlunders = 0; // how often the convoy can be plundered in all
+    int marker = 0; // tells the server which convoy of this player is meant
+    std::vector<AwardObj> awards; // what a plunder brings
 };
 
-// What an own one has brought home, and who had taken something of it before
+// What the player's convoy has brought home, and who has plundered it on the way
 struct ChargeDartResult : engine::Object {
     static engine::Ref<ChargeDartResult> bytesRead(client::IoBuffer& buffer);
 

@@ -85,7 +85,7 @@ bool never() { return false; }
 template <const FightMode& mode> int levelOf() { return mode.level; }
 int always() { return 0; }
 
-// How long the ruins stay as they are
+// The time until the ruins begin anew
 std::string ruinsTime()
 {
     int left = player().getRuinsPointInfo()->getRuinsCityFlushTime() - now();
@@ -104,7 +104,7 @@ int ladderLevel() { return CrossServerChallenge::challengeLevelLimit; }
 
 int tournamentLevel() { return CrossServerTournament::instance().getLowestLevel(); }
 
-// The modes in their order, with what waits for the player there
+// The modes in the order of the list, each with the tests for work and rewards that wait there
 const struct Mode {
     const char* title;
     const char* icon;
@@ -112,12 +112,12 @@ const struct Mode {
     int (*level)();
     bool (*hasWork)();
     bool (*hasAward)();
-    const char* locked; // tells from which level on it is open
+    const char* locked; // a text key: tells at which level the mode opens
     const char* infoTitle;
-    const char* info; // the first part of its texts' keys
-    std::string (*status)() = nullptr; // what its row tells all the time
-    int (*infoLevel)() = nullptr; // that its texts name
-    bool (*isListed)() = nullptr; // where it isn't always there
+    const char* info; // prefix of the text keys that explain the mode
+    std::string (*status)() = nullptr; // a text that the mode's row always shows
+    int (*infoLevel)() = nullptr; // the level that the explanation names
+    bool (*isListed)() = nullptr; // for a mode that isn't always in the list
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
         "activity_scene_challenge_level_limit", "challenge_scene_title", "arena_tip" },
@@ -140,22 +140,22 @@ const struct Mode {
         FightMode::greatChannel.hasWork, hasChannelAward, "activity_scene_great_level_limit", "grate_channel_title1", "grate_channel_tip" },
 };
 
-// There is none where the screen isn't built yet.
+// Whether the player can do something in this mode; never if its screen isn't built yet.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 bool isListed(const Mode& mode) { return !mode.isListed || mode.isListed(); }
 bool isOpen(const Mode& mode) { return player().getLevel() >= mode.level(); }
 
 void showStatus(Label& label, const Mode& mode)
 {
-    constexpr float room = 264; // up to the question mark
+    constexpr float room = 264; // points up to the question mark
     label.setString(mode.status());
     fit(label, room);
 }
 
-// The ways to fight beyond the campaign.
+// The list of modes in which the player can fight besides the campaign
 class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    // With the number of a row to point at, from 1
+    // `row` is an Integer, the number of the row to point at, from 1; or null.
     void open(Object* row) override
     {
         if (auto* wanted = as<Integer>(row))
@@ -193,7 +193,7 @@ public:
             || code == CrossServerChallenge::eventInfo)
             rebuild();
     }
-    // The ladder lets the player in.
+    // The server has let the player into the ladder, or refused him.
     void action(client::ActionEvent& event) override
     {
         if (event.reply())
@@ -230,7 +230,7 @@ public:
         auto* status = row->getChildByTag<Label>(statusLabel);
         status->setString(canEnter ? "" : Global::translate(mode.locked, mode.level()));
         if (canEnter && !mode.status)
-            row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // alone
+            row->getChildByTag(titleLabel)->setPositionY(row->getContentSize().height / 2); // the title stands alone in this row
         status->setColor(canEnter ? Color3 { 200, 222, 235 } : Global::globalRed);
         if (canEnter && hasWork(mode))
             addActivityEffects(*row, button->getPosition());
@@ -246,8 +246,8 @@ public:
     }
 
 private:
-    // A row that he is led to, or that has a reward, can lie below the edge. Otherwise, once he knows the modes, the port's sign
-    // is about the tournament.
+    // Scrolls to the row that the player is led to, or else to the first one with a reward. If there is neither and the
+    // player has seen the list before, the port's mark that brings him here is about the tournament.
     void showWhatWaits(bool wereSeen) const
     {
         auto hasAward = [](const Mode& mode) { return isListed(mode) && isOpen(mode) && mode.hasAward(); };
@@ -260,7 +260,7 @@ private:
             return isRewarded ? hasAward(mode) : wereSeen && mode.status == tournamentPhase && mode.hasWork();
         });
     }
-    // The opponents come first.
+    // The ladder's opponents have to be known before the player enters.
     void openLadder()
     {
         if (ladder().getTheChallengerAIArray().empty())
@@ -290,12 +290,12 @@ private:
             all.insert(all.end(), { hasWork(mode), mode.hasAward(), isListed(mode), isOpen(mode) });
         return all;
     }
-    // Light around the button that leads to something to do
+    // Puts light around the button of a mode in which the player can do something.
     static void addActivityEffects(Node& row, Point place)
     {
         auto light = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
         light->setPosition(place);
-        light->setScale(0.85f, 0.8f); // it is drawn for larger buttons
+        light->setScale(0.85f, 0.8f); // the light is drawn for larger buttons
         if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
             light->runAction(repeatForever(frames));
         row.addChild(light, 1, workMark);
@@ -309,7 +309,7 @@ private:
         frame->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
         row.addChild(frame, 100, frameTag);
     }
-    // Waiting times pass while the player looks on.
+    // Keeps rows and waiting times up to date while the list is open.
     void tick()
     {
         if (m_work != work())
@@ -321,9 +321,9 @@ private:
     }
 
     Ref<BuildScrollView> m_list;
-    std::map<std::size_t, Ref<Label>> m_statusLabels; // by mode
-    std::vector<bool> m_work = work(); // as the rows show it
-    std::optional<std::size_t> m_pointedAt; // a row
+    std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
+    std::vector<bool> m_work = work(); // what the rows show of work()
+    std::optional<std::size_t> m_pointedAt; // index of the row that the player is led to
 };
 
 Delegating<ActivityScene> activityScene("ActivityScene");

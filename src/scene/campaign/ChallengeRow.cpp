@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// equipmentChapterItem.ccbi
+// Nodes of equipmentChapterItem.ccbi
 constexpr int pictureSprite = 1;
 constexpr int starPlace = 2;
 constexpr int buttonMenu = 3;
@@ -31,7 +31,7 @@ void bind(Node& row, int item, int caption, const ChallengeRow::Button& button)
     row.getChildByTag<Label>(caption)->setString(Global::translate(button.caption));
 }
 
-// One after the other
+// Lets a new star pop in after `order` others.
 void popIn(Node& star, int order)
 {
     constexpr float far = 3.5f, time = 0.3f;

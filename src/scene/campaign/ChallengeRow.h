@@ -5,12 +5,12 @@
 #include <functional>
 #include <string>
 
-// A row of a list of points that are fought and, with three stars, swept.
+// A row for a point that the player fights, and sweeps once he has three stars there
 struct ChallengeRow {
     static constexpr int allStars = 3;
 
     struct Button {
-        const char* caption; // a key
+        const char* caption; // a text key
         bool isEnabled;
         std::function<void()> tapped;
     };
@@ -21,8 +21,8 @@ struct ChallengeRow {
     std::string name;
     std::string text;
     int stars = 0;
-    int knownStars = allStars; // those above it pop in
+    int knownStars = allStars; // stars that the player has seen already; newer stars pop in
     bool isLocked = false;
     Button attack;
-    Button other; // a sweep, or what has to come before it
+    Button other; // sweeps the point, or does what has to come before a sweep
 };

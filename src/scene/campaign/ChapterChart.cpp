@@ -34,11 +34,11 @@ constexpr int chestTag = 2004;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
-constexpr int lastAsked = 11; // chests and services beside the chapters come before it
+constexpr int lastAsked = 11; // order of the item that is asked last for a tap, after the chests and buffs beside the chapters
 
 void tellLocked() { HomeView::createTip(Global::translate("chapter_locked")); }
 
-// A node's children keep their colours while it lights up.
+// The node's children keep their colours while the node lights up.
 void keepLight(Node& node) { node.setUserObject(make<String>(CCActionLight::SKIP_CHILD)); }
 
 } // namespace

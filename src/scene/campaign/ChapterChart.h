@@ -15,20 +15,20 @@ public:
         int sid = 0;
         std::string name;
         std::string picture;
-        std::string rank; // a badge beside the name
+        std::string rank; // picture of a badge beside the name
         engine::Point at;
-        engine::Point routeAt; // the line to the next one; none where both are 0
+        engine::Point routeAt; // where the line to the next chapter begins; {0, 0} for no line
         float routeRotation = 0;
         float scale = 1;
         int stars = 0;
         bool isOpen = false;
-        bool explainsItself = false; // can be tapped while it is locked
-        bool hasChest = false; // that can be opened
+        bool explainsItself = false; // a tap on the locked chapter tells why it is locked
+        bool hasChest = false; // a chest of this chapter can be opened
     };
 
     bool init() override;
     void onEnter() override;
-    void facus(int chapter); // into the middle
+    void facus(int chapter); // scrolls the chapter into the middle
     void flashScene();
     void close();
     void keyBackSingleClicked() override { close(); }
@@ -39,7 +39,7 @@ public:
 protected:
     virtual std::vector<Place> places() const = 0;
     virtual int current() const = 0; // the chapter that the player has reached; 0 where he is past all
-    virtual int rewarded() const = 0; // one with something to take, which is shown first; 0 for none
+    virtual int rewarded() const = 0; // a chapter with a reward to take, which the chart shows first; 0 for none
     virtual void openChapter(int chapter) = 0;
     virtual void flushed() { }
 

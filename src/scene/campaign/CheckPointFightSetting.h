@@ -2,11 +2,11 @@
 
 #include "scene/fleet/FleetSetting.h"
 
-// Sends a fleet to a point of the campaign.
+// Lets the player choose a fleet and send it to a point of the campaign.
 class CheckPointFightSetting : public FleetSetting {
 public:
     static engine::Ref<CheckPointFightSetting> create(int point) { return engine::createNode<CheckPointFightSetting>(point); }
-    // Tells a player whose level is too low.
+    // Tells the player so if his level is too low for the point.
     static void open(int point);
     bool init(int point);
     using FleetSetting::init;

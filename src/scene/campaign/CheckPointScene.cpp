@@ -67,7 +67,7 @@ int CheckPointScene::stars() const { return sumOfStars(Global::player->getChapte
 
 bool CheckPointScene::isChestReady(Chapter& chapter, int chest)
 {
-    const std::vector<int>& list = chapter.getChestArray(); // thresholds and bags
+    const std::vector<int>& list = chapter.getChestArray(); // in pairs: the stars that open a chest, and its bag
     const auto entry = static_cast<std::size_t>(2 * chest);
     return entry + 1 < list.size() && sumOfStars(Global::player->getChapterMark(chapter.getSid())) >= list[entry]
         && Global::player->getCheckPointInfo()->getChestMark(chapter.getSid(), chest) == 0;
@@ -78,7 +78,7 @@ bool CheckPointScene::isAnyChestReady(Chapter& chapter)
     return std::ranges::any_of(std::views::iota(0, chests), [&](int chest) { return isChestReady(chapter, chest); });
 }
 
-// What the chapter's stars bring grows with them.
+// Tells the player when new stars have made the chapter's buff stronger.
 void CheckPointScene::tellRisenBuff()
 {
     for (int sid : StorySceneRules::chapterBuffArray) {
@@ -96,7 +96,7 @@ void CheckPointScene::tellRisenBuff()
 void CheckPointScene::flushFoot()
 {
     tellRisenBuff();
-    const std::vector<int>& list = m_chapter->getChestArray(); // thresholds and bags
+    const std::vector<int>& list = m_chapter->getChestArray(); // in pairs: the stars that open a chest, and its bag
     for (int chest = 0; chest < chests; ++chest) {
         auto entry = static_cast<std::size_t>(2 * chest);
         bool exists = entry + 1 < list.size();

@@ -3,7 +3,7 @@
 #include "sample/campaign/Chapter.h"
 #include "scene/campaign/PointScreen.h"
 
-// A chapter of the campaign, with the chests that open with its stars.
+// A chapter of the campaign, with the chests that its stars open
 class CheckPointScene : public PointScreen {
 public:
     static engine::Ref<CheckPointScene> create(int chapter) { return engine::createNode<CheckPointScene>(chapter); }
@@ -24,5 +24,5 @@ private:
     void tellRisenBuff();
 
     engine::Ref<Chapter> m_chapter;
-    int m_buffLevel = 0; // as the player knows it
+    int m_buffLevel = 0; // level of the chapter's buff that the player has been told of
 };

@@ -27,15 +27,15 @@ constexpr int textLabel = 2;
 constexpr int buttonMenu = 3;
 constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
-constexpr int ground = 100; // of the panel
+constexpr int ground = 100; // background of the panel
 constexpr int rewardsGround = 101;
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;
 constexpr float captionHeight = 40;
-constexpr float usualHeight = 336; // of the rewards, as the layout has them
-constexpr float mostHeight = 580; // that is seen at once
+constexpr float usualHeight = 336; // height of the rewards in chest_tip.ccbi
+constexpr float mostHeight = 580; // rewards that are higher than this scroll
 
-// It turns around what can be taken, and what was taken is stamped.
+// A ring turns around rewards that the player can take. Rewards that he has taken get a stamp.
 void showState(Node& cell, ChestTip::Bag::State state)
 {
     Node* icon = cell.getChildByTag(1);
@@ -66,7 +66,7 @@ Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
     return cell;
 }
 
-// Two in a row
+// Adds a bag's rewards below `top`, two in a row, and returns where they end.
 float addRewards(Node& content, const ChestTip::Bag& bag, float top)
 {
     constexpr float gap = 4;
@@ -109,14 +109,14 @@ Ref<Node> createContent(const std::vector<ChestTip::Bag>& bags)
 
 void moveBy(Node& panel, int tag, float y) { panel.getChildByTag(tag)->setPositionY(panel.getChildByTag(tag)->getPositionY() + y); }
 
-// A ground stays where its lower edge is.
+// Makes a background higher. Its lower edge stays in place.
 void grow(Node& node, float height)
 {
     node.setContentSize(node.getContentSize().width, node.getContentSize().height + height);
     node.setPositionY(node.getPositionY() + height / 2);
 }
 
-// As high as the rewards need it, and without room for what isn't there
+// Makes the panel as high as its rewards need, without room for a text or a button that isn't there.
 void fitHeight(Node& panel, float rewards, bool hasText, bool hasButton)
 {
     constexpr float textRoom = 46, buttonRoom = 104;

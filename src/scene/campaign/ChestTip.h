@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-// What is in a chest, and the button that opens it.
-//   ChestTip { text, bag, isOpened, isReady }.show([] { ... });
+// Shows what is in a chest, with the button that opens it:
+//  ChestTip { text, bag, isOpened, isReady }.show([] { ... });
 struct ChestTip {
-    // A part of what is in it
+    // A group of the chest's rewards, with a caption of its own
     struct Bag {
         enum State : int { Waits, Ready, Taken };
 
@@ -18,13 +18,13 @@ struct ChestTip {
         State state = Waits;
     };
 
-    // Without a function it only shows what there is to win, and has no button.
+    // Without `open`, the pane has no button and only shows what the player can win.
     engine::Ref<GlassPane> show(std::function<void()> open = {}) const;
 
-    std::string text; // what it asks for; it can be empty
-    int bag = 0; // its rewards
+    std::string text; // what the player has to do for the chest; may be empty
+    int bag = 0; // sid of the chest's rewards
     bool isOpened = false;
     bool isReady = false;
     const char* title = "check_point_chest";
-    std::vector<Bag> parts {}; // in place of the one bag
+    std::vector<Bag> parts {}; // groups of rewards, instead of `bag`
 };

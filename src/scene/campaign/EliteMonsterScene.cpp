@@ -30,7 +30,7 @@ constexpr std::pair<int, const char*> captions[] { { 11, "RankScene_level" }, { 
 
 using Awards = std::vector<AwardObj>;
 
-// The pictures of rewards in the places of a panel; a tap explains them.
+// Shows rewards in the slots of a panel. A tap on a reward explains it.
 void showRewards(const Node& panel, const Awards& awards, int slots)
 {
     for (int slot = 1; slot <= slots; ++slot) {

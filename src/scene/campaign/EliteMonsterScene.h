@@ -3,7 +3,7 @@
 #include "sample/island/EliteMonsterIsland.h"
 #include "scene/map/TargetPopup.h"
 
-// An elite monster on the world map: its ships, and what whoever beats it gets.
+// An elite monster on the world map: its ships, and the rewards for beating it
 class EliteMonsterScene : public TargetPopup {
 public:
     static void open(const engine::Ref<TargetInfo>& target, const engine::Ref<EliteMonsterIsland>& island, client::IoBuffer& data);

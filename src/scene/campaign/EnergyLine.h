@@ -4,5 +4,5 @@ namespace engine {
 class Label;
 }
 
-// The player's energy, and when the next point comes; red without any.
+// Writes the player's energy and the time until it grows, in red if he has none.
 void showEnergy(engine::Label& label, int secondsToNext = 0);

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Convoys that carry equipment: each can be taken so many times a day.
+// The arms convoys, each of which the player can attack several times a day
 class EquipmentChapterScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override
@@ -82,7 +82,7 @@ private:
             all.push_back(make<Integer>(sid));
         return all;
     }
-    // What the player has reached there, else the data
+    // What the player has reached against this convoy, or else its static data
     static const EQChallengePoint* recordOf(int sid)
     {
         for (const Ref<EQChallengePoint>& record : Global::player->getEQChapterArray())
@@ -105,7 +105,7 @@ private:
     }
 
     Ref<BuildScrollView> m_list;
-    std::map<int, int> m_shownStars; // by point
+    std::map<int, int> m_shownStars; // by the point's sid
 };
 
 Delegating<EquipmentChapterScene> equipmentChapterScene("EquipmentChapterScene");

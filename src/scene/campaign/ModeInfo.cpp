@@ -14,7 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr float textWidth = 510;
-constexpr float mostHeight = 600; // that is seen at once
+constexpr float mostHeight = 600; // texts that are higher than this scroll
 constexpr float margin = 25;
 constexpr float titleRoom = 95;
 

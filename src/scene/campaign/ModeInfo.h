@@ -3,9 +3,9 @@
 #include <optional>
 #include <string>
 
-// Explains a mode in a pane: a title, and paragraphs that scroll where they are many.
+// Explains a mode in a pane, with a title, and paragraphs that scroll if there are many.
 struct ModeInfo {
-    // The texts' keys are the prefix and a number, from 0 or 1 on, as far as there are any.
-    // What they tell of a level, as %d, is this one.
+    // The texts' keys are `prefix` and a number, from 0 or 1 up to the last that exists. `level` takes the place of %d in
+    // them.
     static void show(const std::string& titleKey, const std::string& prefix, std::optional<int> level = {});
 };

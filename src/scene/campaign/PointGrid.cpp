@@ -22,7 +22,7 @@ constexpr int beatenTag = 8;
 constexpr int firstStar = 20;
 constexpr int mostStars = 3;
 
-// How a star, or the sign of a beaten point, lands
+// Lets a star, or the sign of a beaten point, land like a stamp.
 ActionRef stamp(const Node& mark, int place)
 {
     return sequence(delay(0.3f * static_cast<float>(place)), scaleTo(0, 3.5f), show(), scaleTo(0.3f, mark.getScaleX()));

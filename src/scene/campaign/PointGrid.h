@@ -6,15 +6,15 @@
 #include <string>
 #include <vector>
 
-// The points of a chapter, four in a row: their stars, which are open, and which comes next. New stars are stamped in.
+// The points of a chapter, four in a row, with their stars and locks. New stars are stamped in.
 class PointGrid : public engine::Node {
 public:
     struct Point {
         int sid = 0;
         std::string picture;
         int stars = 0;
-        bool isLocked = false; // until the one before is won
-        bool isBeaten = false; // and can't be fought again for now
+        bool isLocked = false; // the player hasn't won the point before this one
+        bool isBeaten = false; // won already, and closed to further fights for now
         bool isNext = false;
     };
     using Tapped = std::function<void(int sid)>;

@@ -29,11 +29,11 @@ constexpr int progressLabel = 6;
 constexpr int descriptionLabel = 50;
 constexpr int energyLabel = 201;
 constexpr int feet[] { 130, 131, 132 };
-constexpr float above = 232; // the points, on the low design
+constexpr float above = 232; // height above the points on the lowest screen
 constexpr float below = 150;
 constexpr int allStars = 3;
 
-// As each tick tells it
+// Seconds until the player's energy grows; 0 if it is full
 int secondsToNextEnergy()
 {
     const Player& player = *Global::player;
@@ -93,7 +93,7 @@ void PointScreen::wipeOutAll()
     if (times == 0)
         return toast("no_wipe_out");
     if (energy <= 0)
-        return FleetSetting::buyEnergy(1); // enough for a part
+        return FleetSetting::buyEnergy(1); // one energy is enough to sweep a part of the points
     Sweep::ask(std::min(times, energy), true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
 }
 
@@ -107,7 +107,7 @@ void PointScreen::change(Object*, int code)
     case FightScene::eventRuinsOver:
         return flush();
     }
-    if (FightManager::isShowing()) // its end shows the new stars
+    if (FightManager::isShowing()) // the end of the fight shows the new stars
         return;
     switch (code) {
     case CampaignHandler::eventRuinsPeriod:

@@ -4,7 +4,8 @@
 #include "scene/SlidingScreen.h"
 #include "scene/campaign/PointGrid.h"
 
-// A chapter's page: its points, the player's stars and his energy. What lies below the points is each kind's own.
+// The screen of a chapter: its points, the player's stars and his energy. Each kind of chapter fills the part below the
+// points by itself.
 class PointScreen : public SlidingScreen {
 public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -16,20 +17,20 @@ protected:
     struct Heading {
         std::string title;
         std::string description;
-        std::string rank; // a picture
+        std::string rank; // name of a picture
     };
-    // The foot is the part of the layout below the points.
+    // `footTag` is the part of the layout document below the points.
     bool build(const Heading& heading, int footTag);
     void flush();
     engine::Node* foot() const { return m_root->getChildByTag(m_foot); }
 
     virtual std::vector<PointGrid::Point> points() const = 0;
-    virtual void emigrated(int point) = 0; // the player has tapped it
+    virtual void emigrated(int point) = 0; // the player has tapped this point
     virtual void flushFoot() = 0;
     virtual bool isOwn(const SweepResult&) const { return false; }
     virtual int chapter() const = 0;
 
-    // For the rift and the ruins: every point with three stars that can still be fought
+    // Sweeps all points of the chapter that have three stars and can still be fought, in the rift and the ruins.
     void wipeOutAll();
     int countConsume() const;
 

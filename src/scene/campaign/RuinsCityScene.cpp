@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int chestTag = 5000; // more than a chapter's sid
+constexpr int chestTag = 5000; // tag of a chapter's chest less the chapter's sid
 constexpr int clearedTag = 100;
 constexpr int pulseAction = 100;
 
@@ -97,7 +97,7 @@ protected:
                 continue;
             auto chest = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ruins_chest_activity.png"), nullptr, nullptr,
                 [chapter](Object*) { RuinsPointScene::clickChest(chapter); });
-            // Clear of the chapter, which would take its taps
+            // Beside the chapter, which would take the chest's taps
             chest->setPosition(place->getPosition() + Point { place->getContentSize().width + chest->getContentSize().width / 2, 20 });
             chest->runAction(
                 repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 0), delay(1))));
@@ -106,7 +106,7 @@ protected:
     }
 
 private:
-    // For a point that this game doesn't know: how far the player's stars lead
+    // How far the player's stars lead, for the case that the server names a point that this game doesn't know
     static int chapterByStars()
     {
         int reached = 0;
@@ -122,7 +122,7 @@ private:
         }
         return reached;
     }
-    // It glows while its chest waits, and is stamped once that was opened.
+    // A chapter glows while its chest waits, and gets a stamp once the chest has been opened.
     static void markChapter(Node& place, int chest)
     {
         place.removeChildByTag(clearedTag);

@@ -3,7 +3,7 @@
 #include "sample/campaign/RuinsChapter.h"
 #include "scene/campaign/PointScreen.h"
 
-// A chapter of the ruins: three fleets fight for a point, once in each period.
+// A chapter of the ruins. The player fights for each point with three fleets, once in each period.
 class RuinsPointScene : public PointScreen {
 public:
     static engine::Ref<RuinsPointScene> create(int chapter) { return engine::createNode<RuinsPointScene>(chapter); }
@@ -11,7 +11,7 @@ public:
     using PointScreen::init;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
-    // The chapter's chest, for whoever shows it
+    // Shows what is in the chapter's chest, and lets the player open it if it is ready.
     static void clickChest(int chapter);
 
 protected:

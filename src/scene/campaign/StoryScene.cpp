@@ -32,11 +32,11 @@ using namespace engine;
 namespace {
 
 constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
-constexpr int riftLevel = 30; // of the command centre
-constexpr int buffTag = 321; // more than its sid, on the chart
+constexpr int riftLevel = 30; // level of the command centre
+constexpr int buffTag = 321; // tag of a buff on the chart less the buff's sid
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
-constexpr Point besideChapter { 15, 30 }; // where its buff lies
+constexpr Point besideChapter { 15, 30 }; // where a chapter's buff lies
 constexpr std::size_t mostBuffs = 7;
 
 Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
@@ -97,7 +97,7 @@ void StoryScene::onExit()
     ChapterChart::onExit();
 }
 
-// Where he fights now, rather than in a chapter that lies behind him
+// Looks from the last chapter backwards, since the player fights there now.
 int StoryScene::findReward()
 {
     auto isReady = [](int sid) {
@@ -144,7 +144,7 @@ std::vector<ChapterChart::Place> StoryScene::places() const
             place.rank = chapter->getStyle();
             place.stars = sumOfStars(Global::player->getChapterMark(chapters[i]));
             place.hasChest = CheckPointScene::isAnyChestReady(*chapter);
-            place.isOpen = reached == 0 || reached >= chapters[i]; // past all that this game knows
+            place.isOpen = reached == 0 || reached >= chapters[i]; // 0 if the player is past all chapters that this game knows
             if (i + 2 < chapters.size()) {
                 place.routeAt = { static_cast<float>(chapter->getLineX()), static_cast<float>(chapter->getLineY()) };
                 place.routeRotation = chapter->getRotation();
@@ -219,7 +219,7 @@ void StoryScene::createTips(int sid)
     panel.open();
 }
 
-// It flies from its chapter into the row.
+// Lets a buff fly from its chapter into the row of those that are switched on.
 void StoryScene::menuEn(int sid)
 {
     const Node* from = buttons()->getChildByTag(sid + buffTag);

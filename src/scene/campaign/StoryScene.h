@@ -5,13 +5,13 @@
 
 class ChapterService;
 
-// The campaign's chart. Chapters also give buffs, which wait beside them until the player switches them on.
+// The campaign's chart. A chapter's stars bring a buff, which waits beside the chapter until the player switches it on.
 class StoryScene : public ChapterChart, public Openable {
 public:
     static engine::Ref<StoryScene> create() { return engine::createNode<StoryScene>(); }
-    // The last chapter with a chest or a buff to take; 0 for none
+    // The last chapter with a chest or a buff that the player can take; 0 for none
     static int findReward();
-    // For who is led here to fight: gets the chapter, as an Integer; the one that the player has reached without.
+    // Opens at `chapter`, an Integer, to lead the player to a fight; if it is null, at the chapter that he has reached.
     void open(engine::Object* chapter) override;
     bool init() override;
     void onEnter() override;
@@ -30,6 +30,6 @@ private:
     void createTips(int sid);
     void menuEn(int sid);
 
-    engine::Ref<engine::Node> m_row; // those that work
+    engine::Ref<engine::Node> m_row; // the buffs that the player has switched on
     int m_pendingBuff = 0;
 };

@@ -2,10 +2,10 @@
 
 #include <functional>
 
-// Repeats points that have been won with all stars, without a battle.
+// A sweep repeats a point without a battle, if the player has won all of its stars.
 struct Sweep {
-    // Asks for tickets and gems, unless the player doesn't want to be asked, and sends the order.
+    // Asks whether to pay with tickets and gems, unless the player has switched this question off, and sends the order.
     static void ask(int point, int times);
-    // The question alone. Offers energy or gems where they are missing.
+    // Asks the question alone, and calls `send` after a yes. Offers energy or gems if the player has too few.
     static void ask(int times, bool costsEnergy, std::function<void()> send);
 };

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int monthCardBonus = 5; // percent
+constexpr int monthCardBonus = 5; // percent more experience
 
 Ref<Node> makeHead(const std::string& text, float width)
 {
@@ -33,7 +33,7 @@ Ref<Node> makeHead(const std::string& text, float width)
     return row;
 }
 
-// One sweep of several
+// The caption above the rewards of a single sweep, if there were several
 Ref<Node> makeCaption(const std::string& text, float width)
 {
     auto row = Node::create();

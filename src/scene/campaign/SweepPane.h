@@ -2,7 +2,7 @@
 
 struct SweepResult;
 
-// What sweeps have brought, in a pane over the screen that asked for them.
+// Shows what sweeps have brought, in a pane over the screen that has ordered them.
 struct SweepPane {
     static void show(const SweepResult& result);
 };

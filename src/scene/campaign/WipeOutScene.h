@@ -3,10 +3,10 @@
 #include "scene/SlidingScreen.h"
 #include "scene/campaign/SweepList.h"
 
-// Sweeps a point, once or several times, and lists what that brings.
+// Lets the player sweep a point once or several times, and lists what that brings.
 class WipeOutScene : public SlidingScreen {
 public:
-    // Points of the rift and the ruins have no screen of their own: only the question is asked.
+    // For a point of the rift or the ruins, opens no screen and only asks whether to sweep it.
     static void open(int point);
     bool init(int point);
     using GameScreen::init;
@@ -18,7 +18,7 @@ public:
 
 private:
     void flashScene();
-    int mostTimes() const; // at once
+    int mostTimes() const; // how many sweeps the player can order at once
     void mulWipeOut();
     std::string rules() const;
 

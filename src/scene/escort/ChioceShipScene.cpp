@@ -44,7 +44,7 @@ bool ChioceShipScene::init(bool isHigh)
     m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
     addChild(m_root);
     m_root->getChildByPath<Label>({ Head, 1 })->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
-    if (isHigh) // the only button
+    if (isHigh) // the start button stands alone, since nothing is drawn
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
     m_list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - headHeight - footHeight }, {}, this, 6);
     m_list->setPosition(left, footHeight);
@@ -66,7 +66,8 @@ void ChioceShipScene::flushPrice() const
 {
     Node* foot = m_root->getChildByTag(Foot);
     const bool isFree = convoys().isFreeFlushGoodsType();
-    const bool isBest = !m_goods.empty() && m_goods.back()->type == convoys().getGoodsType(); // another one could only be worse
+    // Another draw could only bring a worse ship
+    const bool isBest = !m_goods.empty() && m_goods.back()->type == convoys().getGoodsType();
     const bool canDraw = !m_isHigh && !isBest;
     foot->getChildByPath({ Buttons, drawButton })->setVisible(canDraw);
     foot->getChildByTag(FreeCaption)->setVisible(canDraw && isFree);
@@ -153,7 +154,7 @@ void ChioceShipScene::change(Object*, int code)
     case ChargeDartHandler::eventUnderWay:
         return close();
     case ChargeDartPort::eventState:
-    case LoginHandle::eventPlayerReplaced: { // maybe after the day's end, or a draw that nobody has answered
+    case LoginHandle::eventPlayerReplaced: { // the day may have ended, or a draw may have got no answer
         bool isOtherPrice = m_escortsLeft != convoys().getEscortsLeft();
         if (!isOtherPrice && m_goodsType == convoys().getGoodsType())
             return flushPrice();

@@ -5,7 +5,7 @@
 #include "scene/fleet/EscortFightSetting.h"
 #include "ui/BuildScrollView.h"
 
-// Which type of ship the next escort has: the one that the server draws, or for a high escort the one that the player pays for.
+// Shows the types of ships for the next escort. The server draws the type; for a high escort, the player chooses and pays.
 class ChioceShipScene : public SlidingScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<ChioceShipScene> create(bool isHigh) { return engine::createNode<ChioceShipScene>(isHigh); }
@@ -23,16 +23,16 @@ private:
     void flushShip() const;
     void choiceShipType(int type);
     void sureEscort();
-    // What a high escort costs, and how many times as much it carries
+    // What a high escort with this type of ship costs, in gems
     int highPrice(int type) const;
 
     bool m_isHigh = false;
-    bool m_isBuilt = false; // marks of later changes blink
+    bool m_isBuilt = false; // the screen has been shown; marks that change from now on blink
     std::vector<engine::Ref<ChargeDartGoods>> m_goods;
-    int m_chosen = 0; // of a high escort; 0: none
-    int m_escortsLeft = 0; // as the prices show them
-    int m_goodsType = 0; // that is marked
+    int m_chosen = 0; // type of ship for a high escort that the player has chosen; 0: none
+    int m_escortsLeft = 0; // the number of escorts for which the prices are shown
+    int m_goodsType = 0; // type of ship that is marked
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
-    engine::Weak<EscortFightSetting> m_fleets; // while the player chooses who sails with it
+    engine::Weak<EscortFightSetting> m_fleets; // open while the player chooses the escort's fleet
 };

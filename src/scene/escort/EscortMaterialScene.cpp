@@ -29,13 +29,13 @@ enum OwnPart { Status = 1, Buttons, MainCaption, Countdown, Mark = 6, HighCaptio
 enum Button { Main = 1, High };
 constexpr int escortsLeft = 4;
 constexpr int plundersLeft = 5;
-constexpr int levelForHigh = 7; // of VIP
+constexpr int levelForHigh = 7; // the VIP level that high escorts need
 
-int flushedAt = 0; // when others were last shown, also by an earlier one of these screens
+int flushedAt = 0; // when the player has last asked for other convoys, maybe on an earlier screen
 
 const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
 
-// False, and the player is told, while he has to wait.
+// Returns whether the player may ask for other convoys now. If he has to wait, tells him how long.
 bool canFlush()
 {
     constexpr int secondsBetween = 30;
@@ -110,14 +110,14 @@ void EscortMaterialScene::flushEscortState()
             node->setPositionX(x);
         }
     };
-    constexpr float room = 110; // on each side of the middle, for two buttons
+    constexpr float room = 110; // points from the middle to each of the two buttons
     float middle = own->getContentSize().width / 2;
     show(Main, MainCaption, canStart || hasArrived, canStartHigh ? middle + room : middle);
     show(High, HighCaption, canStartHigh, middle - room);
     tick();
 }
 
-// Also notices that the convoy has arrived: what is left of the time tells it.
+// Shows the time that is left, and notices when the convoy has arrived.
 void EscortMaterialScene::tick()
 {
     if (m_state != convoys().getCurrentState())
@@ -169,7 +169,7 @@ void EscortMaterialScene::change(Object*, int code)
     case ChargeDartPort::eventState:
         flushEscortAndPlunderCnt();
         return flushEscortState();
-    case Player::eventVipLevel: // opens the better convoys
+    case Player::eventVipLevel: // a higher VIP level can open high escorts
         return flushEscortState();
     case LoginHandle::eventPlayerReplaced:
         flush();

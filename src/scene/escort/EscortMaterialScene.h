@@ -6,8 +6,7 @@
 
 class ChioceShipScene;
 
-// Convoys on the sea: the player's own, which he sends out and whose goods he collects, and those of others, which he can
-// plunder.
+// Escorts at sea: the player sends out a convoy of his own and collects its goods, or plunders those of others.
 class EscortMaterialScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -29,6 +28,6 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<EscortSea> m_sea;
-    int m_state = 0; // as it shows
-    engine::Weak<ChioceShipScene> m_ships; // that the player chooses from
+    int m_state = 0; // the state that the screen shows
+    engine::Weak<ChioceShipScene> m_ships; // the screen on which the player chooses a ship, while it is open
 };

@@ -17,18 +17,18 @@ using namespace engine;
 namespace {
 
 constexpr float horizon = 380;
-constexpr float cloudHeight = 60; // above it
+constexpr float cloudHeight = 60; // above the horizon
 constexpr float stripHeight = 48;
 constexpr int shipTypes = 5;
-constexpr float drifting = 14; // to the side
+constexpr float drifting = 14; // points that a convoy drifts to the side
 
 enum Order { Sky, Clouds, Scenery, Water, Ships, Notices };
 
-// To and fro, and up and down, without end; each convoy by itself
+// Lets a convoy drift to and fro, and up and down, without end. `dice` gives each convoy its own beginning.
 ActionRef drift(std::minstd_rand& dice)
 {
     constexpr float seconds = 3;
-    constexpr unsigned days = 100'000; // of seconds: longer than any convoy sails
+    constexpr unsigned days = 100'000; // how often the motion repeats, which is longer than any convoy sails
     constexpr float rise = 7;
     std::vector<ActionRef> moves;
     for (Point way : { Point { drifting, 0 }, { 0, rise }, { -drifting, 0 }, { 0, -rise } })
@@ -61,7 +61,7 @@ bool EscortSea::init(Size size, Tapped tapped)
     addChild(m_clip);
 
     auto sky = Sprite::createWithSpriteFrameName("escort_heaven.png");
-    constexpr float skyline = 262; // in its picture
+    constexpr float skyline = 262; // height of the horizon in the sky's picture
     sky->setAnchorPoint(0, 0);
     sky->setPosition(0, horizon - skyline);
     sky->setScale(std::max(1.f, size.height / sky->getContentSize().height));
@@ -115,19 +115,19 @@ void EscortSea::sail(float seconds)
 void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
 {
     constexpr float nearest = 14, farthest = horizon - 17, mostBetween = 50;
-    constexpr float shrinking = 0.5f; // on the way to the horizon
-    constexpr float smallestName = 0.88f; // can still be read
-    constexpr int columns = 3; // so that they don't hide each other
+    constexpr float shrinking = 0.5f; // part of a ship's size that is lost on the way to the horizon
+    constexpr float smallestName = 0.88f; // smaller names couldn't be read
+    constexpr int columns = 3; // keep the convoys from hiding each other
     m_convoys->removeAllChildren();
     auto menu = CCScrollMenu::create();
     menu->setIsRevertTouchPriority(true);
     m_convoys->addChild(menu);
     const float width = getContentSize().width / columns;
     const float between = std::min((farthest - nearest) / static_cast<float>(std::max<std::size_t>(convoys.size(), 2) - 1), mostBetween);
-    for (int i = static_cast<int>(convoys.size()) - 1; i >= 0; --i) { // the nearest lies over all others
+    for (int i = static_cast<int>(convoys.size()) - 1; i >= 0; --i) { // the nearest convoy lies over all others
         const float y = nearest + between * static_cast<float>(i);
         const ChargeDartMan& convoy = *convoys[static_cast<std::size_t>(i)];
-        std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // so that it stays where it is in a new list
+        std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // a convoy keeps its place when the list is new
         dice.discard(3);
         Ref<Node> ship = makeConvoy(convoy);
         const float scale = 1 - shrinking * y / horizon;

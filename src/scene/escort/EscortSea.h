@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// The sea with the convoys that cross it, and the news that pass over it.
+// The sea with the convoys that cross it, and a strip for notices that pass above
 class EscortSea : public engine::Node {
 public:
     using Tapped = std::function<void(int playerId)>;
@@ -21,7 +21,7 @@ public:
     using Node::init;
     bool init(engine::Size size, Tapped tapped);
 
-    // The first one is the nearest.
+    // The first convoy of the list is drawn nearest.
     void showConvoys(const std::vector<engine::Ref<ChargeDartMan>>& convoys);
     void addNotice(const std::string& text);
 
@@ -45,5 +45,5 @@ private:
     engine::Ref<engine::Sprite> m_scenery;
     std::deque<std::string> m_notices;
     engine::Ref<engine::Node> m_strip;
-    engine::Ref<engine::Label> m_notice; // that passes now
+    engine::Ref<engine::Label> m_notice; // the notice that passes now
 };

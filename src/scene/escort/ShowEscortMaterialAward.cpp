@@ -51,7 +51,7 @@ void ShowEscortMaterialAward::open(Object* result)
 
 bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
 {
-    constexpr float spare = 120; // around the list
+    constexpr float spare = 120; // height of the panel above and below the list
     if (!PopupScreen::init("escortMaterial_showAward_node.ccbi"))
         return false;
     ListItems items(AwardObj::asObjects(result.awards));
@@ -65,7 +65,7 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     float height = std::min(list->getTotalNodeHeight(), place->getContentSize().height);
     list->setPosition(0, height - place->getContentSize().height);
     place->addChild(list);
-    // As high as it needs to be
+    // Makes the panel as high as the list needs.
     Size size { m_root->getContentSize().width, height + spare };
     float removed = m_root->getContentSize().height - size.height;
     for (Node* node : { part({ 2 }), part({ 4, 1 }) })

@@ -5,7 +5,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What a convoy has brought home, and who had taken something of it on the way.
+// Shows what the player's convoy has brought home, and who has plundered it on the way.
 class ShowEscortMaterialAward : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* result) override;

@@ -102,7 +102,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     EXPECT_GT(player().getMoney(), gold);
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
     EXPECT_FALSE(player().isShowBubble(101, 1));
-    const int left = convoys().getEscortsLeft(); // all of them again, where that hour led into the next day
+    const int left = convoys().getEscortsLeft(); // all escorts of a new day, if the skipped hour led into it
     send(100);
     EXPECT_EQ(convoys().getEscortsLeft(), left - 1);
     checkSameAfterLogin();
@@ -281,12 +281,12 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     tapOn("Choose fleet");
     settle();
     ASSERT_THAT(texts(), Contains("Choose your ships"));
-    // The liner, which lies above the others
+    // The liner, ship type 5, is the first in the list.
     const std::string price = "Setting out costs " + std::to_string(5 * ChargeDartDataManager::getHighPrice(5)) + " gem";
     EXPECT_THAT(texts(), Contains(testing::HasSubstr(price)));
 
     client::IoBuffer push;
-    for (int byte : { 1, 0, 3, 0 }) // its state: three escorts are used up
+    for (int byte : { 1, 0, 3, 0 }) // the player's state: three escorts are used up
         push.writeByte(byte);
     push.writeShort(0);
     push.writeByte(1);
