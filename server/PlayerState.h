@@ -340,8 +340,11 @@ public:
     // The game tells how long each is kept. What is still in them is his.
     void dropOldMails(int now);
 
-    // Tasks. Whoever lets a player do something that counts, notes it here.
+    // Tasks
+    // Each command that lets the player do something which tasks ask for notes that deed, and so completes them.
     void note(Deed deed, int times = 1);
+    // Without a look at the tasks, which follows later or isn't needed yet.
+    void count(Deed deed, int times = 1) { deeds[static_cast<int>(deed)] += times; }
     int timesOf(Deed deed) const;
     // Who was there before his deeds were counted has done at least what is left of them.
     void countEarlierDeeds();

@@ -294,7 +294,7 @@ void beginInAlliance(PlayerState& player, int now)
     const bool isLed = alliance.leader() != 0; // perhaps by who had this account before, and has bound it to an address
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
-    player.deeds[static_cast<int>(Deed::Donation)] += share->second.donations;
+    player.count(Deed::Donation, share->second.donations);
 }
 
 } // namespace practice

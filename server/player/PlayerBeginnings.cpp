@@ -113,7 +113,7 @@ void PlayerState::winCampaign()
         stars[chapter]
             = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
         won[chapter] += allStars;
-        deeds[static_cast<int>(Deed::Sinking)] += enemiesAt(currentPoint);
+        count(Deed::Sinking, enemiesAt(currentPoint));
         int next = point->number("nextPoint");
         if (!next)
             break;

@@ -135,7 +135,7 @@ void PlayerState::finishJobs(int now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
         if (++building.level > 1) // the first is a new building
-            ++deeds[static_cast<int>(Deed::Upgrade)];
+            count(Deed::Upgrade);
         building.endsAt = building.seconds = 0;
         jobHelp.erase(site);
         news.sites.insert(site);
@@ -157,17 +157,17 @@ void PlayerState::finishOrders(int now)
             orderHelp.erase(site);
             if (building.isA("technologyBuilding")) {
                 const int before = building.researched[order.sid]++;
-                ++deeds[static_cast<int>(Deed::Research)];
+                count(Deed::Research);
                 if (const Template* technology = Catalog::shipped().find("technologyFactory", order.sid))
                     addExp(technology->at("expRewardArray", before));
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
                 if (building.sid != BuildingState::RefitYard) // whose ships were built before
-                    deeds[static_cast<int>(Deed::Ship)] += order.count;
+                    count(Deed::Ship, order.count);
                 news.troops = true;
             } else {
                 addProp(order.sid, order.count);
-                deeds[static_cast<int>(Deed::Item)] += order.count;
+                count(Deed::Item, order.count);
             }
             if (!building.orders.empty())
                 building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;

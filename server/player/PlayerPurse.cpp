@@ -173,7 +173,7 @@ bool PlayerState::payGems(int amount, bool canComeBack)
 void PlayerState::countSpentGems(int amount)
 {
     gemDays.spent += amount;
-    deeds[static_cast<int>(Deed::Spending)] += amount;
+    count(Deed::Spending, amount);
 }
 
 int PlayerState::strength() const

@@ -179,7 +179,7 @@ bool isOpenTo(const PlayerState& player, int order)
 
 void PlayerState::note(Deed deed, int times)
 {
-    deeds[static_cast<int>(deed)] += times;
+    count(deed, times);
     checkTasks();
 }
 
@@ -391,7 +391,7 @@ void PlayerState::finishOrder()
 {
     reward(daily.current);
     ++daily.done;
-    deeds[static_cast<int>(Deed::Order)]++;
+    count(Deed::Order);
     drawOrders();
 }
 
