@@ -1,17 +1,58 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutReader.h"
+#include "game/core/Global.h"
 #include "stage/Assets.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
 
+#include <tinyxml2.h>
+
 #include <filesystem>
+#include <fstream>
+#include <functional>
+#include <set>
+#include <sstream>
 
 using namespace engine;
 
 namespace fs = std::filesystem;
 
 using LayoutDocumentsTest = Stage;
+
+namespace {
+
+std::string allCode()
+{
+    std::ostringstream code;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator("src"))
+        if (entry.path().extension() == ".cpp")
+            code << std::ifstream(entry.path()).rdbuf();
+    return code.str();
+}
+
+void lookAtAttributes(const tinyxml2::XMLElement& element, const char* name, const std::function<void(const std::string&)>& look)
+{
+    if (const char* value = element.Attribute(name))
+        look(value);
+    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
+        lookAtAttributes(*child, name, look);
+}
+
+// Calls `look` with each value that an element of the game's documents has for that attribute, and with the document's path.
+void forEachAttribute(const char* name, const std::function<void(const std::string& value, const fs::path& document)>& look)
+{
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator("assets")) {
+        if (entry.path().extension() != ".ccbi")
+            continue;
+        tinyxml2::XMLDocument document;
+        ASSERT_EQ(document.LoadFile(entry.path().c_str()), tinyxml2::XML_SUCCESS) << entry.path();
+        if (const tinyxml2::XMLElement* root = document.RootElement())
+            lookAtAttributes(*root, name, [&](const std::string& value) { look(value, entry.path()); });
+    }
+}
+
+} // namespace
 
 // Every document of the game and of the gallery is whole, and names the sheets that its pictures need.
 TEST_F(LayoutDocumentsTest, AreReadWithoutComplaint)
@@ -29,4 +70,30 @@ TEST_F(LayoutDocumentsTest, AreReadWithoutComplaint)
             ++count;
         }
     EXPECT_GT(count, 0);
+}
+
+// A button whose `tap` no screen binds does nothing, without a word.
+TEST_F(LayoutDocumentsTest, ButtonsCallWhatTheCodeNames)
+{
+    const std::string code = allCode();
+    std::set<std::string> handlers;
+    forEachAttribute("tap", [&](const std::string& handler, const fs::path& document) {
+        if (handlers.insert(handler).second)
+            EXPECT_NE(code.find('"' + handler + '"'), std::string::npos) << handler << " in " << document;
+    });
+    EXPECT_GT(handlers.size(), 100u);
+}
+
+// Players read a key that has no text.
+TEST_F(LayoutDocumentsTest, LabelsHaveTexts)
+{
+    useGameTexts();
+    int count = 0;
+    forEachAttribute("text", [&](const std::string& text, const fs::path& document) {
+        if (std::ranges::none_of(text, [](char letter) { return letter >= 'a' && letter <= 'z'; }))
+            return;
+        EXPECT_TRUE(Global::checkTranslate(text)) << text << " in " << document;
+        ++count;
+    });
+    EXPECT_GT(count, 100);
 }

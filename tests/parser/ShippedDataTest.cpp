@@ -148,6 +148,20 @@ TEST(ShippedDataTest, IsAsBeforeAfterAnotherLanguage)
     EXPECT_EQ(namesAndPrices(), before);
 }
 
+// Of two templates with the same sid, the factory would keep only the later one.
+TEST(ShippedDataTest, GivesEachSidOfAFactoryOnce)
+{
+    useGameTexts();
+    std::set<std::pair<std::string, int>> known;
+    forEachElement([&](const tinyxml2::XMLElement& element) {
+        auto* parent = element.Parent() ? element.Parent()->ToElement() : nullptr;
+        const int sid = element.IntAttribute("sid");
+        if (parent && sid && XmlContext::getSampleFactory(parent->Name()))
+            EXPECT_TRUE(known.emplace(parent->Name(), sid).second) << parent->Name() << " " << element.Name() << " " << sid;
+    });
+    EXPECT_GT(known.size(), 500u);
+}
+
 // Each template's copy is of its own kind, or the server's records of it would count as damaged.
 TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
 {
