@@ -58,7 +58,7 @@ public:
     static std::string getTimeStringBySecond(int seconds); // seconds below a minute
     static std::string getTimeStringNoUp(int seconds);
     static std::string getBuffTime(int percent, int seconds); // ( +20% 01:02:05 )
-    // How long ago, or in how long, in the player's language.
+    // How long ago, or in how long, in the player's language; game/core/RelativeTime.cpp defines it, since it needs the game's texts.
     static std::string getTimepage(int seconds, bool future);
 
     // 999, 1.50K, 12.3M
