@@ -38,6 +38,6 @@ void AutoBuildHandler::action(client::ActionEvent& event)
     } else {
         tellFailure(event);
     }
-    // Switches that show something else go back to what holds.
+    // If the server has refused, the switches on the screens return to the player's real setting.
     fire(Player::eventServices);
 }

@@ -3,12 +3,12 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Switches on or off that the server goes on building by itself, as long as the player has that service.
+// Switches the service on or off by which the server goes on upgrading buildings by itself.
 class AutoBuildHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int service = 501;
     static bool isPaid();
-    // Seconds until it can be switched on again.
+    // Seconds until the player can switch the service on again.
     static int getWait();
 
     void switchTo(bool isOn);
@@ -16,5 +16,5 @@ public:
 
 private:
     static constexpr int pause = 5;
-    static inline int limitTime = -pause; // when it was last switched off
+    static inline int limitTime = -pause; // when the player last switched the service off, in seconds
 };

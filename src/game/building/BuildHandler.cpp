@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int ofBuilding = 1; // not of its production
+constexpr int ofBuilding = 1; // tells the server that a request is about the building itself, not about what it produces
 
 enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
 
@@ -30,14 +30,14 @@ client::IoBuffer command(int number, int index)
 
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
-// The player can have changed since his order: then there may be no such building.
+// There may be no building on the site any more, since the player can have been replaced after his order.
 void announceEnd(int site)
 {
     if (Building* building = Global::player->getIsland()->getBuildingByIndex(site))
         Global::buildNotice({ Ref<Building>(building) });
 }
 
-// In the place of the one on that site
+// Puts the building in place of the building that stands on the site.
 void replace(int site, const Ref<Building>& building)
 {
     std::vector<Ref<Building>>& buildings = Global::player->getIsland()->getBuildingArray();
@@ -185,7 +185,7 @@ void BuildHandler::finish(client::IoBuffer& answer)
     Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
     if (!building->isUpgrading())
         return;
-    Global::buildNotice({ building }); // the next level has begun by itself
+    Global::buildNotice({ building }); // the server has begun the next level by itself
     Global::globalListenerList->changeO(this, Building::eventStarted, building.get());
 }
 

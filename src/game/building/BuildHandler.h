@@ -5,15 +5,15 @@
 
 class Building;
 
-// One change of one building: begin it, build it up, give that up, pull it down, finish it for gems, convert it.
+// Sends an order about one building: begin, upgrade, cancel, pull down, finish for gems, convert, ask friends for help.
 class BuildHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGuide = 1119; // with the site, while the tutorial runs
+    static constexpr int eventGuide = 1119; // fired with the building's site, while the tutorial runs
     static constexpr int eventHelpAsked = 1249;
     static constexpr int eventConverted = 2954;
-    static constexpr int eventReplaced = 2065; // by the server
-    static constexpr int eventHelped = 2181; // by a friend
-    static constexpr int eventQueueFull = 1184; // a higher VIP level makes it longer
+    static constexpr int eventReplaced = 2065; // the server has sent a building's new state
+    static constexpr int eventHelped = 2181; // a friend has helped with a building
+    static constexpr int eventQueueFull = 1184; // the player can upgrade no more buildings at a time until his VIP level is higher
 
     BuildHandler(int sid, int index)
         : m_sid(sid)
@@ -25,7 +25,7 @@ public:
     void cancelBuild();
     void removeBuild();
     void accelerateBuild();
-    // Says why not, where it can't grow.
+    // Whether the building can be upgraded at once, for gems. If it can't, tells the player so.
     bool checkImmediateUpgrade() const;
     void immediateUpgradeBuild();
     void helpBuild();
@@ -33,7 +33,7 @@ public:
 
     void action(client::ActionEvent& event) override;
 
-    // Tells why an order was refused.
+    // Tells the player why the server has refused an order.
     static void tellRefusal(const std::string& reason);
     static void tellHelpAsked();
 
@@ -43,5 +43,5 @@ private:
     void convert(client::IoBuffer& answer);
 
     int m_sid;
-    int m_index; // the site
+    int m_index; // the building's site
 };

@@ -38,6 +38,6 @@ Ref<Building> BuildingChoice::idleFirst(int type)
 {
     Buildings buildings = all(type);
     if (std::ranges::none_of(buildings, isIdle))
-        std::ranges::reverse(buildings); // of busy ones that are equally high, the last counts
+        std::ranges::reverse(buildings); // of busy buildings with the same level, the last is chosen
     return best(buildings, [](const Ref<Building>& building) { return std::pair(isIdle(building), building->getLevel()); });
 }

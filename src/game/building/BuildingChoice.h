@@ -2,9 +2,9 @@
 
 #include "sample/building/Building.h"
 
-// Which of several buildings of one type is meant where a task or a piece of advice leads to one. Null where there is none.
+// Chooses one of the player's buildings of a type, where a task or a tip leads to such a building. Null if he has none.
 struct BuildingChoice {
     static engine::Ref<Building> highest(int type);
-    // One that makes nothing at the moment comes before all that do.
+    // The highest building that produces nothing at the moment; if all produce something, the highest of all.
     static engine::Ref<Building> idleFirst(int type);
 };

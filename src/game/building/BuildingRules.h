@@ -3,11 +3,10 @@
 #include <string>
 #include <vector>
 
-// What the building screens keep while they aren't open, and tables that the static data fills for them. Each screen
-// inherits its own.
+// Values from the static data that the building screens read. Each screen inherits its own struct.
 
 struct BuildingConvertSceneRules {
-    static inline int resourcesBuildingConvertConst = 25; // in honour coins
+    static inline int resourcesBuildingConvertConst = 25; // price in honour coins
     static inline int buildingConvertConst = 50;
 };
 
@@ -15,7 +14,7 @@ struct PortSceneRules {
     struct BuildTip {
         int commandLevel;
         int site;
-        std::string text; // a key
+        std::string text; // the key of the tip's text
     };
     static inline std::vector<BuildTip> buildTips;
 };

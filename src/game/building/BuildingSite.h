@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// Which building a screen is to show: the site, and what stands there or may be built.
+// Tells a building screen what to show: the site, and the type of the building that stands there or may be built.
 class BuildingSite : public engine::Object {
 public:
     BuildingSite(int index, int type, bool wantsProducts = false)
@@ -13,5 +13,5 @@ public:
     }
     const int index;
     const int type;
-    const bool wantsProducts; // begins with what the building makes
+    const bool wantsProducts; // whether the screen begins with what the building produces
 };

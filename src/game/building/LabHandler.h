@@ -4,7 +4,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Orders of the laboratory. Each remembers the skill that it is about.
+// Sends an order about one skill of the laboratory.
 class LabHandler : public engine::Object, public OrderSender {
 public:
     explicit LabHandler(int skill)
@@ -16,7 +16,7 @@ public:
     void action(client::ActionEvent& event) override;
 
     static std::string nameOf(int skill);
-    // Tells that these come first.
+    // Tells the player which learned skills he has to reset first.
     static void refuseReset(const std::vector<int>& learned);
 
 private:

@@ -93,7 +93,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!answer) {
         BuildHandler::tellRefusal(event.errorMessage());
         if (event.actionId() == Help && event.errorMessage() != unanswered)
-            noteHelpAsked(); // it would be refused again
+            noteHelpAsked(); // the server would refuse to ask for help again
         return;
     }
     Building* building = getBuilding();
@@ -101,7 +101,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!producer)
         return;
     std::vector<int>& asked = Global::player->getRequestPropingArray();
-    // The news bring a queue of their own, where all is done that the answer tells.
+    // If a push has already replaced the queue, the new queue shows what the answer tells.
     bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
     case Start:
@@ -115,7 +115,7 @@ void ProduceHandler::action(client::ActionEvent& event)
         Global::cancelProduceNotice(building, slot);
         return fire(eventCancelled);
     }
-    case Finish: // what it brings comes by push, too
+    case Finish: // the products themselves come by push
         std::erase(asked, m_index);
         if (!newsWereFirst)
             producer->produceFinishRightNow(Global::player.get());
@@ -141,7 +141,7 @@ void ProduceHandler::start(client::IoBuffer& answer)
     if (answer.hasFailed())
         return;
     Building* building = getBuilding();
-    if (countLike(product->sid, product->count) > m_likeBefore) // the news were first
+    if (countLike(product->sid, product->count) > m_likeBefore) // a push has already brought the new order
         fire(Produce::eventRunning, building);
     else
         dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);

@@ -6,10 +6,10 @@
 
 class Building;
 
-// Orders of a building that makes something: ships, props, research.
+// Sends an order to a building that produces something: ships, props, research.
 class ProduceHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGuide = 1120; // with the product, while the tutorial runs
+    static constexpr int eventGuide = 1120; // fired with the product, while the tutorial runs
     static constexpr int eventCancelled = 1204;
     static constexpr int eventHelpAsked = 1250;
     enum Kind { Ships = 4, Research = 12, Props = 14, Refit, Advance };
@@ -19,7 +19,7 @@ public:
     {
     }
     void produce(Kind kind, int sid, int count);
-    // These are about one order, and do nothing but say so once that is done.
+    // Both cancel and finish only tell the player so if the product is done already.
     void cancelProduce(const engine::Ref<Product>& product);
     void produceGemConsumer(const engine::Ref<Product>& product);
     void requestHelp(int sid);
@@ -30,12 +30,12 @@ private:
     Building* getBuilding() const;
     std::vector<engine::Ref<Product>> getQueue() const;
     std::ptrdiff_t countLike(int sid, int count) const;
-    // Its place in the queue; -1 once it is done.
+    // The product's place in the building's queue; -1 if the product is done already.
     int positionOf(const engine::Ref<Product>& product) const;
     void start(client::IoBuffer& answer);
     void noteHelpAsked() const;
 
     int m_index;
     engine::Ref<Product> m_product;
-    std::ptrdiff_t m_likeBefore = 0; // in the queue, as a new one was sent
+    std::ptrdiff_t m_likeBefore = 0; // how many orders like the new one the queue held when it was sent
 };

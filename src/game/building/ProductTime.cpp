@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr int shipSpeed = 215; // an attribute
+constexpr int shipSpeed = 215; // the attribute that makes shipyards faster
 constexpr float monthCardShare = 0.05f;
 
-// Of a service, while it lasts
+// The share of the time that a service saves, from 0 to 1; 0 if the service has ended.
 float share(int service)
 {
     Service* running = Global::player->getService(service);

@@ -2,6 +2,6 @@
 
 class Consumer;
 
-// How long one piece takes in a building of that level, in seconds; plain without what passes: promotions, services and
-// the month card.
+// Seconds that a building of this level needs for one piece. If `plain`, without what promotions, services and the
+// month card save.
 int getProductTime(const Consumer& consumer, int level, bool plain);

@@ -3,11 +3,12 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// What to do with a fleet that another player has sent to protect the home. One object an order.
+// Sends an order about a fleet that another player has sent to protect the home: let it fight, let it rest, send it
+// back.
 class CoverHandle : public engine::Object, public OrderSender {
 public:
     static constexpr int eventCoverChanged = 1171;
-    static constexpr int eventSentBack = 1173; // with the event's id
+    static constexpr int eventSentBack = 1173; // fired with the id of the fleet's event
 
     void doCover(int eventId) { send(12, eventId, Cover); }
     void cancelCover(int eventId) { send(13, eventId, Cancel); }

@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// A fight whose answer its opener reads: the fleet's screen sends it and is gone.
+// Sends a fight, and gives the answer to the screen that opened the fleet's screen, since that is closed by then.
 class FightOrder : public engine::Object, public OrderSender {
 public:
     using Answered = std::function<void(client::ActionEvent&)>;

@@ -18,15 +18,15 @@ using namespace engine;
 
 namespace {
 
-constexpr int staysAtHome[] { 32, 64 }; // types of ships
+constexpr int staysAtHome[] { 32, 64 }; // types of ships that never sail
 
 const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(sid); }
 
-// The adjustments of a ship's values: those of its type, of all ships, and of the pieces that its type wears.
+// By what attributes and skills a ship's attack or life is raised.
 struct BonusKind {
     int ofType;
     int ofAll;
-    int allianceSkill; // is for the alliance's own fleets
+    int allianceSkill; // subtracted, since it counts only for the alliance's own fleets
 };
 constexpr BonusKind attackBonus { 100, 224, 509 };
 constexpr BonusKind lifeBonus { 108, 225, 510 };
@@ -72,7 +72,7 @@ std::int64_t carryingOf(const Ship& ship, int count)
     return carrying * (100 + Global::player->getAttrAdjustment()->getPercent(ship.getType(), carryBonus)) / 100;
 }
 
-// The best first. Those that are worth the same stay in their order.
+// Sorts ships by their value, the highest first; ships of equal value keep their order.
 template <class Value> std::vector<FleetChoicer::FleetPower> ranking(const std::vector<Ref<Troop>>& troops, int limit, Value valueOf)
 {
     std::vector<FleetChoicer::FleetPower> ranked;
@@ -163,7 +163,7 @@ std::vector<Ref<Troop>> FleetChoicer::getTroopCache() const
     return ships;
 }
 
-// The last fleets give back first.
+// Where the player has fewer ships than he has placed, takes the missing ships out of the last fleets first.
 void FleetChoicer::trim()
 {
     int limit = getLimit();
@@ -239,7 +239,7 @@ std::vector<FleetChoicer::FleetPower> FleetChoicer::resetFleetPower() const
     return ranking(getTroopCache(), getLimit(), [&](const Ship& ship, int count) { return powerOf(ship, count, *equipment); });
 }
 
-// The simplest first: they are missed least.
+// Ranks ships by how much they carry. Among equals, the simplest ships come first.
 std::vector<FleetChoicer::FleetPower> FleetChoicer::resetFleetCarrying() const
 {
     std::vector<Ref<Troop>> troops = getTroopCache();

@@ -29,7 +29,7 @@ void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
     }
 }
 
-// They come by push.
+// Only tells the player that his stealth ships are built; the ships themselves come by push.
 void tellStealthShips(IoBuffer& reply)
 {
     if (const auto* ship = PropFactory::instance()->getSample<Ship>(reply.readUnsignedShort()))

@@ -9,20 +9,20 @@
 
 #include <vector>
 
-// An order about the player's own ships: who defends the home, who is repaired, who comes back. One object an order.
+// Sends an order about the player's own ships: defend the home, repair, build stealth ships, recall or hurry a fleet.
 class FleetHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventDamagedShips = 1098;
 
-    // These ships stay at home and fight whoever comes.
+    // Orders these ships to stay at home and fight attackers.
     void saveDefence(const FleetChoicer& choicer);
-    // A troop's type says whether its ships were hit by torpedoes.
+    // The type of each troop tells the server whether its ships were hit by torpedoes.
     void repair(const std::vector<engine::Ref<Troop>>& ships, bool withGems);
-    // The stealth yard works for gems only, but at once.
+    // Repairs stealth ships, which takes no time but always costs gems.
     void repairStealthShips(const std::vector<engine::Ref<Troop>>& ships);
     void buildStealthShips(int sid, int count);
     void recall(int eventId);
-    void hurry(int eventId); // for gems
+    void hurry(int eventId); // speeds a fleet up for gems
 
     void action(client::ActionEvent& event) override;
 
@@ -30,5 +30,5 @@ private:
     void takeDefence(client::IoBuffer& reply);
     static void takeRepair(client::IoBuffer& reply, std::vector<engine::Ref<DamageShip>>& damaged);
 
-    std::vector<engine::Ref<Fleet>> m_defence; // as it was sent
+    std::vector<engine::Ref<Fleet>> m_defence; // the home's defence as the order told it
 };

@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// Keeps a formation on the server, under a number.
+// Stores the player's fleets on the server, as the preset with a number.
 class FleetPresetHandler : public engine::Object, public OrderSender {
 public:
     using Stored = std::function<void(int number, const FleetPreset& preset)>;

@@ -15,7 +15,7 @@ const Service* gemBonus(const StayEvent& stay)
     const int stayed = client::currentRectifiedTimeSeconds() - std::max(stay.getStartTime2(), 0);
     XmlContext context;
     context.parse("config/playerInfoScene.xml");
-    std::vector<int> steps; // hours and services
+    std::vector<int> steps; // by turns the hours of a stay and the sid of the bonus for it
     if (const std::string* text = context.getText("gemIsland_buff"))
         str_kit::setIntArrayContent(steps, *text, ",");
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)

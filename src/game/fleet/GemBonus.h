@@ -3,5 +3,6 @@
 class Service;
 class StayEvent;
 
-// The longer a fleet stays at an island of gems, the more percent it gets on top. Null for none yet.
+// The bonus on gems that a fleet has earned by the length of its stay at an island. Null if it hasn't stayed long
+// enough.
 const Service* gemBonus(const StayEvent& stay);

@@ -2,12 +2,12 @@
 
 #include "game/fleet/FleetChoicer.h"
 
-// Three fleets for one battle. They share the ships.
+// Chooses the three groups of fleets for one battle; all of them share the player's ships.
 class MultFleetChoicer : public FleetChoicer {
 public:
     enum Kind { Ruins = 1, GreatChannel };
     static constexpr int groups = 3;
-    using Presets = std::map<int, FleetPreset>; // by number, from 1
+    using Presets = std::map<int, FleetPreset>; // fleets by the number of their group, from 1
 
     explicit MultFleetChoicer(Kind kind)
         : m_kind(kind)
@@ -15,13 +15,13 @@ public:
         m_pages.resize(groups);
     }
     Kind getType() const { return m_kind; }
-    // The fleets last sent for this kind of battle
+    // The fleets that the player last sent to this kind of battle.
     Presets& kept() const;
 
     void changeChoicer(int group) { m_page = static_cast<std::size_t>(group - 1); }
-    int hasFleet() const; // how many groups have one
+    int hasFleet() const; // how many groups have a fleet
     void showKept();
-    bool isAsKept() const; // not where some of those ships have gone elsewhere
+    bool isAsKept() const; // whether the fleets are those that `kept` tells
     void saveDic() const;
     void clearAll();
     bool maxAllFire();

@@ -2,5 +2,5 @@
 
 #include <cstdint>
 
-// The room in the holds of so many of the player's ships in a place of a fleet, counted from 0, with all that enlarges it
+// How much `num` ships carry at a place in a fleet, counted from 0, with all bonuses of the player.
 std::int64_t shipsHolds(int sid, int num, int place);

@@ -5,16 +5,17 @@
 
 class FleetChoicer;
 
-// Sends a fleet to a place on the world map. One object a fleet.
+// Sends a fleet to a place on the world map. Each object sends a single fleet.
 class AttackHandle : public engine::Object, public OrderSender {
 public:
     static constexpr int eventSetSail = 1336;
     static constexpr int leaderProp = 2022;
     enum Arrival { Attack = 1, Return = 2 };
 
-    // An island, a player's home or a monster. At so many percent of its load the fleet comes home by itself.
+    // Attacks an island, a player's home or a monster. The fleet comes home by itself once its holds are full to
+    // `returnPercent`.
     void attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent);
-    // Protects an island of the own alliance.
+    // Sends a fleet to protect an island of the player's own alliance.
     void cover(int cell, const FleetChoicer& fleets);
 
     void action(client::ActionEvent& event) override;

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// By owner
+// Numbers of the requests, by `Owner`.
 constexpr int addCommands[] = { 8, 26 };
 constexpr int saveCommands[] = { 9, 27 };
 
@@ -61,7 +61,7 @@ void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
     if (event.actionId() == Save && isForNewLogin(event.errorMessage()))
-        return; // with it, the changes go out again
+        return; // after the new login the game sends the changes again
     if (!isDone)
         tellFailure(event);
     if (event.actionId() == Save) {
@@ -73,7 +73,7 @@ void BookMarkHandler::action(client::ActionEvent& event)
     }
 }
 
-// The alliance's list changes by the push that all its members get.
+// Adds only the player's own bookmark here: the alliance's list comes by a push to all members.
 void BookMarkHandler::takeAdded()
 {
     if (m_owner == Own) {

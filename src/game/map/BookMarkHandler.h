@@ -11,7 +11,7 @@ class BookMarkHandler : public engine::Object, public OrderSender {
 public:
     enum Owner { Own, Alliance };
     static constexpr int eventAdded = 4115;
-    static constexpr int eventSaved = 4116; // changeI: 1 where the server has agreed
+    static constexpr int eventSaved = 4116; // fired with 1 if the server has saved the bookmarks, else with 0
     static constexpr int eventAllianceList = 1200;
 
     explicit BookMarkHandler(Owner owner)
@@ -19,10 +19,10 @@ public:
     {
     }
     static BookMark::List& listOf(Owner owner);
-    static bool mayChange(Owner owner); // that of the alliance: its officers
+    static bool mayChange(Owner owner); // ordinary members can't change the alliance's bookmarks
 
     void add(int cell, const std::string& name, int type);
-    // Sends what the player has changed. False where that is nothing.
+    // Sends the bookmarks that the player has changed. False if he has changed none.
     bool save();
     void action(client::ActionEvent& event) override;
 

@@ -2,8 +2,9 @@
 
 #include "client/IoBuffer.h"
 
-// Counts the questions for islands: each carries its number.
+// The number of the next question for islands; the server wants each question to carry its number.
 inline int getIslandInfoRequestIndex = 0;
 
-// Asks what lies on a block of the world map, from its upper left cell on. Signed.
+// Writes the question what lies on a block of the world map, whose upper left cell is `start`. A checksum signs the
+// question.
 client::IoBuffer islandBlockRequest(int start, int width, int height);

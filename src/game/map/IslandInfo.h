@@ -2,10 +2,10 @@
 
 #include "sample/island/PreviewIsland.h"
 
-// An island as the search tells of it.
+// An island with its owner's prosperity and portrait, as the search on the world map tells it.
 class IslandInfo : public PreviewIsland {
 public:
-    // Null for an unknown template; the buffer then counts as failed.
+    // Null if the data doesn't know the island's template; the buffer then counts as failed.
     static engine::Ref<IslandInfo> bytesReadIslandInfo(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
 

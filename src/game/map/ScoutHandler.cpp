@@ -31,7 +31,7 @@ void ScoutHandler::file(const Ref<Email>& report, bool isDamaged)
     EmailPort* mails = EmailPort::getPort();
     if (isDamaged || !mails)
         return;
-    report->setState(1); // it is read at once
+    report->setState(1); // the report counts as read, since its screen opens at once
     mails->addEmail(report, false);
     mails->setBattleEmailNum(mails->getBattleEmailNum() + 1);
     mails->setBattleReadEmailNum(mails->getBattleReadEmailNum() + 1);
@@ -43,7 +43,7 @@ void ScoutHandler::action(client::ActionEvent& event)
 {
     if (client::IoBuffer* answer = event.reply())
         return file(Email::bytesReadEmail(answer, true), answer->hasFailed());
-    // The screen that asks for the verification says so itself.
+    // The screen that asks the player for a verification tells him why by itself.
     if (event.errorMessage() != "need_to_vertify")
         tellFailure(event);
 }

@@ -5,10 +5,10 @@
 
 class Email;
 
-// Spies out an island. The report is filed among the mails, whether the player still waits for it or not.
+// Sends a scout to an island and files his report among the player's mails, also if the player no longer waits for it.
 class ScoutHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventReported = 4111; // what was seen is about to open
+    static constexpr int eventReported = 4111; // the scout's report is about to open
 
     void scout(int cell);
     void action(client::ActionEvent& event) override;

@@ -45,22 +45,22 @@ public:
     void setEnergyCost(int energyCost) { m_energyCost = energyCost; }
 
 private:
-    bool m_isPlayer = false; // somebody's home
-    int m_type = 0; // of an island without a player
+    bool m_isPlayer = false; // whether the place is a player's home
+    int m_type = 0; // the kind of an island that is no player's home
     int m_x = 0;
     int m_y = 0;
     std::string m_name;
     int m_rankLevel = 0;
     int m_power = 0;
     std::string m_allianceName;
-    int m_index = 0; // the cell
+    int m_index = 0; // the cell on the map
     int m_state = 0;
     int m_level = 0;
     int m_playerSid = 0;
-    int m_playerBoom = 0; // prosperity
+    int m_playerBoom = 0; // the owner's prosperity
     int m_playerBoomLimit = 0;
     int m_playerHeadSid = 0;
     int m_playerFrameSid = 0;
     int m_playerTittleSid = 0;
-    int m_energyCost = 1; // of an attack
+    int m_energyCost = 1; // how much energy an attack costs
 };

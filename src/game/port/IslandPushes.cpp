@@ -30,7 +30,7 @@ namespace {
 constexpr int protectionNotice = 8;
 constexpr int fleetNotice = 10;
 
-// A friend can help with several at once.
+// Queues the toast, since one push can tell of a friend's help with several buildings.
 void tellHelp(const char* text, const std::string& friendName, const std::string& work)
 {
     queueToast(text, friendName, Global::translate(work));
@@ -65,7 +65,7 @@ void tellAttack(Player&, IoBuffer& buffer)
     NotificationCenter::instance().post("MSG_PLAY_ATTACK_ALERT");
 }
 
-// In the place of the one on its site.
+// Puts the building on its site, in place of the building that stood there.
 void merge(Player& player, const Ref<Building>& building)
 {
     Global::buildNotice({ building });
@@ -82,8 +82,8 @@ void merge(Player& player, const Ref<Building>& building)
     player.resetAdjustment();
 }
 
-// What the building on a site was busy with. The server's news can end it before the game's own clock has noticed, and
-// whoever waits for that must hear of it all the same.
+// What the building on a site was busy with before a push. The push can end that work before the game's own clock has
+// noticed, and screens that wait for the end must hear of it all the same.
 class Work {
 public:
     Work(Player& player, int site)
@@ -108,7 +108,7 @@ public:
         auto* maker = as<Produce>(&building);
         if (!maker || maker->getProduceQueue().size() >= m_orders)
             return;
-        // Friends can help with the next one, also where they have ended this one early.
+        // Friends can help with the next order, also where their help has ended this order early.
         if (std::erase(Global::player->getRequestPropingArray(), building.getIndex()) > 0)
             fire(ProduceHandler::eventHelpAsked);
         if (!m_due)
@@ -119,12 +119,13 @@ public:
 
 private:
     int m_sid = 0;
-    std::optional<int> m_level; // while it is built up
+    std::optional<int> m_level; // the building's level, if it is being upgraded
     std::size_t m_orders = 0;
     Ref<Product> m_due;
 };
 
-// The state of a building of the same kind is read into it, so that whoever looks at it sees the news.
+// Reads the news into the building that stands on the site, if it is of the same kind, so that screens which hold that
+// object see the news.
 void changeBuilding(Player& player, IoBuffer& buffer)
 {
     int site = buffer.readUnsignedByte();
@@ -150,7 +151,7 @@ void changeProtection(Player& player, IoBuffer& buffer)
     Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, value, state);
 }
 
-// Tells of each before the end of what it was busy with.
+// Calls `tell` for each building that the push brings, and then tells the end of what the building was busy with.
 template <class Tell> void replaceBuildings(Player& player, IoBuffer& buffer, Tell tell)
 {
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), 12); i > 0; --i) {

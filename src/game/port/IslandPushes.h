@@ -2,11 +2,11 @@
 
 #include "game/core/ForePort.h"
 
-// The home island: buildings, orders, ships and fleets.
+// The server's news of the home island: buildings, orders, ships and fleets.
 struct IslandPushes {
-    static constexpr int eventProtection = 1130; // with an island's cell and state
-    static constexpr int eventIsland = 1131; // as it is now
-    static constexpr int eventFleets = 1132; // of others, on the map
+    static constexpr int eventProtection = 1130; // fired with the cell and the new state of an island
+    static constexpr int eventIsland = 1131; // fired with the buffer that describes an island on the map
+    static constexpr int eventFleets = 1132; // fired with the buffer that describes other players' fleets on the map
 };
 
 extern const ForePort::Pushes islandPushes;

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Controls of the layout document: a node with a label 0 and a button 1/1
+// Tags of buildBoard.ccbi. Each control has a label with tag 0, and a button at { 1, 1 }.
 enum Control { Start = 1007, Cancel, Accelerate, Upgrade, Progress = 1012, Remove = 1014, Immediate, Help, MaxLevel };
 constexpr struct {
     int control;
@@ -30,7 +30,7 @@ constexpr struct {
 } captions[] = { { Start, "startBuild" }, { Cancel, "cancelBuild" }, { Accelerate, "accelerateBuild" }, { Upgrade, "upgradeBuild" },
     { Remove, "removeBuild" }, { Immediate, "immediateBuild" }, { Help, "helpBuilding" } };
 constexpr int barTag = 6;
-constexpr float costsBelowTop = 348; // of the screen
+constexpr float costsBelowTop = 348; // distance from the screen's top to the costs
 
 } // namespace
 

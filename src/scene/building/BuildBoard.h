@@ -4,21 +4,21 @@
 #include "engine/scene/Node.h"
 #include "sample/building/Building.h"
 
-// What can be done with a building now, with its costs: begin it, build it up, hurry it, give it up, pull it down.
+// The part of a building's screen with the buttons to build, upgrade, hurry, cancel and pull down, and with the costs.
 class BuildBoard : public engine::Node, public engine::SelectorResolver {
 public:
-    // What stands on the site, or may be built there.
+    // `type` counts only while the site is empty.
     static engine::Ref<BuildBoard> create(int site, int type) { return engine::createNode<BuildBoard>(site, type); }
     using Node::init;
     bool init(int site, int type);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void flush();
-    void raiseCosts(float distance) { m_raised = distance; } // from the next flush on
+    void raiseCosts(float distance) { m_raised = distance; } // moves the costs up, from the next `flush` on
 
-    // The island's building on the site; null while it is empty.
+    // The building that stands on the player's site; null if the site is empty.
     static engine::Ref<Building> buildingOn(int site);
-    // The same, or the template of what is meant for it.
+    // The building that stands on the site; if the site is empty, the template of the building that is meant for it.
     static engine::Ref<Building> buildingFor(int site, int type);
 
 private:

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int minutesAnHour = 60;
 constexpr float iconWidth = 110;
-constexpr float notesEnd = 32; // above the time that the next level takes
+constexpr float notesEnd = 32; // height at which the list of notes has to end, above the line with the building time
 
 bool isRunning(int service)
 {
@@ -34,12 +34,12 @@ constexpr int perCent = 100;
 std::string numberOf(int value) { return str_kit::getNumString(value); }
 
 struct Yield {
-    int output = 0; // in an hour
+    int output = 0; // resources an hour
     int storage = 0;
     bool operator==(const Yield&) const = default;
 };
 
-// By its level; a new one's before it stands
+// What the building produces and stores on its level, or will on level 1 if it isn't built yet.
 Yield yieldOf(Building& building)
 {
     bool isBuilt = building.getLevel() > 0;
@@ -53,7 +53,7 @@ Yield yieldOf(Building& building)
     return {};
 }
 
-// As it counts in the player's stocks
+// The building's yield with all bonuses of the player.
 Yield withBonuses(Building& building)
 {
     auto raise = [](int value, int percent) { return static_cast<int>(value + std::int64_t(value) * percent / perCent); };
@@ -82,7 +82,7 @@ struct Note {
     Color3 color { 123, 230, 138 };
 };
 
-// What raises or lowers its output at the moment
+// Notes on what raises or lowers the building's output at the moment.
 std::vector<Note> notesOn(Building& building)
 {
     constexpr Color3 damage { 255, 140, 120 };
@@ -91,7 +91,7 @@ std::vector<Note> notesOn(Building& building)
     const Player& player = *Global::player;
     bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
     bool isMine = type >= Building::Metal && type <= Building::Money;
-    // Spies don't reach the yards of alliances.
+    // An alliance's yards don't stand on the player's island, and spies can't damage them.
     bool isYard = isStanding && (type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard);
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
@@ -149,12 +149,12 @@ Ref<Node> BuildInfo::create(Building& building)
         label->setPosition(description->getPosition().x, top);
         top -= label->getContentSize().height;
         if (top < notesEnd)
-            break; // the first ones matter most
+            break; // notes that don't fit are left out; the most important notes come first
         card->addChild(label, 10);
     }
 
     bool canGrow = building.getLevel() < building.getMaxLevel();
-    // What hastens new work has come too late for that under way.
+    // A bonus that has begun after the upgrade doesn't shorten it, so a running upgrade shows its own time.
     int real = building.isUpgrading() ? building.getBuildTime() : building.getUpgradeTime(Global::player.get(), false);
     int plain = building.isUpgrading() ? real : building.getUpgradeTime(Global::player.get(), true);
     auto* time = card->getChildByTag<Label>(8);

@@ -4,13 +4,13 @@
 
 class Building;
 
-// A card that says what a building is, what it brings and how long its next level takes.
+// A card that tells what a building is, what it yields, and how long its next level takes.
 class BuildInfo {
 public:
     static engine::Ref<engine::Node> create(Building& building);
-    // With the level, once it stands
+    // The building's name, with its level if it is built.
     static std::string titleOf(const Building& building);
     static std::string describe(Building& building);
-    // A button that turns it into another kind
+    // Shows the button on the card that converts the building into another type.
     static void addConversion(engine::Node& card, engine::MenuItem::Handler convert);
 };

@@ -89,7 +89,7 @@ Ref<Node> BuildingConvertScene::makePage(Page)
     auto page = Node::create();
     Size size = pageSize();
     Ref<Node> coins = ResourceRows::createHonourCoins();
-    float top = size.height + tabsHeight - // it has none
+    float top = size.height + tabsHeight - // this screen has no tabs, and uses their room
         coins->getContentSize().height;
     coins->setPosition(17, top);
     page->addChild(coins);
@@ -109,8 +109,8 @@ Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
     target->setLevel(building->getLevel());
     Ref<Node> card = BuildInfo::create(*target);
     BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
-    card->getChildByTag(12)->setVisible(false); // the experience that its next level brings
-    // In place of the time of that level
+    card->getChildByTag(12)->setVisible(false); // hides the experience for the next level
+    // Shows the price of the conversion where other cards show the building time.
     auto* coin = card->getChildByTag<Sprite>(10);
     coin->setSpriteFrame("honour_coin_small.png");
     coin->setVisible(true);

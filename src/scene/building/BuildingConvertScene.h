@@ -6,15 +6,15 @@
 
 class Building;
 
-// Turns a building into another kind for honour coins. It keeps its level.
+// The screen on which the player converts a building into another type for honour coins. The building keeps its level.
 class BuildingConvertScene : public PagedScreen, public ScrollViewContentProducer, public BuildingConvertSceneRules {
 public:
-    // What a building of that type can become
+    // The types into which a building of this type can be converted.
     static std::vector<int> targetsOf(int type);
     static int priceOf(int target);
-    // The best shipyard stays one, so that the player can go on building ships.
+    // The highest shipyard can't be converted, so that the player can go on building ships.
     static bool canConvert(const Building& building);
-    // Unless the building is busy, which a toast says.
+    // Opens the screen for the building on a site. If the building is busy, only tells the player so.
     static void openFor(int site);
 
     static engine::Ref<BuildingConvertScene> create(int site) { return engine::createNode<BuildingConvertScene>(site); }
@@ -28,7 +28,7 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
-    // Why it can't be converted now: a key, null where it can.
+    // The key of the text that says why the building can't be converted now; null if it can.
     static const char* findObstacle(int site);
     void buildingConvert(int target);
 

@@ -21,7 +21,7 @@ void BuildingScene::open(Object* site)
     if (which->wantsProducts && getLevel() > 0 && !pageNames().empty())
         choose(ProducePage);
     slideIn();
-    if (which->type) // an empty site is silent
+    if (which->type) // an empty site has no sound
         AudioManager::instance()->playBuildingAudio(which->type);
 }
 
@@ -87,7 +87,8 @@ void BuildingScene::change(Object*, int code)
     if (code != LoginHandle::eventLoaded && code != Player::eventChanged && code != BuildHandler::eventHelpAsked
         && code != BuildHandler::eventReplaced)
         return;
-    if (m_wasEmpty && BuildBoard::buildingOn(m_site)) // a new login tells of what nobody has answered
+    // If nobody has answered the order, only the state after a new login shows that the building has begun.
+    if (m_wasEmpty && BuildBoard::buildingOn(m_site))
         return close();
     flush();
 }
@@ -113,7 +114,7 @@ void BuildingScene::changeO(Object*, int code, Object* object)
         if (isOurs)
             close();
         return;
-    case BuildHandler::eventConverted: // a yard has another site then
+    case BuildHandler::eventConverted: // a converted yard stands on another site
         close();
     }
 }

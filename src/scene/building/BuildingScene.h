@@ -6,10 +6,11 @@
 
 #include <vector>
 
-// The screen of a building: what it is, what can be done with it, and on further pages what it makes.
+// The screen of a building. The first page has its description and the buttons to build and upgrade; derived screens
+// add pages for what the building produces.
 class BuildingScene : public PagedScreen, public Openable {
 public:
-    // Gets the site, as a BuildingSite.
+    // `site` is the BuildingSite to show.
     void open(engine::Object* site) override;
     bool init(int site, int type);
     using PagedScreen::init;
@@ -22,25 +23,25 @@ protected:
     static constexpr Page ProducePage = SecondPage;
     static constexpr Page ProcessPage = ThirdPage;
 
-    // The captions of the further pages, by key
+    // keys of the captions of all pages but the first
     virtual std::vector<const char*> pageNames() const { return {}; }
-    // Without them, what they leave free is used.
+    // A screen without tabs uses their room for its page.
     virtual bool hasTabs() const { return true; }
     virtual void flush();
-    // Of what may be built on an empty site: there is one page only, and no building yet.
+    // Whether the screen offers buildings for an empty site. Such a screen has a single page.
     virtual bool isOffer() const { return false; }
 
     int getSite() const { return m_site; }
     int getType() const { return m_type; }
     virtual engine::Ref<Building> getBuilding() const { return BuildBoard::buildingFor(m_site, m_type); }
-    virtual int getLevel() const; // 0 while the site is empty
-    // What the building is
+    virtual int getLevel() const; // the building's level, 0 while the site is empty
+    // Makes the card that describes the building.
     virtual engine::Ref<engine::Node> makeInfo(Building& building);
-    // What can be done with it; null for nothing
+    // Makes the part with buttons and costs; null if the building has none.
     virtual engine::Ref<BuildBoard> makeBoard() const { return BuildBoard::create(m_site, m_type); }
 
 private:
-    engine::Ref<engine::Node> m_buildingPage; // of the building itself
+    engine::Ref<engine::Node> m_buildingPage; // the page with `m_info` and `m_board`
     engine::Ref<BuildBoard> m_board;
     engine::Ref<engine::Node> m_info;
     int m_site = 0;

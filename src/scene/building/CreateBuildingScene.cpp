@@ -1,4 +1,4 @@
-// Offers the mines that can be dug on a free site of the island.
+// The screen that offers mines for a free site of the island.
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/Sprite.h"
@@ -33,7 +33,7 @@ public:
             mark->setRotation(tag == openMark ? -90 : 90);
             cell->getChildByPath({ 4, tag })->addChild(mark);
         }
-        cell->getChildByPath({ 4, openMark })->setVisible(false); // it begins closed
+        cell->getChildByPath({ 4, openMark })->setVisible(false); // each row begins closed
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override
@@ -54,7 +54,7 @@ public:
     }
 
 protected:
-    // In place of the page for a building that stands
+    // There is no building yet whose page could be brought up to date.
     void flush() override { }
     std::vector<const char*> pageNames() const override { return { "resourceBuilding" }; }
     Ref<Node> makePage(Page) override
@@ -63,7 +63,7 @@ protected:
         for (int sid : { 1, 2, 3 })
             mines.push_back(Ref<Object>(BuildingFactory::instance()->getSample<Building>(sid)));
         auto page = Node::create();
-        constexpr float tabs = 46; // there are none
+        constexpr float tabs = 46; // height of the tabs, which this screen doesn't have
         auto list = BuildScrollView::create({ pageSize().width, pageSize().height + tabs }, mines, this, 12);
         list->setPosition(17, 10);
         page->addChild(list);

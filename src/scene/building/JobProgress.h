@@ -4,5 +4,6 @@
 #include "engine/text/Label.h"
 #include "scene/building/SpeedUp.h"
 
-// How far a job is that ends then and lasts so many seconds in all. The kind is that of the button beside it that finishes it.
+// Shows on a bar and a label how far a job is that ends at `endsAt` and takes `duration` seconds in all. If a button
+// beside them finishes the job for gems, `kind` is the kind of that purchase.
 void showJobProgress(engine::ProgressBar& bar, engine::Label& timeLeft, int endsAt, int duration, SpeedUp::Kind kind = SpeedUp::NoKind);

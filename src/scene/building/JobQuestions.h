@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-// Asks before a building's work is given up or finished for gems. Each question is about the job that runs now: once that
-// is over, nothing is given up or paid.
+// Asks the player before he cancels an upgrade or finishes it for gems. If the upgrade ends while he thinks, his "yes"
+// cancels and pays nothing.
 class JobQuestions {
 public:
     static void cancel(int site);

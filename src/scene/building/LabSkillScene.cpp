@@ -35,7 +35,7 @@ Delegating<LabSkillScene> labSkillScene("LabSkillScene");
 constexpr struct {
     int firstShip;
     int lastShip;
-    const char* tab; // as the layout document calls it
+    const char* tab; // the name of the tab's button in the layout document
 } shipClasses[] = { { 10001, 10009, "choiceZLJ" }, { 10011, 10019, "choiceQT" }, { 10021, 10029, "choiceXYJ" },
     { 10031, 10039, "choiceHM" }, { 10081, 10086, "choiceQZJ" } };
 
@@ -43,11 +43,11 @@ constexpr int starStonePack = 416;
 constexpr int stonesInPack = 500;
 constexpr int actionGemValue = 1003;
 
-// Nodes of the cells
+// Tags of a skill's row
 enum Part { Icon = 1, Level, Now, Next, Lock, Buttons, Star, Caption, Name, Cost = 11, ResetCaption };
 enum Button { UpgradeButton = 1, ResetButton };
 
-// The player's own, else the template; null where the data has none.
+// The player's own skill if he has learned it, else its template; null if the data doesn't know it.
 const Skill* findSkill(int sid)
 {
     const Skill* learned = Global::player->getLabSkill(sid);
@@ -201,14 +201,14 @@ void LabSkillScene::action(client::ActionEvent& event)
 
 void LabSkillScene::upgradeSkill(int skill)
 {
-    if (MenuItem::isSecondTap) // he means one level
+    if (MenuItem::isSecondTap) // a quick double tap buys one level, not two
         return;
     if (Global::player->getPropNum(starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
     make<LabHandler>(skill)->upgrade();
 }
 
-// What builds on a skill keeps it, unless another one bears that, too.
+// A skill can't be reset while another learned skill needs it, unless that one has a second learned skill to rest on.
 void LabSkillScene::resetSkill(int skill)
 {
     const Skill& own = *findSkill(skill);

@@ -9,7 +9,7 @@
 
 class Skill;
 
-// The laboratory, where star stones make each kind of ship stronger for good.
+// The laboratory, where the player pays star stones to make kinds of ships stronger for good.
 class LabSkillScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     static constexpr int starStone = 2009;
@@ -21,7 +21,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* ship) override;
 
-    // Why the skill can't rise now, for the player to read; empty where it can.
+    // Tells the player why he can't raise the skill now; empty if he can.
     static std::string lockOf(const Skill& skill);
 
 protected:
@@ -38,6 +38,6 @@ private:
     static constexpr int classes = 5;
     engine::Ref<engine::Node> m_root;
     std::array<engine::Ref<BuildScrollView>, classes> m_lists;
-    std::optional<float> m_gemValue; // of one level that is taken back, once the server has told it
-    int m_toReset = 0; // a skill that waits for it
+    std::optional<float> m_gemValue; // the price in gems for resetting one level, once the server has told it
+    int m_toReset = 0; // the skill that the player wants to reset while the game asks for `m_gemValue`
 };

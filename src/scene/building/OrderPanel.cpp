@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Chooses how many, and orders them.
+// The slider by which the player chooses how many pieces to order.
 class OrderSlider : public SliderAdapter {
 public:
     explicit OrderSlider(const OrderPanel& panel)

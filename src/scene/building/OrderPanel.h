@@ -5,15 +5,16 @@
 #include <functional>
 #include <string>
 
-// What opens under a thing that can be made: what it is, what it costs, how many of it, and the button that orders them.
+// The panel under a product's row: description, costs, a slider for the number of pieces, and the button that orders
+// them.
 struct OrderPanel {
-    engine::Ref<engine::Object> product; // with its costs
-    const char* action; // on the button, by key
+    engine::Ref<engine::Object> product; // the product as a Consumer, which knows its costs
+    const char* action; // key of the button's caption
     std::function<void(int count)> order;
-    int most = 1; // at once; there is no slider where it is 1
-    int chosen = 1; // to begin with
-    std::function<std::string(int count)> time {}; // that so many take
-    engine::Ref<engine::Node> description {}; // above the costs; null for nothing
+    int most = 1; // the most pieces of one order; if 1, there is no slider
+    int chosen = 1; // the slider's first number of pieces
+    std::function<std::string(int count)> time {}; // tells how long so many pieces take
+    engine::Ref<engine::Node> description {}; // shown above the costs, if not null
 
     engine::Ref<engine::Node> make() const;
 };

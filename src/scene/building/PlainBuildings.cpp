@@ -1,4 +1,4 @@
-// Buildings that make nothing to order.
+// Screens of the buildings that produce nothing to order.
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/TextureCache.h"
@@ -16,7 +16,7 @@ protected:
 };
 class GodownScene : public BuildingScene { };
 
-// A second page tells what the building is good for.
+// The command centre's second page tells what the building is good for.
 class CommandCenterScene : public BuildingScene {
 public:
     CommandCenterScene() { TextureCache::instance().report(); }

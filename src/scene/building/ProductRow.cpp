@@ -24,7 +24,7 @@ Ref<Node> ProductRow::make() const
     Ref<Node> row = LayoutReader::read("produceInfo.ccbi").root;
     BuildScrollView::createMenuItem(row.get());
     ShowTips::attach(*row->getChildByPath<MenuItem>({ 10, 1 }), tip, tipParameter);
-    row->getChildByPath({ 4, 4 })->setVisible(false); // it begins closed
+    row->getChildByPath({ 4, 4 })->setVisible(false); // each row begins closed
     fill(*row);
     return row;
 }

@@ -4,19 +4,19 @@
 
 #include <string>
 
-// A row of what can be made. In a BuildScrollView a tap opens its OrderPanel.
+// A row with a product that the player can order. In a BuildScrollView, a tap on the row opens its OrderPanel.
 struct ProductRow {
     std::string icon;
     std::string name;
-    std::string count; // how many the player has, in words
-    std::string lock {}; // why it can't be made yet; empty where it can
-    std::string time {}; // that one takes; empty for none
-    bool isHurried = false; // by the building or a helper
-    const char* tip = "prop_tip.ccbi"; // explains it
+    std::string count; // text that tells how many pieces the player has
+    std::string lock {}; // text that tells why the product can't be ordered yet; empty if it can
+    std::string time {}; // text that tells how long one piece takes; empty for none
+    bool isHurried = false; // whether something shortens the usual time
+    const char* tip = "prop_tip.ccbi"; // layout document of the panel that explains the product
     engine::Ref<engine::Object> tipParameter;
 
     engine::Ref<engine::Node> make() const;
-    // Brings a row up to date, also an open one.
+    // Brings a row that `make` has made up to date.
     void fill(engine::Node& row) const;
     static void setIcon(engine::Node& row, const std::string& frame);
 };

@@ -138,21 +138,22 @@ void ProductionScene::change(Object* source, int code)
     BuildingScene::change(source, code);
     auto* building = as<Building>(source);
     if (code == Produce::eventRunning && building && building->getIndex() == getSite()) {
-        bool isNew = getQueue().size() > m_orders; // or the next one has begun by itself
+        bool isNew = getQueue().size() > m_orders; // otherwise the next order of the queue has begun by itself
         m_closesRows = isNew;
         resetLists();
         m_closesRows = false;
         if (isNew && getPage() == ProducePage)
             showOrder();
     }
-    if (code == ProduceHandler::eventHelpAsked) // the button for gems takes the place of the one that he has just tapped
+    if (code == ProduceHandler::eventHelpAsked) // while touches wait, the player sees that the button for gems has taken the place of the
+                                                // button for help
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
     constexpr int eventTroops = Island::eventTroops;
     if (code == ProduceHandler::eventCancelled || code == ProduceHandler::eventHelpAsked || code == eventTroops)
         resetLists();
 }
 
-// Orders have a page of their own or stand above what can be ordered.
+// Shows the orders, on their own page or else at the top of the list of products.
 void ProductionScene::showOrder()
 {
     if (pageNames().size() > 1)
@@ -164,7 +165,7 @@ void ProductionScene::showOrder()
 void ProductionScene::changeO(Object* source, int code, Object* object)
 {
     BuildingScene::changeO(source, code, object);
-    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) // more or fewer ships are at sea
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) // the numbers of free ships have changed
         resetLists();
 }
 
@@ -196,7 +197,7 @@ int ProductionScene::levelFor(const std::vector<int>& products, int sid)
 
 Ref<Node> ProductionScene::makeProductCell(int sid) { return makeProduct(sid) ? rowFor(sid).make() : nullptr; }
 
-// One that is open stays so, whatever news comes while the player chooses.
+// Keeps the row of a product that is already shown, so that an open row stays open when the list is reset.
 int ProductionScene::hasNode(Object* item, const Cells& cells)
 {
     auto* sid = m_closesRows ? nullptr : as<Integer>(item);
@@ -227,7 +228,7 @@ ProductRow ProductionScene::rowFor(int sid) const
         .count = countOf(sid),
         .lock = lockOf(levelFor(getProducts(), sid), sid),
         .time = time == plain ? time : time + "  (" + plain + ")",
-        .isHurried = seconds < usual, // spies slow a yard down
+        .isHurried = seconds < usual, // spies can also make the time longer
         .tip = tipName(),
         .tipParameter = tipParameter(sid),
     };
@@ -239,9 +240,9 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     Ref<Object> product = sid ? makeProduct(sid->value) : nullptr;
     if (!product)
         return nullptr;
-    constexpr int firstOrder = 3; // shouldn't take long
+    constexpr int firstOrder = 3; // pieces of a first order, few enough to be done soon
     int most = mostPieces(sid->value);
-    const auto* prop = as<Prop>(product); // a technology is none
+    const auto* prop = as<Prop>(product); // null if the product is a technology
     std::int64_t pieces
         = prop ? prop->getMaxProduce(Global::player.get()) : Global::player->affordable(dynamic_cast<const Consumer&>(*product));
     auto affordable = static_cast<int>(std::clamp<std::int64_t>(pieces, 1, most));

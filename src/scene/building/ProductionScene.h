@@ -6,8 +6,8 @@
 #include "scene/building/SpeedUp.h"
 #include "ui/BuildScrollView.h"
 
-// The screen of a building that makes things to order: what it can make, each with its costs and a choice of how many, and
-// the orders that run and wait.
+// The screen of a building that produces to order: a page with its products, and a page with the running and waiting
+// orders.
 class ProductionScene : public BuildingScene, public ScrollViewContentProducer {
 public:
     void onEnter() override;
@@ -25,42 +25,43 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
     void flush() override;
 
-    // What it makes: pairs of the level that is needed and a sid
+    // The building's products, by turns the level that each needs and its sid.
     virtual std::vector<int> getProducts() const;
-    // A copy of one, with its costs; null where the data doesn't know it.
+    // A copy of the product's template, with its costs; null if the data doesn't know the sid.
     virtual engine::Ref<engine::Object> makeProduct(int sid) const;
     virtual std::string nameOf(int sid) const;
-    virtual std::string titleOf(const Product& order) const; // in the queue
+    virtual std::string titleOf(const Product& order) const; // what the queue calls the order
     virtual std::string iconOf(int sid) const;
-    virtual std::string countOf(int sid) const; // how many the player has, in words
-    // Why it can't be made yet; empty where it can.
+    virtual std::string countOf(int sid) const; // tells how many pieces the player has
+    // Tells why the product can't be ordered yet; empty if it can.
     virtual std::string lockOf(int neededLevel, int sid) const;
     virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
     virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
-    // Before the running order is given up
+    // The key of the question before the running order is cancelled.
     virtual const char* cancelPrompt() const { return "prop_produce_cancel_prompt"; }
-    // They are asked first; what is left can be hurried for gems.
+    // Whether the player can ask friends to help with the running order. Only after that, he can finish the order for
+    // gems.
     virtual bool canFriendsHelp() const { return false; }
-    // What they are told it is; -1: nothing
+    // The sid of the product that friends are told about; -1 for none.
     virtual int helpedSid(int sid) const { return sid; }
     virtual int mostPieces(int sid) const;
-    // Seconds that one takes; plain without what passes
+    // Seconds that one piece takes; if `plain`, without bonuses that end some day.
     virtual int timeOf(const Consumer& product, bool plain) const;
-    // What the button says that orders
+    // The key of the caption of the button that orders.
     virtual const char* actionName() const { return "startProduce"; }
-    // What explains it
+    // The layout document of the panel that explains a product.
     virtual const char* tipName() const { return "prop_tip.ccbi"; }
     virtual engine::Ref<engine::Object> tipParameter(int sid) const { return engine::make<engine::Integer>(sid); }
-    // Above the slider; null for nothing.
+    // Makes the description above the slider; null for none.
     virtual engine::Ref<engine::Node> makeDescription(int sid) const;
     virtual ListItems itemsOf(Page page) const;
-    // Without any orders
+    // The key of the text that is shown while there are no orders.
     virtual const char* emptyText() const { return "there_no_produce_ships"; }
-    // Of pairs of a level and a sid; 1 where the sid isn't among them.
+    // The level that a product needs, in the list of `getProducts`; 1 if the list doesn't have the product.
     static int levelFor(const std::vector<int>& products, int sid);
 
     virtual std::vector<engine::Ref<Product>> getQueue() const;
-    // What the player can tell it: to make something, to finish it for gems, to give it up
+    // Orders pieces of a product. `hurry` finishes an order for gems, `cancel` gives it up.
     virtual void produce(int sid, int count);
     virtual void hurry(const engine::Ref<Product>& order);
     virtual void cancel(const engine::Ref<Product>& order);
@@ -76,7 +77,7 @@ private:
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_emptyQueue;
     engine::Weak<engine::Node> m_runningCell;
-    engine::Weak<engine::Node> m_cancelQuestion; // about the running order
-    std::size_t m_orders = 0; // that are shown
-    bool m_closesRows = false; // with the next reset
+    engine::Weak<engine::Node> m_cancelQuestion; // the open question whether to cancel the running order
+    std::size_t m_orders = 0; // how many orders the screen shows
+    bool m_closesRows = false; // whether the next reset of the lists closes all open rows
 };

@@ -1,4 +1,4 @@
-// What each kind of building makes.
+// Screens of the buildings that produce to order.
 
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/ColorLayer.h"
@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Units that guard the port: as many as the player can lead.
+// Units that guard the port. The player can have as many as he can lead.
 class CityDefenceScene : public ChuanWuScene {
 protected:
     std::string countOf(int sid) const override
@@ -42,7 +42,7 @@ protected:
     }
 };
 
-// Its pairs name the player's level, not the building's.
+// The workshop's products need a level of the player, not of the building.
 class PropBuildingScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startProduceProp", "chuanwu_scene_process" }; }
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-// One list: what is researched, what waits, and all else.
+// The research centre has one list for the running research, what waits, and all other technologies.
 class TechnologyScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
@@ -92,7 +92,7 @@ protected:
             keepFresh(row, [this, sid = sid->value](Node& shown) { shade(shown, sid); });
         return row;
     }
-    // Those that the player can't research now lie in the shade.
+    // Darkens the row of a technology that the player can't research now.
     void shade(Node& row, int sid) const
     {
         constexpr int tag = 123456;
@@ -104,7 +104,7 @@ protected:
         shadow->setVisible(!isWithinReach);
         row.addChild(shadow, 0, tag);
     }
-    // The player's own, with its level, else the template
+    // The player's own technology with its level; its template if there is no research centre yet.
     Technology* find(int sid) const
     {
         auto* building = as<TechnologyBuilding>(BuildBoard::buildingOn(getSite()));

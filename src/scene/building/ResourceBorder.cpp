@@ -34,7 +34,7 @@ int levelOf(int buildingType)
     return buildings.empty() ? 0 : buildings.front()->getLevel();
 }
 
-// What isn't built yet also needs a place.
+// The first level of a building also needs a site, which the command centre opens from a certain level on.
 int commandLevelFor(const Building& building)
 {
     const int next = building.getLevel() + 1;
@@ -76,7 +76,7 @@ void ResourceBorder::addHead()
 {
     constexpr struct {
         const char* text;
-        float x; // as in the rows' layout document
+        float x; // the column's place in resourceItem.ccbi
         float anchor;
     } columns[] { { "resourceType", 58, 0 }, { "resourceRequire", 330, 1 }, { "resourceOwned", 460, 1 } };
     for (const auto& column : columns) {

@@ -6,28 +6,29 @@
 
 #include <vector>
 
-// What something costs, beside what the player has. It keeps the button of the screen live only while nothing is lacking.
+// A table of what something costs and how much the player has. It disables the order button while anything is lacking.
 class ResourceBorder : public engine::Node, public SliderAdapterListener, public client::ChangeListener {
 public:
     static constexpr int noSite = -1;
-    // For an empty site: once something stands there, the costs stay as they were, while the page goes.
+    // With `emptySite`, the table no longer changes once a building stands on that site, since its page is about to
+    // close.
     static engine::Ref<ResourceBorder> create(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button, int emptySite = noSite)
     {
         return engine::createNode<ResourceBorder>(consumer, button, emptySite);
     }
     using Node::init;
     bool init(const engine::Ref<engine::Object>& consumer, engine::MenuItem* button, int emptySite);
-    // Whether all is there that the next level of a technology needs
+    // Whether the player has all that the technology's next level needs.
     static bool checkTechResearch(engine::Object& technology);
-    // In one line, without what the player has
+    // The costs in one line, without what the player has.
     static std::string describeCosts(engine::Object& consumer);
-    // What keeps the player from it: a building's level, else what there isn't enough of
+    // Tells the player which building's level is too low, or else which resources he lacks.
     static std::string describeLack(engine::Object& consumer);
 
     void onEnter() override;
     void onExit() override;
 
-    // So many pieces
+    // Shows the costs of so many pieces.
     void sliderValueChange(int count) override;
     void change(engine::Object* source, int code) override;
 
@@ -38,10 +39,10 @@ private:
     struct Row {
         std::string icon;
         std::string name;
-        std::int64_t cost = 0; // of one piece, or the level that is needed
+        std::int64_t cost = 0; // amount for one piece, or the level that is needed
         std::int64_t owned = 0;
         bool isLevel = false;
-        std::string resource; // whose packs the "+" offers; empty for none
+        std::string resource; // the resource that the "+" button offers to fill up; empty if there is no such button
     };
     static std::vector<Row> findRows(engine::Object& consumer);
     void addHead();

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// Returns where it ends.
+// Returns the text's right edge.
 float addText(Node& line, float x, const std::string& words)
 {
     auto text = Label::create(words, "Helvetica-Bold", 21);
@@ -53,7 +53,7 @@ Ref<Node> ChuanWuScene::makeDescription(int sid) const
     return line;
 }
 
-// Before the yard stands, only that it can be built
+// Without a refit yard, the screen only has the page on which the player can build it.
 std::vector<const char*> UpgradeBuildingScene::pageNames() const
 {
     if (Global::player->getIsland()->getBuildingByType(Building::RefitYard).empty())

@@ -2,7 +2,7 @@
 
 #include "scene/building/ProductionScene.h"
 
-// Builds ships.
+// The screen of a shipyard, which builds ships.
 class ChuanWuScene : public ProductionScene {
 protected:
     ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
@@ -14,7 +14,8 @@ protected:
     engine::Ref<engine::Node> makeDescription(int sid) const override;
 };
 
-// Makes ships of other ships, of those that the best shipyard can build.
+// The screen of the refit yard, which turns ships into better ones. It offers only ships that the player's best
+// shipyard can build.
 class UpgradeBuildingScene : public ChuanWuScene {
 protected:
     std::vector<const char*> pageNames() const override;
@@ -25,7 +26,7 @@ protected:
     engine::Ref<engine::Object> makeProduct(int sid) const override;
 };
 
-// The best ships of a class become a flagship.
+// The screen of the advancement yard, which makes a flagship of the best ships of a class.
 class AdvancedBuildingScene : public UpgradeBuildingScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }

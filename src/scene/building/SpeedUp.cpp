@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Keeps the question it lies on to the price that is taken now.
+// A child of a question about gems that keeps the question's text to the current price.
 class PriceWatch : public Node {
 public:
     PriceWatch(SpeedUp::Price price, int told, const char* textKey)
@@ -44,11 +44,11 @@ private:
     const char* m_textKey;
 };
 
-// Null if nobody has to be asked: he can't pay, or has paid without a question.
+// Null if there is nothing to ask, because the player can't pay or has switched this question off.
 Ref<PromptDialogLayer> askOnce(
     const std::string& text, std::int64_t price, const char* buttonKey, int kind, const std::function<void()>& pay)
 {
-    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(kind)) // the first one may have taken the gems
+    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(kind)) // the first of two quick taps may have paid already
         return nullptr;
     if (Global::player->getGemNum() < price) {
         Cashier::instance()->popDialog(price);
@@ -66,7 +66,8 @@ int priceToSkip(int seconds)
     return Global::gemConsume((std::max(seconds, 0) + minute - 1) / minute);
 }
 
-// Of a job. Its last seconds aren't for sale: on a slow line the server may have ended it, and would finish the next one.
+// The price to finish a job at once. The last seconds aren't for sale: the server may already have ended the job, and
+// would finish the next job instead.
 int priceToFinish(int secondsLeft)
 {
     constexpr int last = 3;

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-// Asks for gems, unless the player doesn't want to be asked about this kind of purchase any more.
+// Asks the player before he pays gems, unless he has switched off the question for this kind of purchase.
 class SpeedUp {
 public:
     enum Kind {
@@ -25,14 +25,15 @@ public:
         NoKind = -1
     };
 
-    // Both change while the question stands: it tells what is taken now, and closes once nothing is left to pay for. They must not
-    // count on the screen that asks.
+    // The question calls this while it is open: it always tells the current price, and closes when that is 0. The
+    // function mustn't use the screen that asks, which can be gone by then.
     using Price = std::function<int()>;
     using SecondsLeft = std::function<int()>;
 
-    // How long a job takes, with the price of finishing it at once where a tap takes that without a question
+    // Tells how long a job still takes. If the player has switched the question off, adds the price that a tap would
+    // take at once.
     static std::string describe(int secondsLeft, Kind kind);
-    // A job that takes so many seconds more. Items that the player owns may shorten it, too.
+    // Asks whether to finish a job for gems. `ownsItems` tells that the player has items that could shorten it, too.
     static void ask(const SecondsLeft& left, Kind kind, std::function<void()> finish, bool ownsItems = false);
     static void askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
     static void askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);

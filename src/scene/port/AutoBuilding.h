@@ -2,12 +2,12 @@
 
 #include "decor/ControlSwitch.h"
 
-// Offers the service that goes on building while the player is away, and switches it on and off.
+// A panel that sells the service by which the server goes on upgrading buildings by itself, and switches it on and off.
 class AutoBuilding : public engine::Node {
 public:
     static engine::Ref<AutoBuilding> create() { return engine::createNode<AutoBuilding>(); }
     bool init() override;
-    // Shows what holds now.
+    // Shows whether the service is paid for and switched on now.
     void flush();
 
 private:

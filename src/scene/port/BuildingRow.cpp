@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of a row's layout document
 enum Part { Icon = 1, Title, Running, Idle, Blocked };
 enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
 constexpr int menu = 3;
@@ -36,7 +36,7 @@ Building* buildingOn(int site) { return Global::player->getIsland()->getBuilding
 void flushRow(Node& row, int site)
 {
     Building* building = buildingOn(site);
-    if (!building) // the list is about to be rebuilt
+    if (!building) // the list will drop this row in a moment
         return;
     Player* player = Global::player.get();
     bool isRunning = building->isUpgrading();
@@ -87,7 +87,8 @@ Ref<Node> BuildingRow::create(int site)
     bind(Running, Cancel, [site](Object*) { JobQuestions::cancel(site); });
     bind(Running, Help, [site, sid](Object*) { make<BuildHandler>(sid, site)->helpBuild(); });
     bind(Idle, Upgrade, [site, sid](Object*) {
-        if (const Building* building = buildingOn(site); building && !building->isUpgrading()) // the row learns of it a little later
+        // The row can still show this button for a moment after the upgrade has begun.
+        if (const Building* building = buildingOn(site); building && !building->isUpgrading())
             make<BuildHandler>(sid, site)->upgradeBuild();
     });
     bind(Idle, Info, [site](Object* button) { showCosts(button, site); });

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Node.h"
 
-// A building in the island's state: what it is doing or could do, with the buttons for that. It keeps itself up to date.
+// A row of the list of buildings: what the building is doing, or what its next level costs, with buttons. The row keeps
+// itself up to date.
 class BuildingRow {
 public:
     static engine::Ref<engine::Node> create(int site);

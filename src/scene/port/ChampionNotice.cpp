@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of challenge_info_notice.ccbi
 enum Part { Ground = 1, Rank, Title, Name };
 
 } // namespace

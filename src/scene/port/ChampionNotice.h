@@ -3,7 +3,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Node.h"
 
-// The banner over the port with the name of whoever leads the arena.
+// The banner over the port with the name of the arena's first player.
 class ChampionNotice : public engine::Node {
 public:
     static engine::Ref<ChampionNotice> create() { return engine::createNode<ChampionNotice>(); }
@@ -12,6 +12,6 @@ public:
 
 private:
     engine::Ref<engine::Node> m_body;
-    engine::Ref<engine::Node> m_fight; // turns while the arena is open
+    engine::Ref<engine::Node> m_fight; // an animation, shown while the arena is open
     float m_designedWidth = 0;
 };

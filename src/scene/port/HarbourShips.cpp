@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int neverShown = 16; // a type of ships
+constexpr int neverShown = 16; // ships of this type have no berth in the port
 
 constexpr struct {
     int sid;

@@ -6,10 +6,10 @@
 
 class Troop;
 
-// A player's ships at their berths, one of each kind with its number.
+// A player's ships in his port: one ship of each kind lies at its berth, with a number that tells how many there are.
 class HarbourShips {
 public:
-    // The berth of a ship in the port; (0, 0) where it has none.
+    // The place in the port where ships of this kind lie; (0, 0) if they have no berth.
     static engine::Point berthOf(int sid);
 
     void init(engine::Node& map, CCScrollMenu& menu);

@@ -40,7 +40,7 @@ void scrollTo(Scroller& view, Point offset)
     view.setContentOffset({ std::clamp(offset.x, least.x, most.x), std::clamp(offset.y, least.y, most.y) });
 }
 
-// Moves the view only where the place is hidden or lies at its edge.
+// Moves the view if the place is hidden or close to the view's edge.
 void bringIntoView(Scroller& view, Point place)
 {
     constexpr float margin = 90;
@@ -57,7 +57,7 @@ void bringIntoView(Scroller& view, Point place)
 
 bool HomeView::init(const Ref<Node>& map, float minScale)
 {
-    constexpr Window betweenPanels { 182, 670 }; // of the main screen
+    constexpr Window betweenPanels { 182, 670 }; // between the upper and the lower panel of the main screen
     return MapView::init(map, minScale, betweenPanels);
 }
 
@@ -89,7 +89,8 @@ void HomeView::changeII(Object*, int code, int x, int y)
 
 void HomeView::changeO(Object* source, int code, Object* object)
 {
-    // The player's own order, perhaps from a list; what the server begins doesn't move his view.
+    // Shows a building that the player has just ordered, perhaps from a list. What the server begins by itself doesn't
+    // move the view.
     auto* building = as<Building>(object);
     if (code == Building::eventStarted && as<Island>(source) && building && !GuideDisplay::isLeading())
         if (const MenuItemSprite* item = getBuildItem(building->getIndex()))
@@ -99,7 +100,7 @@ void HomeView::changeO(Object* source, int code, Object* object)
         flashBuildMenu();
 }
 
-// A bar for each running job, and for no other.
+// Keeps a progress bar over each building that is being upgraded, and removes all other bars.
 void HomeView::showJobs()
 {
     std::map<int, Ref<Node>> before = std::exchange(m_bars, {});

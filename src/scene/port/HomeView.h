@@ -6,7 +6,8 @@
 
 class Building;
 
-// A map of the player's home, with a bar over each running job. The port and the island are such views.
+// A map of the player's home with a progress bar over each building that is being upgraded. The port and the island are
+// such maps.
 class HomeView : public MapView {
 public:
     void change(engine::Object* source, int code) override;
@@ -14,23 +15,24 @@ public:
     void changeII(engine::Object* source, int code, int x, int y) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
-    // All sites as the island is now
+    // Shows all building sites as the player's island has them now.
     virtual void flashBuildMenu() = 0;
 
-    // A speech bubble with a sign in it
+    // A speech bubble with an icon in it.
     static engine::Ref<engine::Sprite> makeBubble(const std::string& icon);
-    // A plain text in the middle of the screen, until the next tap
+    // Shows a text in the middle of the screen until the next tap.
     static void createTip(const std::string& text);
 
 protected:
-    static constexpr int snow = 2; // a kind of weather
+    static constexpr int snow = 2; // value of `Player::getWeatherType` while it snows
     bool init(const engine::Ref<engine::Node>& map, float minScale);
-    // After the server has replaced the player
+    // Shows everything anew after a new login has replaced the player.
     virtual void flushAll() { flashBuildMenu(); }
 
-    void addSite(int site, const engine::Ref<engine::MenuItemSprite>& item, engine::Point place) override; // tutorials know it
+    // Also names the site's item, so that tutorials can point at it.
+    void addSite(int site, const engine::Ref<engine::MenuItemSprite>& item, engine::Point place) override;
     void showJobs();
-    // The building flashes, then the screen opens. Touches wait that long.
+    // Lets the building flash and then opens its screen; touches wait until then.
     void openAfterFlash(engine::Node& item, std::function<void()> open);
     void openBuilding(const char* screen, int site, int type);
 
@@ -38,5 +40,5 @@ private:
     engine::Ref<engine::Node> makeBar(const Building& building) const;
     void updateBar(const Building& building);
 
-    std::map<int, engine::Ref<engine::Node>> m_bars; // by site
+    std::map<int, engine::Ref<engine::Node>> m_bars; // progress bars by site
 };

@@ -35,7 +35,8 @@ constexpr AnimatedSpot shore[] = { { "lighthouse", { 524, 1122 } }, { "seawaterA
 constexpr int firstSite = 15;
 constexpr int lastSite = 49;
 constexpr int firstUranium = 45;
-constexpr Point positionOffset[] = { { 6, 28 }, { 15, 18 }, { 15, 18 }, { 15, 20 } }; // of a mine from its site, by type from 1
+// From a site to the picture of the mine that stands there, by the mine's type from 1.
+constexpr Point positionOffset[] = { { 6, 28 }, { 15, 18 }, { 15, 18 }, { 15, 20 } };
 
 Island& island() { return *Global::player->getIsland(); }
 Point placeOf(int site)
@@ -145,7 +146,7 @@ void IslandScene::addFreeSiteTip()
             openBuildScene(m_freeSite);
     });
     m_tipPanel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &IslandScene::close });
-    addChild(m_tipPanel, 1100); // over the weather
+    addChild(m_tipPanel, 1100); // above the layers of the weather
     m_littleHelperIcon = LittleHelperIcon::create();
     addChild(m_littleHelperIcon, 1099);
 }
@@ -186,7 +187,7 @@ void IslandScene::change(Object* source, int code)
         flushTips();
 }
 
-// Now and then one crosses the island, with its shadow far below.
+// Lets an airplane cross the island from time to time, with its shadow far below.
 void IslandScene::addAirplanes()
 {
     auto sky = Node::create();

@@ -39,7 +39,8 @@ struct Item : Object {
     const int value;
 };
 
-// What is in work first, the next to be finished on top; then what can grow, the lowest first.
+// Sorts buildings that can still grow: first those in work, by the time when they are finished, then those that can be
+// upgraded now, by level.
 ListItems sortBuilding()
 {
     Player* player = Global::player.get();
@@ -188,7 +189,7 @@ void IslandStateScene::resetBuildScrollView()
     showWhetherAllIsBuilt();
     auto siteOf = [](const Ref<Object>& row) { return as<Item>(row)->value; };
     const bool isMoved = !std::ranges::equal(std::exchange(m_rows, items), items, {}, siteOf, siteOf);
-    if (isMoved && getPage() == ThirdPage) // or his next tap would upgrade another building
+    if (isMoved && getPage() == ThirdPage) // another row can now lie under the player's finger
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
 }
 
@@ -211,7 +212,7 @@ void IslandStateScene::change(Object*, int code)
 
 void IslandStateScene::changeO(Object*, int code, Object* object)
 {
-    PropRow::showRewards(code, object); // of what was used here
+    PropRow::showRewards(code, object); // shows what a prop has brought that was used on this screen
     switch (code) {
     case Building::eventStarted:
     case Building::eventFinished:

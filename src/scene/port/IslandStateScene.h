@@ -5,12 +5,12 @@
 #include "scene/port/AutoBuilding.h"
 #include "ui/BuildScrollView.h"
 
-// The island at a glance: its stocks with what can be bought for them, what strengthens it, and all that could be built.
+// The island's state on three pages: its resources with props that bring more, its services, and its buildings.
 class IslandStateScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     static engine::Ref<IslandStateScene> create() { return engine::createNode<IslandStateScene>(); }
-    static std::vector<int> offeredServices(); // what the second page lists
-    // Gets the page to begin with, as an Integer; the first without.
+    static std::vector<int> offeredServices(); // the services that the second page lists
+    // The Integer `page` tells which page to show first; without it, the first page comes.
     void open(engine::Object* page) override;
     bool init() override;
 
@@ -33,9 +33,9 @@ private:
     void resetBuildScrollView();
     void showWhetherAllIsBuilt();
 
-    std::vector<std::vector<int>> m_offers; // props by resource, from metal on
+    std::vector<std::vector<int>> m_offers; // props that bring a resource, for each resource from metal on
     engine::Ref<BuildScrollView> m_buildings;
-    ListItems m_rows; // of that list
+    ListItems m_rows; // the rows of `m_buildings`
     engine::Ref<engine::Node> m_allBuiltSign;
     engine::Ref<AutoBuilding> m_autoBuilding;
 };

@@ -25,7 +25,7 @@ bool LittleHelperIcon::init()
     icon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
     nameIcon(*icon, {}, Global::translate("icon_helper"));
     addChild(icon);
-    setPosition(530, 294); // between the gifts, as high as they, and the shortcuts
+    setPosition(530, 294); // a free place between the icons of gifts and the shortcuts
     flush();
     return true;
 }

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Node.h"
 
-// The way to the little helper, in the port and on the island, while the player wants it.
+// The icon that opens the little helper's screen, in the port and on the island.
 class LittleHelperIcon : public engine::Node {
 public:
     static engine::Ref<LittleHelperIcon> create() { return engine::createNode<LittleHelperIcon>(); }
     bool init() override;
     void flush();
 
-    static bool isWanted(); // the helper with its tips, and not before the tutorial is over
+    static bool isWanted(); // whether the player has finished the tutorial and not switched the little helper off
 };

@@ -79,7 +79,7 @@ void MapView::removeSite(int site)
     }
 }
 
-// What lies further back is drawn first.
+// Draws buildings from back to front.
 void MapView::sortBuildMenu()
 {
     std::vector<Ref<Node>> items(m_buildMenu->getChildren().begin(), m_buildMenu->getChildren().end());

@@ -9,21 +9,21 @@
 
 #include <map>
 
-// A map that is dragged and zoomed, with an item for each building site, whoever lives there.
+// A map of building sites that players drag and zoom. Both a player's own home and his neighbours' ports are such maps.
 class MapView : public GameScreen<engine::Layer>, public engine::ScrollViewDelegate {
 public:
     void setVisible(bool visible) override;
 
     engine::Node* getMap() const { return m_map.get(); }
     ScrollView* getScrollView() const { return m_scrollView.get(); }
-    // The item of a site; null where it has none.
+    // The menu item of a building site; null if nothing is shown there.
     engine::MenuItemSprite* getBuildItem(int site) const;
 
-    // Where a building's badge and signs stand in its item, by its type
+    // Where a building's item shows the building's level, by the type of the building.
     static engine::Point levelLoc(int type);
 
 protected:
-    // What shows it: above its lower end, and so high
+    // The part of the screen in which the map is seen, across the whole width.
     struct Window {
         float bottom;
         float height;
@@ -34,7 +34,7 @@ protected:
     void removeSite(int site);
     void sortBuildMenu();
     void showPicture(engine::MenuItemSprite& item, const std::string& frame, bool isGrey, std::uint8_t opacity = 255) const;
-    static void showLevel(engine::MenuItemSprite& item, engine::Point place, int level); // 0 hides it
+    static void showLevel(engine::MenuItemSprite& item, engine::Point place, int level); // level 0 hides the badge
 
     std::map<int, engine::Ref<engine::MenuItemSprite>> m_sites;
     engine::Ref<CCScrollMenu> m_buildMenu;

@@ -5,15 +5,16 @@
 #include <string>
 #include <vector>
 
-// Ships of one kind that lie at a berth: their picture, which tells about them when it is tapped, and their number.
+// Ships of one kind at a berth: a picture that tells about them when it is tapped, and their number.
 struct MooredShip {
     int sid = 0;
     int count = 0;
     std::string picture;
     engine::Point berth;
 
-    // The picture goes into the menu. Returns all that is new, to be taken away again.
+    // Adds the ships' picture to the menu and their number to the water. Returns the new nodes, so that the caller can
+    // remove them.
     std::vector<engine::Ref<engine::Node>> moor(engine::Node& menu, engine::Node& water) const;
-    // Everything afloat rises and falls by itself.
+    // Lets something afloat rise and fall for ever.
     static void bob(engine::Node& node);
 };

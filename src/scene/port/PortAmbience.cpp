@@ -26,7 +26,7 @@ ActionRef play(const char* name)
 
 float distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
 
-// One move a stretch, from the first point on.
+// The moves from each point to the next.
 std::vector<ActionRef> createLineAni(std::span<const Point> points, float speed)
 {
     std::vector<ActionRef> moves;
@@ -35,7 +35,8 @@ std::vector<ActionRef> createLineAni(std::span<const Point> points, float speed)
     return moves;
 }
 
-// Roads, with the number of the vehicle's picture for each stretch; the last one stays.
+// A road through the port. `pictures` has the number of the vehicle's picture for each stretch; the last picture stays
+// to the end.
 struct Road {
     std::vector<Point> points;
     std::vector<int> pictures;
@@ -54,7 +55,7 @@ constexpr float roadSpeed = 150;
 struct Flight {
     const char* body;
     const char* shadow;
-    Point rotors[2]; // in the body's picture
+    Point rotors[2]; // places of the rotors in the body's picture
     std::vector<Point> arrival;
     std::vector<Point> departure;
     std::vector<Point> shadowArrival;
@@ -74,7 +75,7 @@ constexpr AnimatedSpot waves[] = { { "port_wave1", { 950, 80 } }, { "port_wave1"
     { "port_wave3", { 640, 77 } }, { "port_wave2", { 310, 120 } }, { "port_wave2", { 50, 70 } }, { "port_wave1", { 1706, 530 } },
     { "port_wave1", { 1619, 322 } }, { "port_wave1", { 1612, 98 } } };
 
-// At least one and at most three, mostly two.
+// Calls `make` one to three times, most often twice.
 template <class Make> void makeSome(Make make)
 {
     for (int made = 0; made < randomBelow(3) + 1; ++made)
@@ -83,7 +84,7 @@ template <class Make> void makeSome(Make make)
 
 } // namespace
 
-// They start one after another.
+// The animations start one after another, 0.3 seconds apart.
 void addAnimatedSpots(Node& layer, std::span<const AnimatedSpot> spots)
 {
     float start = 0;
@@ -100,7 +101,7 @@ void Sky::makeClouds(Node& layer)
 {
     layer.removeAllChildren();
     if (!GuideManager::checkGuide())
-        return; // they would hide what the player is to tap
+        return; // clouds would hide what the tutorial asks the player to tap
     layer.setPosition(-400, 0);
     makeSome([&] {
         const char* size = randomBelow(100) < 60 ? "bigCloud" : "smallCloud";
@@ -215,7 +216,7 @@ void PortAmbience::createHelicopter(bool isReverse, float wait)
         sprite->setPosition(arrival.front());
         std::vector<ActionRef> trip { delay(wait) };
         std::ranges::move(createLineAni(arrival, flightSpeed), std::back_inserter(trip));
-        trip.push_back(delay(stay + wait)); // a late one also leaves late
+        trip.push_back(delay(stay + wait)); // the helicopter that arrives later also leaves later
         std::ranges::move(createLineAni(departure, flightSpeed), std::back_inserter(trip));
         trip.push_back(removeSelf());
         sprite->runAction(sequence(std::move(trip)));

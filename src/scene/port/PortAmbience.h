@@ -4,20 +4,20 @@
 
 #include <span>
 
-// Something that moves in one place of a map, for ever
+// An animation that repeats for ever at one place of a map.
 struct AnimatedSpot {
     const char* animation;
     engine::Point place;
 };
 void addAnimatedSpots(engine::Node& layer, std::span<const AnimatedSpot> spots);
 
-// Clouds over a map, and birds that cross it: both views of the home have them.
+// Clouds over a map, and birds that cross it.
 class Sky {
 public:
     enum Birds { FromTheRight, FromBothSides };
 
     void start(engine::Node& map, Birds birds);
-    // The closer the player looks, the thinner the clouds.
+    // Makes the clouds thinner the closer the player looks.
     void zoom(float scale);
 
 private:
@@ -27,7 +27,7 @@ private:
     engine::Weak<engine::Node> m_clouds;
 };
 
-// What moves in the port: water along the quay, trucks on the roads, helicopters that land and leave.
+// What moves in the port: waves along the quay, trucks on the roads, helicopters that land and leave.
 class PortAmbience : public engine::Node {
 public:
     static engine::Ref<PortAmbience> create(engine::Node& map) { return engine::createNode<PortAmbience>(&map); }

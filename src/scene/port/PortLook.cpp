@@ -26,23 +26,23 @@ constexpr const char* championAnimation = "UIResource/public/hq_tip.xml";
 constexpr int glowTag = 134;
 constexpr int chimneyTag = 120;
 
-// What stands on a site, and the screen that shows it
+// Sites of the port that always have the same type of building.
 constexpr struct {
     int site;
     int type;
 } sites[] = { { 0, Building::CommandCentre }, { 1, Building::Money }, { 2, Building::Research }, { 3, Building::Warehouse },
     { 4, Building::Warehouse }, { 5, Building::Workshop }, { 13, Building::AdvancementYard } };
 constexpr struct {
-    int place; // of a yard; as a converted one it counts as site place + 40
+    int place; // the yard's site; a converted yard stands on site `place` + 40
     int type;
 } yards[] = { { 10, Building::Shipyard }, { 11, Building::Shipyard }, { 12, Building::RefitYard } };
-// What trucks drive behind or into
+// Pictures that hide parts of the trucks and ships behind them.
 constexpr struct {
     const char* picture;
     Point place;
 } covers[] = { { "door_cover_left1.png", { 1017, 794.5f } }, { "basement_cover.png", { 635, 1059 } }, { "ship_crane.png", { 1305, 812 } },
     { "ship_crane.png", { 445, 382 } } };
-constexpr AnimatedSpot smoke[] = { { "building_smoke", { 49, 182 } }, { "building_smoke", { 70, 192 } } }; // over the workshop's chimneys
+constexpr AnimatedSpot smoke[] = { { "building_smoke", { 49, 182 } }, { "building_smoke", { 70, 192 } } }; // above the workshop's chimneys
 
 constexpr PortEntrance entrances[] = {
     { "lian_meng.png", { 334, 1080 }, "alliance_list_scene_name", { 95, 60 }, 0, "", "AllianceScene" },
@@ -101,8 +101,6 @@ template <class View> void PortLook<View>::addLife()
     m_champion->setPosition(908, 1078);
     map.addChild(m_champion, 7);
 }
-
-// Buildings
 
 template <class View> void PortLook<View>::addBuildings()
 {
@@ -185,8 +183,6 @@ template <class View> void PortLook<View>::showAllianceLevel(int level)
         if (std::string_view(entrance->screen) == "AllianceScene")
             this->showLevel(*item, badge, level);
 }
-
-// Names
 
 template <class View> void PortLook<View>::addName(Node& item, const std::string& text, Point place)
 {

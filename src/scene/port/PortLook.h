@@ -8,24 +8,25 @@
 #include <functional>
 #include <span>
 
-// What isn't a building of the player's own. Below its level it is grey and says from when on it opens.
+// A place in the port that opens a screen but is no building of the player. Below `level` the place is grey, and a tap
+// shows the text `tooEarly`.
 struct PortEntrance {
     const char* picture;
     engine::Point place;
     const char* name;
     engine::Point namePlace;
-    int level; // of the player
+    int level; // the player's level from which on the place is open
     const char* tooEarly;
     const char* screen;
     const char* sound = nullptr;
-    bool needsCommandLevel = false; // instead of the player's
-    const char* glow = nullptr; // that comes and goes once it is open
+    bool needsCommandLevel = false; // whether `level` means the command centre's level
+    const char* glow = nullptr; // a picture of light that pulses over the open place
 
     static const std::span<const PortEntrance> all;
 };
 
-// How a port looks, whoever lives there: its picture, its buildings and entrances, and their names while the map is dragged.
-// The player's own is a HomeView, that of another one a MapView.
+// What all ports have in common: the map, buildings and entrances, and names that show while the map is dragged. The
+// player's own port is a PortLook<HomeView>, another player's port a PortLook<MapView>.
 template <class View> class PortLook : public View {
 public:
     PortLook();
@@ -36,31 +37,32 @@ public:
     void scrollViewDidStopMove(engine::Scroller*) override { setBUildName(false); }
     void scrollViewDidStopZoom(engine::Scroller*) override { setBUildName(false); }
 
-    // Names stand over the buildings while the map is dragged.
+    // Shows or hides the names of all buildings.
     void setBUildName(bool isShown);
 
 protected:
     static engine::Ref<engine::Node> createMap();
     static float minScale();
-    // Ships, water, trucks, clouds and whoever leads the arena
+    // Adds ships, waves, trucks, clouds and the arena's champion.
     void addLife();
 
-    // Each site with what belongs there
+    // Adds all buildings and entrances but the yards.
     void addBuildings();
-    // Each yard's place shows what stands there, a shipyard or a refit yard, else what it is meant for.
+    // Each yard can be a shipyard or a refit yard. Shows the one that is built, else the one that the place is meant
+    // for.
     void convertYards(const std::function<bool(int site)>& isBuilt);
     virtual void tapBuilding(int /*site*/, int /*type*/) { }
     void showBuilding(int site, const Building* building, bool isGrey, std::uint8_t opacity = 255);
 
     engine::Ref<engine::MenuItemSprite> addEntrance(const PortEntrance& entrance);
     void showEntrance(const PortEntrance& entrance, bool isOpen);
-    void showAllianceLevel(int level); // 0: he has none
+    void showAllianceLevel(int level); // 0 if the port's owner has no alliance
 
-    std::map<int, int> m_types; // of the buildings that the sites are for
+    std::map<int, int> m_types; // types of buildings by site
     std::map<const PortEntrance*, engine::Ref<engine::MenuItemSprite>> m_entrances;
     HarbourShips m_ships;
     engine::Ref<ChampionNotice> m_champion;
-    bool m_namesSuppressed = false; // until the next movement
+    bool m_namesSuppressed = false; // names stay hidden until the player moves the map
 
 private:
     void addBuilding(int site, int type);

@@ -25,7 +25,7 @@ constexpr int stealthFrom = 25;
 
 } // namespace
 
-// Later ones lie over earlier ones at the same place.
+// Where two signs have the same place, the later sign hides the earlier.
 const PortMarks::Mark PortMarks::marks[] = {
     { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<6> },
     { { 299, 1190 }, "handon.png", "AllianceScene", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
@@ -49,7 +49,8 @@ template <int area> bool PortMarks::hasBubble(const Player& player) { return pla
 bool PortMarks::hasOfficerNews(const Player& player)
 {
     constexpr int officers = 100;
-    // Library, awakening, super chips, formations, searches, the free box and who is ready to join
+    // Marks of the library, awakening, super chips, formations, searches, the free box and officers who are ready to
+    // join.
     constexpr int doors[] = { 1, 3, 4, 5, 6, 8, 10 };
     return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(officers, door); });
 }

@@ -6,10 +6,10 @@
 
 class Player;
 
-// Bubbles over the port that tell where something waits for the player.
+// Signs over the port's buildings that tell where something waits for the player.
 class PortMarks {
 public:
-    // A tap on one opens the screen of what it stands over.
+    // Calls `open` with the name of the screen whose sign the player taps.
     static engine::Ref<CCScrollMenu> create(const std::function<void(std::string_view screen)>& open);
 
 private:
@@ -19,7 +19,7 @@ private:
     template <int area> static bool hasBubble(const Player& player);
 
     struct Mark {
-        engine::Point place; // on the map
+        engine::Point place; // the sign's place on the map
         const char* icon;
         const char* screen;
         bool (*isDue)(const Player& player);

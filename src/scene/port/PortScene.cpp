@@ -40,8 +40,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int bubbleTag = 133; // a site where something can be built
-constexpr int borderTag = 132; // what a building makes
+constexpr int bubbleTag = 133; // a sign over a site where the player can build
+constexpr int borderTag = 132; // a sign that shows what a building produces
 
 const char* screenOf(int type)
 {
@@ -81,7 +81,7 @@ bool PortScene::init()
         if (auto type = m_types.find(site); type != m_types.end())
             openBuilding(screenOf(type->second), site, type->second);
     });
-    addChild(m_tips, 1100); // over the weather
+    addChild(m_tips, 1100); // above the layers of the weather
     initBuilding();
     flushAll();
     addWeather();
@@ -246,16 +246,16 @@ void PortScene::change(Object* source, int code)
 void PortScene::changeO(Object* source, int code, Object* object)
 {
     HomeView::changeO(source, code, object);
-    if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // something was read
+    if (code == EmailPort::eventContent || code == EmailHandler::eventBulletinText) // the player has read a letter or a bulletin
         askWhetherNewsAreLeft();
     auto* building = as<Building>(object);
     if (code == Building::eventStarted && building && building->isUpgrading() && !GuideDisplay::isLeading()) {
-        setBUildName(false); // they would lie under the job's bar
+        setBUildName(false); // the building's name would hide its progress bar
         std::string name = Global::translate(building->getName());
         toastText(building->getLevel() > 0 ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
                                            : Global::translate("building_begin_prompt", name));
     }
-    if (code != BuildHandler::eventConverted) // a yard was converted
+    if (code != BuildHandler::eventConverted) // a shipyard has become a refit yard, or the reverse
         return;
     flushAll();
     toast("buildingConvert_success");
@@ -269,14 +269,14 @@ void PortScene::changeOO(Object*, int code, Object*, Object*)
 
 void PortScene::askForNews() { make<NewsHandler>()->ask(); }
 
-// Only what is marked as new can have been read.
+// Asks only while something is marked as new, since nothing else can have been read.
 void PortScene::askWhetherNewsAreLeft()
 {
     if (Global::player->getHasNewBulletin() || Global::player->getHasNewSystemNews())
         askForNews();
 }
 
-// The tutorial and the little helper move the map by themselves, over which no names belong.
+// Hides the names of buildings when the tutorial or the little helper moves the map.
 void PortScene::changeII(Object* source, int code, int x, int y)
 {
     HomeView::changeII(source, code, x, y);
@@ -331,7 +331,7 @@ void PortScene::createAerialViewAni()
     fly(corners, way / duration);
 }
 
-// From corner to corner
+// Moves the view from corner to corner.
 void PortScene::fly(std::vector<Point> corners, float speed)
 {
     if (corners.empty())

@@ -4,7 +4,7 @@
 #include "scene/port/PortTips.h"
 #include "support/SunshineLayer.h"
 
-// The home port: its buildings, the entrances to all else, and a living harbour around them.
+// The player's own port.
 class PortScene : public PortLook<HomeView> {
 public:
     static engine::Ref<PortScene> create() { return engine::createNode<PortScene>(); }
@@ -19,10 +19,10 @@ public:
 
     void flashBuildMenu() override;
 
-    // For the tutorial: from far away, and slowly back
+    // The tutorial shows the port from far away and then zooms in slowly.
     void setPortSceneMinScales();
     void resetPortSceneScalesAni();
-    // A tour of the whole port
+    // Moves the view around the whole port.
     void createAerialViewAni();
 
 protected:
@@ -30,7 +30,7 @@ protected:
     void tapBuilding(int site, int type) override;
 
 private:
-    // To events on the bus
+    // Which function answers which events of the bus.
     struct Reaction {
         std::vector<int> codes;
         void (PortScene::*react)();
@@ -58,6 +58,6 @@ private:
     void fly(std::vector<engine::Point> corners, float speed);
 
     engine::Ref<PortTips> m_tips;
-    engine::Ref<SunshineLayer> m_sunshine; // in fair weather
+    engine::Ref<SunshineLayer> m_sunshine; // null unless the sun shines
     engine::Point m_lastOffset;
 };

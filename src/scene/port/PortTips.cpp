@@ -23,8 +23,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
-constexpr int laboratory = 102; // in place of a site
-const RoleStore openLevelTip("level_tip"); // it comes once, and once more on the next visit of a player who has left without it
+constexpr int laboratory = 102; // stands for the laboratory where other tips have a site
+const RoleStore openLevelTip("level_tip"); // the level tip that the player hasn't closed, to be shown once more on his next visit
 
 Island& island() { return *Global::player->getIsland(); }
 bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }
@@ -80,7 +80,7 @@ void PortTips::setTipLocation() const
     for (const BuildTip& tip : m_tips)
         text += (text.empty() ? "" : ",") + std::to_string(tip.commandLevel) + "," + std::to_string(tip.site) + "," + tip.text;
     Settings::instance().setText(settingsKey(), text);
-    Settings::instance().flush(); // a phone ends games without asking them
+    Settings::instance().flush(); // written at once, since a phone can end the game without a warning
 }
 
 PortSceneRules::BuildTip* PortTips::findDueTip()
@@ -172,7 +172,7 @@ void PortTips::jumptoLevel(int level)
     static constexpr struct {
         int level;
         const char* screen;
-        int row; // of the missions, which is framed
+        int row; // the row of the missions' screen that gets a frame
     } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 30, missions, 4 }, { 50, missions, 6 }, { 201, missions, 3 } };
     constexpr int lotteryLevel = 5;
     constexpr int workshopLevel = 20;

@@ -8,12 +8,13 @@
 #include <string>
 #include <vector>
 
-// The panel over the port that suggests one thing at a time. A tap on it leads there.
+// A panel over the port with one tip at a time, such as what to build next. A tap on the panel opens the screen that
+// the tip is about.
 class PortTips : public engine::Node, public PortSceneRules {
 public:
     static std::vector<BuildTip> setTipArrayContent(const std::string& text, const std::string& separator);
 
-    // The panel and what can be tapped of it become as high as the text, and hang below the quest and the news line.
+    // Shows the text on the panel, and fits the height of the panel and its button to the text.
     static void fill(engine::Node& panel, const std::string& text);
 
     using Go = std::function<void(int site)>;
@@ -43,5 +44,5 @@ private:
     engine::Ref<LittleHelperIcon> m_littleHelperIcon;
     std::vector<BuildTip> m_tips;
     int m_shownSite = 0;
-    int m_levelTip = 0; // 0 where none is shown
+    int m_levelTip = 0; // the player's level that the shown tip is about, 0 for none
 };

@@ -2,11 +2,10 @@
 
 #include "engine/scene/Node.h"
 
-// A row of the island's state: a prop that can be bought and used at once, or used where the player has some. It keeps
-// itself up to date.
+// A row with a prop that the player can buy and use at once, or use if he owns one. The row keeps itself up to date.
 class PropOffer {
 public:
     static engine::Ref<engine::Node> create(int propSid);
-    // Says what the service does that the prop grants, and how long it still runs.
+    // A row for the prop that starts this service. The row tells what the service does, and how long it still runs.
     static engine::Ref<engine::Node> createForService(int serviceSid);
 };

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int highestLevel = 10;
 
-// Nodes of the layout document
+// Tags of the layout document
 enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
 
 std::string worthOf(int value)
@@ -35,7 +35,7 @@ std::string worthOf(int value)
 float ProsperousScene::getShare()
 {
     int most = Global::player->getBoomLimitValue();
-    return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 100; // nothing is missing
+    return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 100;
 }
 
 Color3 ProsperousScene::getColor(float share)

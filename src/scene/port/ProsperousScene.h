@@ -3,7 +3,7 @@
 #include "engine/draw/ProgressBar.h"
 #include "scene/PopupScreen.h"
 
-// How well the port thrives, what that is worth now and on the next level, and the way back to the full value for gems.
+// Shows the port's prosperity, its bonuses on this level and the next, and sells the missing prosperity for gems.
 class ProsperousScene : public PopupScreen {
 public:
     static engine::Ref<ProsperousScene> create() { return engine::createNode<ProsperousScene>(); }
@@ -11,7 +11,7 @@ public:
     void change(engine::Object* source, int code) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
-    static float getShare(); // of the most, in percent
+    static float getShare(); // the port's prosperity in percent of its limit
     static engine::Color3 getColor(float share = getShare());
 
 private:

@@ -36,12 +36,12 @@ constexpr struct {
     { "silicon", "resourse_normal_silicon.png" }, { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
 
 enum Part { Icon = 1, Name, Note, Output = 6, Stock, BarPlace, Spies = 10, Bar = 1001 };
-enum OfGems { GemsIcon = 1, GemsButton, GemsName, GemsAmount }; // and of honour coins
-constexpr int boomServices = 2010; // and the kind: the stronger ones
+enum OfGems { GemsIcon = 1, GemsButton, GemsName, GemsAmount }; // the row of honour coins has the same tags
+constexpr int boomServices = 2010; // boomServices + kind is the sid of the stronger service for a resource
 constexpr Color3 boomColor { 255, 13, 169 };
 constexpr Color3 boostColor { 123, 230, 138 };
 
-// How much more the running services bring, and for how long
+// Tells how much the running services add to a resource's output, and for how long.
 std::string describeBoosts(int kind)
 {
     std::string text;

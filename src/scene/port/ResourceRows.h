@@ -4,14 +4,14 @@
 
 #include <vector>
 
-// Rows that show what the player owns: gems and honour coins with the way to more, and each resource, which opens to what
-// can be bought for it.
+// Rows that show how much the player owns: gems, honour coins, and each resource, which unfolds to props that bring
+// more.
 class ResourceRows {
 public:
-    static std::int64_t protectedAmount(); // what the warehouses keep of each resource from attackers
+    static std::int64_t protectedAmount(); // how much of each resource the warehouses save from attackers
     static engine::Ref<engine::Node> createGems();
     static engine::Ref<engine::Node> createHonourCoins();
-    // 1 metal to 5 money
+    // `kind` counts resources from 1, metal, to 5, money.
     static engine::Ref<engine::Node> createResource(int kind);
     static engine::Ref<engine::Node> createOffers(const std::vector<int>& props);
 };
