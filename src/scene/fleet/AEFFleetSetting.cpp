@@ -35,11 +35,11 @@ constexpr int attackFace = 20;
 constexpr int returnFace = 21;
 constexpr int descriptionLabel = 11;
 
-constexpr int protection = 9; // services
+constexpr int protection = 9; // the service that protects the player's home from attacks
 constexpr int autoReturn = 2102;
 constexpr int sailingBonuses[] { 208, 227 };
 constexpr int returnOption = 5;
-constexpr int withoutReturn[] { 8, 10, 15 }; // kinds of islands
+constexpr int withoutReturn[] { 8, 10, 15 }; // kinds of islands where fleets have no choice whether to come home by themselves
 constexpr int gemIsland = 11;
 
 int sailingTimeTo(int cell)
@@ -89,10 +89,10 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     setText(26, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
 
     Node* choice = panel->getChildByTag(toggle);
-    choice->setVisible(choosesArrival() && isPlainIsland()); // elsewhere there is nothing to choose
+    choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
-    if (m_target->getType() == gemIsland) // gems don't fill any holds
+    if (m_target->getType() == gemIsland) // gems never fill a fleet's holds, so this fleet comes home for another reason
         choice->getChildByPath<Label>({ returnFace, 1 })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();
@@ -153,7 +153,7 @@ void AEFFleetSetting::go()
     send();
 }
 
-// A fleet that gathers can come home by itself once it is so full.
+// Asks how full the fleet's holds should be, in percent, before the fleet comes home by itself.
 void AEFFleetSetting::askReturnPercent()
 {
     Ref<SliderAdapter> adapter = SliderAdapter::create(nullptr);
@@ -194,7 +194,7 @@ void AEFFleetSetting::changeI(Object*, int code, int)
 
 namespace {
 
-// Protects an island of the own alliance.
+// Sends a fleet to protect an island of the player's own alliance.
 class DoubleCoverFleetSetting : public AEFFleetSetting {
 protected:
     const char* titleKey() const override { return "doubleCoverTitle"; }

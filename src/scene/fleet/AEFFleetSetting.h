@@ -5,10 +5,11 @@
 #include "game/map/TargetInfo.h"
 #include "scene/fleet/FleetSetting.h"
 
-// Sends a fleet to a place on the world map. What is different about other targets stands in the classes derived from it.
+// Sends a fleet to a place on the world map. Derived classes know what is different about other targets.
 class AEFFleetSetting : public FleetSetting, public Openable, public SliderAdapterListener {
 public:
-    // Gets the TargetInfo. With all fleets under way it begins with these, so that one can be called back.
+    // `target` is a TargetInfo. If all fleets are under way, the screen begins with their page, so that the player can
+    // call a fleet back.
     void open(engine::Object* target) override;
     void setTargetPostion(const engine::Ref<TargetInfo>& target);
     int getIndex() const { return m_target->getIndex(); }
@@ -22,7 +23,7 @@ protected:
     void go() override;
     void autoDeploy() override;
     void fleetChanged() override;
-    // It stays until it is called back, or comes home by itself.
+    // Whether the player can choose if the fleet stays at the island until he calls it back.
     virtual bool choosesArrival() const { return true; }
     virtual int energyCost() const { return m_target->getEnergyCost(); }
     virtual int returnPercent() const { return m_returnPercent; }
@@ -31,12 +32,12 @@ protected:
 private:
     void changeFleetActionState();
     void showArrival(bool returns);
-    bool staysThere() const; // as the toggle shows
+    bool staysThere() const; // whether the toggle says that the fleet stays at the island
     void askReturnPercent();
     bool isPlainIsland() const;
 
     engine::Ref<TargetInfo> m_target;
-    bool m_isByCarrying = false; // the next automatic deployment
-    bool m_returns = true; // by itself, until the player has said that it stays
+    bool m_isByCarrying = false; // whether the next automatic deployment chooses ships by how much they carry
+    bool m_returns = true; // whether the fleet comes home by itself, as long as the player doesn't choose that it stays
     int m_returnPercent = 100;
 };

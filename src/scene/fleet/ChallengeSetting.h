@@ -3,7 +3,8 @@
 #include "game/fleet/FightOrder.h"
 #include "scene/fleet/FleetSetting.h"
 
-// Sends a fleet to a stage that the alliance fights down together, with props that help it.
+// Sends a fleet to a stage that all members of the alliance fight down together, with the props that the player has
+// chosen.
 class ChallengeSetting : public FleetSetting {
 public:
     static engine::Ref<ChallengeSetting> create(int challenge, const std::vector<int>& props, const FightOrder::Answered& answered)

@@ -13,10 +13,11 @@ constexpr int titleLabel = 1;
 constexpr int okLabel = 7;
 constexpr int cancelLabel = 8;
 constexpr int buttonMenu = 1003;
-constexpr float below = 240; // the slider and the buttons
+constexpr float below = 240; // room for the slider and the buttons below the ships
 constexpr float above = 80;
 
-// By what fits into one place, so that a few fine ships don't come before the many that win battles
+// Sorts kinds of ships by the power of as many ships as fit into one slot: many simple ships can be stronger than a few
+// good ships.
 std::vector<Ref<Troop>> strongestFirst(const FleetChoicer& choicer)
 {
     std::vector<Ref<Troop>> ships;

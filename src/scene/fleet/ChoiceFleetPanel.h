@@ -7,7 +7,7 @@
 #include <functional>
 #include <memory>
 
-// Chooses ships for one slot.
+// The panel on which the player chooses ships for one slot of a fleet.
 class ChoiceFleetPanel : public GameScreen<> {
 public:
     using Chosen = std::function<void(int sid, int num)>;

@@ -31,7 +31,7 @@ bool isGuest(const AttackEvent& event)
         && event.getOwnerName() != player.getName();
 }
 
-// Those that are here first, then by their arrival
+// Fleets that protect the player's home: first those that have arrived, then the others by the time of their arrival.
 std::vector<Ref<AttackEvent>> guests()
 {
     std::vector<Ref<AttackEvent>> found;
@@ -51,7 +51,7 @@ std::string stateOf(const AttackEvent& event)
     return Global::translate(event.getId() == Global::player->getCoverFleet() ? "InCovering" : "coverWaitting");
 }
 
-// One guest, and what can be done with him.
+// Shows one fleet that protects the home, with buttons to let it fight and to send it back.
 class CoverFleetMissionInfoBorder : public FleetMissionInfoBorder {
 public:
     static Ref<CoverFleetMissionInfoBorder> create(const Ref<AttackEvent>& event) { return createNode<CoverFleetMissionInfoBorder>(event); }
@@ -167,7 +167,7 @@ void CoverBorder::flush()
         scheduleOnce(&CoverBorder::closeIfEmpty, 0.5f);
 }
 
-// A fleet of which the server tells anew is gone for a moment.
+// Waits half a second before it closes, since a fleet of which the server sends news is missing for a moment.
 void CoverBorder::closeIfEmpty()
 {
     if (guests().empty())

@@ -5,7 +5,8 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The fleets of others that protect the player's home. One of them fights, the others stand by.
+// Lists other players' fleets that protect the player's home. Only the fleet that he chooses fights, all others stand
+// by.
 class CoverBorder : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<CoverBorder> create() { return engine::createNode<CoverBorder>(); }

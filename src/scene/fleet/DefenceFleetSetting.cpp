@@ -14,7 +14,7 @@ bool DefenceFleetSetting::init()
 {
     if (!FleetSetting::init())
         return false;
-    constexpr int refillsItself = 0; // an option
+    constexpr int refillsItself = 0; // the option by which the defence takes new ships for those it has lost
     const bool isRefilled = Global::player->getIsland()->optCheck(refillsItself);
     setDescription(Global::translate("showDefenceFleetText") + (isRefilled ? " " + Global::translate("defenceFleetRefilled") : ""));
     showSaved();
@@ -23,7 +23,7 @@ bool DefenceFleetSetting::init()
 
 void DefenceFleetSetting::go()
 {
-    if (!isTouched() || isSaved()) // what officers no longer lead isn't taken off unasked
+    if (!isTouched() || isSaved()) // ships that the officers can no longer lead stay in the defence until the player changes it
         queueToast("challenge_setting_no_change");
     else
         make<FleetHandler>()->saveDefence(choicer());

@@ -2,7 +2,7 @@
 
 #include "scene/fleet/FleetSetting.h"
 
-// Who stays at home and fights whoever attacks it.
+// The screen on which the player chooses the ships that stay at home and fight attackers.
 class DefenceFleetSetting : public FleetSetting {
 public:
     template <Page page> static engine::Ref<engine::Node> create(engine::Object*)
@@ -17,7 +17,7 @@ protected:
     const char* titleKey() const override { return "defenceSetting"; }
     const char* sendKey() const override { return "defenceGo"; }
     void go() override;
-    // As long as the player has changed nothing, the places show what is saved.
+    // Shows the saved defence as long as the player has changed nothing.
     void fleetChanged() override;
 
 private:

@@ -44,7 +44,7 @@ constexpr int homewardMark = 2000;
 constexpr float stateRoom = 226;
 constexpr float headHeight = 176;
 constexpr float listBottom = 12;
-// What a fleet does, as a mark on its cell
+// Tags of the pictures that tell what a fleet does.
 enum Mark { Sailing = 153, Gathering = 154, Returning = 155, Covering = 160, SailingToCover = 161 };
 
 Island& island() { return *Global::player->getIsland(); }
@@ -90,7 +90,7 @@ std::string stateOf(const AttackEvent& event)
         str_kit::getNumString(stay->getCarrayLimit()));
 }
 
-// Turns on the cell of a fleet that comes home by itself.
+// Shows a moving frame around a fleet's info button if the fleet comes home by itself.
 void showHomeward(Node& cell, bool comesHome)
 {
     if (!comesHome)
@@ -99,7 +99,7 @@ void showHomeward(Node& cell, bool comesHome)
         return;
     auto mark = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
     mark->setPosition(cell.getChildByPath({ 9, infoItem })->getPosition() + Point { 0, 1 });
-    mark->setScale(0.5f, 1); // it is drawn for wide buttons
+    mark->setScale(0.5f, 1); // the picture is drawn for wider buttons
     if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
         mark->runAction(repeatForever(frames));
     cell.addChild(mark, 1, homewardMark);

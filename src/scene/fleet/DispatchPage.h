@@ -3,11 +3,11 @@
 #include "sample/island/AttackEvent.h"
 #include "ui/BuildScrollView.h"
 
-// The player's fleets away from home: where they are, how long they need, what they carry. They can be called back and
-// hurried.
+// The page with the player's fleets away from home: where they are, how long they need and what they carry, with
+// buttons to recall and hurry them.
 class DispatchPage : public engine::Node, public ScrollViewContentProducer {
 public:
-    // The page of the screen's layout that it fills
+    // `page` is the node of the screen's layout document that shows the fleets.
     static engine::Ref<DispatchPage> create(engine::Node* page);
     bool init(engine::Node* page);
     using Node::init;

@@ -6,11 +6,11 @@ namespace engine {
 class Node;
 }
 
-// A place of an enemy's fleet, as the panels show it that tell of an enemy.
+// Fills a cell of a panel that shows an enemy's fleet, with ships of one kind.
 struct EnemyCell {
     static constexpr int places = 6;
 
     static void clear(const engine::Node& cell);
     static void show(const engine::Node& cell, const CheckPointTroopInfo& troop, int number);
-    static void show(const engine::Node& cell, int ship, int number); // whose values aren't known
+    static void show(const engine::Node& cell, int ship, int number); // for ships whose attack and life the game doesn't know
 };

@@ -4,14 +4,14 @@
 
 #include <functional>
 
-// Chooses the ships that go with a convoy, or those that attack another player's.
+// The screen on which the player chooses ships to escort his own convoy or to plunder another player's.
 class EscortFightSetting : public FleetSetting {
 public:
     enum Kind { Plunder = 1, Escort };
-    // Sends the fleets; the screen stays until the server has agreed.
+    // Sends the fleets. The screen stays open until the server has agreed.
     using Send = std::function<void(const FleetPreset& fleets)>;
 
-    // Gems, if sending takes some
+    // `price` is what sending costs in gems.
     static engine::Ref<EscortFightSetting> create(Kind kind, const Send& send, int price = 0)
     {
         return engine::createNode<EscortFightSetting>(kind, send, price);

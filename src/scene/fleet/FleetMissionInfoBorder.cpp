@@ -35,7 +35,7 @@ constexpr int gemBonusLabel = 28;
 constexpr int firstName = 100;
 constexpr float pictureWidth = 110;
 
-// Nobody knows what enlarges the holds of others.
+// How much the ships carry. For other players' ships, without their bonuses, which the game doesn't know.
 std::int64_t holdsOf(const Fleet& fleet, bool isOwn)
 {
     if (isOwn)
@@ -80,11 +80,11 @@ void FleetMissionInfoBorder::tick()
 {
     const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();
     auto found = std::ranges::find(events, m_event->getId(), [](const Ref<AttackEvent>& event) { return event->getId(); });
-    constexpr int patience = 2; // what it does next is told by the server, a little after its arrival
+    constexpr int patience = 2; // seconds that the server may need after a fleet's arrival to tell what the fleet does next
     if (found == events.end())
         return ++m_secondsGone > patience ? close() : void();
     m_secondsGone = 0;
-    if (std::exchange(m_event, *found) != *found) // a battle may have taken some of its ships
+    if (std::exchange(m_event, *found) != *found) // the fleet has news, and may have lost ships in a battle
         showShips();
     showState();
 }

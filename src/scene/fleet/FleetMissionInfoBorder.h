@@ -3,7 +3,7 @@
 #include "sample/island/AttackEvent.h"
 #include "scene/SlidingScreen.h"
 
-// What one fleet does, with its ships and its load, as it is now.
+// Shows what one fleet is doing now, with its ships and its load.
 class FleetMissionInfoBorder : public SlidingScreen {
 public:
     static engine::Ref<FleetMissionInfoBorder> create(const engine::Ref<AttackEvent>& event);

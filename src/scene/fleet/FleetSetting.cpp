@@ -36,7 +36,7 @@ constexpr int damageMark = 11;
 constexpr int fleetMark = 12;
 constexpr int leaderPanel = 114;
 constexpr const char* tabNames[] { "fleetCard", "dispatchCard", "repair" };
-// On the fleet page
+// Tags of the page on which the fleet is chosen.
 constexpr int leadershipLabel = 1;
 constexpr int capacityLabel = 2;
 constexpr int bonusLabel = 24;
@@ -177,7 +177,7 @@ void FleetSetting::change(Object*, int code)
         [[fallthrough]];
     case Player::eventChanged:
     case Island::eventTroops:
-    case OfficerSystem::eventPlaces: // officers lead more ships
+    case OfficerSystem::eventPlaces: // officers decide how many ships a fleet can have
     case OfficerSystem::eventInUse:
     case OfficerSystem::eventState:
         return flashTroopCache();
@@ -214,7 +214,7 @@ void FleetSetting::flashTroopCache()
 void FleetSetting::flushMarks()
 {
     Island& island = *Global::player->getIsland();
-    auto show = [this](int mark, Page page, bool isLit) { // some missions have no tabs to mark
+    auto show = [this](int mark, Page page, bool isLit) { // a mark shows only if the mission has the tab that it lies on
         m_root->getChildByTag(mark)->setVisible(isLit && m_root->getChildByPath({ tabMenu, page })->isVisible());
     };
     show(damageMark, RepairTab, !island.getDamageShipList().empty());

@@ -5,14 +5,14 @@
 #include "scene/fleet/FleetSlots.h"
 #include "scene/fleet/RepairPage.h"
 
-// The screen of fleets, with three pages: the one that is made up, those under way, and the ships that wait for a repair.
-// Each mission derives its own, which says what the fleet is for and sends it.
+// The base of all screens that send fleets. It has three pages: the new fleet, fleets under way, and damaged ships.
+// Each derived screen knows where the new fleet goes.
 class FleetSetting : public SlidingScreen {
 public:
-    enum Page { FleetPage = 2, DispatchTab, RepairTab }; // the tags of their tabs
+    enum Page { FleetPage = 2, DispatchTab, RepairTab }; // the tags of the pages' tabs
 
     bool init() override;
-    // Slides it in, above everything that is open.
+    // Slides the screen in over all open screens.
     void show(Page page = FleetPage);
     void choose(Page page);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -20,22 +20,23 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
     static void openOfficerDeploy();
-    // Offers the player's own rations, or else five points for gems, as often as the day allows.
-    static void buyEnergy(int needed = 0); // where something can't be done without
+    // Offers the player's own rations, or five points of energy for gems. If he lacks energy for his next step, the
+    // question tells that it needs `needed` points.
+    static void buyEnergy(int needed = 0);
 
 protected:
-    static constexpr float captionRoom = 110; // on the buttons beside the one that sends
+    static constexpr float captionRoom = 110; // width for the captions of the buttons beside the send button
 
-    // What differs from mission to mission. The first two are text keys.
+    // The key of the screen's title.
     virtual const char* titleKey() const = 0;
     virtual const char* sendKey() const { return "attackGo"; }
     virtual std::shared_ptr<FleetChoicer> initFleetChoicer() const { return std::make_shared<FleetChoicer>(); }
-    virtual void go() = 0; // the player sends the fleet
+    virtual void go() = 0; // called when the player taps the send button
     virtual void autoDeploy() { m_slots->autoDeploy(false); }
     virtual void wipeOut() { }
     virtual void showEnemy() { }
-    virtual void fleetChanged() { } // by the player, or since ships came or went
-    bool isTouched() const { return m_isTouched; } // by the player
+    virtual void fleetChanged() { } // called when the player has changed the fleet, and when ships have come or gone
+    bool isTouched() const { return m_isTouched; } // whether the player has changed the fleet
     void setTouched(bool touched) { m_isTouched = touched; }
     virtual bool hasLeaders() const { return false; }
 
@@ -44,9 +45,9 @@ protected:
     FleetSlots& slots() const { return *m_slots; }
     FleetChoicer& choicer() const { return m_slots->choicer(); }
     void setDescription(const std::string& text);
-    // What it takes to send the fleet, beside the button's caption
+    // Shows beside the send button's caption how much energy the fleet costs.
     void showEnergyCost(int points);
-    // Tells a player who has chosen no ship. True where there is one.
+    // Whether the player has chosen ships. If not, tells him so.
     bool checkFleet() const;
 
 private:

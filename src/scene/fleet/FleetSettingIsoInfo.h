@@ -8,7 +8,7 @@
 #include <functional>
 #include <memory>
 
-// The formations that the player has kept, a page each.
+// A panel with the fleets that the player has stored, each on its own page.
 class FleetSettingIsoInfo : public GameScreen<>, public engine::SelectorResolver, public CCScrollViewRewriteDelegate {
 public:
     using Use = std::function<void(const FleetPreset& preset)>;
@@ -18,7 +18,7 @@ public:
     using GameScreen::init;
 
     void close();
-    // The formation that he lacked a VIP level for can be his meanwhile.
+    // A higher VIP level can open further pages.
     void change(engine::Object* source, int code) override;
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -37,8 +37,8 @@ private:
 
     std::shared_ptr<const FleetChoicer> m_choicer;
     Use m_use;
-    std::map<int, FleetPreset> m_presets; // by number, from 1
+    std::map<int, FleetPreset> m_presets; // by the number of the page, from 1
     engine::Ref<engine::Node> m_root;
     engine::Ref<CCScrollViewRewrite> m_view;
-    int m_number = 1; // of the page that shows
+    int m_number = 1; // the number of the page that the player sees
 };

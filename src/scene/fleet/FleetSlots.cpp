@@ -79,7 +79,7 @@ void FleetSlots::tapPlace(int tag)
     if (m_choicer->getTroopCache().empty())
         return queueToastText(noShipsText());
     auto chosen = [slots = Weak<FleetSlots>(this), tag](int sid, int num) {
-        if (!slots || slots->m_isLocked) // meanwhile
+        if (!slots || slots->m_isLocked) // the screen has closed or locked the slots while the player chose ships
             return;
         slots->m_choicer->setChoiceFleet(tag, sid, num);
         slots->tellChange();

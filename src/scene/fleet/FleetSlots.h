@@ -7,31 +7,31 @@
 #include <functional>
 #include <memory>
 
-// The six places of a fleet, as every screen shows them that sends one out. A tap fills or empties a place, and ships
-// are dragged from one to another.
+// The six slots of a fleet, on each screen that sends a fleet. The player taps a slot to fill or empty it, and drags
+// ships from slot to slot.
 class FleetSlots : public engine::Node, public TouchMoveDelegate {
 public:
-    // The page has the places as its children 4 to 9.
+    // `page` has the slots as its children with the tags 4 to 9.
     static engine::Ref<FleetSlots> create(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
     bool init(engine::Node* page, std::shared_ptr<FleetChoicer> choicer);
     using Node::init;
 
-    // Shows ships in a place, or that it is free, with a sign where a tap can fill it.
+    // Shows the ships of a slot, or that the slot is free. A free slot gets a plus sign if a tap can fill it.
     static void showFleet(const engine::Node& place, const ChoiceFleet* fleet, bool isTappable = true);
 
     FleetChoicer& choicer() { return *m_choicer; }
     const FleetChoicer& choicer() const { return *m_choicer; }
     void flushFleetNode();
-    // Called when the player has changed something.
+    // `changed` is called whenever the player has changed the fleet.
     void setChanged(std::function<void()> changed) { m_changed = std::move(changed); }
-    // Locked places only show what stands in them. A tap tells this, where there is something to tell.
+    // Keeps the player from changing the slots. If he tries, he reads the text `tipKey`, if there is one.
     void setLocked(bool locked, const char* tipKey = nullptr)
     {
         m_isLocked = locked;
         m_lockedTip = tipKey;
     }
 
-    // Tells where there is nothing to place.
+    // Fills the slots with the best ships, or tells the player that no ship is free.
     void autoDeploy(bool byCarrying);
     void openPresets();
     void applyPreset(const FleetPreset& preset);

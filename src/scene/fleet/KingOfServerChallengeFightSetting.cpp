@@ -20,7 +20,7 @@ constexpr int description = 2;
 constexpr int buttonMenu = 3;
 constexpr int price = 4;
 constexpr int gem = 5;
-// What only fleets at sea and repairs need
+// Parts of the fleet's page that this fight doesn't need.
 constexpr int unused[] { 3, 4, 5, 11, 12 };
 constexpr int tabMenu = 2;
 constexpr int tabs[] { FleetSetting::FleetPage, FleetSetting::DispatchTab, FleetSetting::RepairTab };
@@ -68,7 +68,7 @@ void KingOfServerChallengeFightSetting::useAirSupport()
         });
 }
 
-// The gems go with the fight.
+// Only notes the player's choice; the server takes the gems when the fight begins.
 void KingOfServerChallengeFightSetting::sureUseAirSupport()
 {
     m_hasAirSupport = !m_hasAirSupport;
@@ -93,7 +93,7 @@ void KingOfServerChallengeFightSetting::go()
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
     if (!king || !checkFleet())
         return;
-    if (!king->getIsHaveKing()) // any more
+    if (!king->getIsHaveKing()) // somebody else has ended the king's reign
         return showDialog("king_of_server_waitting");
     client::IoBuffer payload = command(challengeKing);
     payload.writeUtf(king->getKingName());

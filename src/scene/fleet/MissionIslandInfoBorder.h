@@ -6,10 +6,10 @@
 
 #include <vector>
 
-// The enemy's ships, place by place, before a fight.
+// A panel that shows the enemy's ships before a fight.
 class MissionIslandInfoBorder : public engine::Node {
 public:
-    // In a pane of their own: those of a point of the campaign, or another player's fleet
+    // Opens the panel for a point of the campaign, or for the fleets of another player.
     static void show(int point);
     static void show(const std::vector<engine::Ref<Fleet>>& fleets);
 

@@ -45,7 +45,7 @@ void MultFleetInfoBorder::showGreat(int sid, int group)
     if (!point)
         return;
     Ref<MultFleetInfoBorder> border = open();
-    constexpr std::size_t entry = 5; // place, ship, attack, life, number
+    constexpr std::size_t entry = 5; // numbers that describe ships of one kind: slot, sid, attack, life, count
     for (int i = 0; i < point->getGroup(); ++i) {
         const std::vector<int>* list = point->getTroopArray(i);
         if (!list)

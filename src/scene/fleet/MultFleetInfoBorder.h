@@ -6,13 +6,13 @@
 #include <map>
 #include <vector>
 
-// An enemy with up to three fleets, one of them at a time.
+// A panel that shows an enemy's fleets, up to three, one at a time.
 class MultFleetInfoBorder : public PopupScreen {
 public:
     using Troops = std::vector<engine::Ref<CheckPointTroopInfo>>;
     static constexpr int mostGroups = 3;
 
-    // Those of the ruins are drawn from a seed that the server tells.
+    // Asks the server for the seed from which the game works out the enemy's ships.
     static void showRuins(int point);
     static void showGreat(int point, int group);
 
@@ -24,6 +24,6 @@ private:
     static engine::Ref<MultFleetInfoBorder> open();
     void changeFleet(int group);
 
-    std::map<int, Troops> m_groups; // from 1
+    std::map<int, Troops> m_groups; // by the number of the fleet, from 1
     int m_point = 0;
 };

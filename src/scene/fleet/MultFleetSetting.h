@@ -3,7 +3,8 @@
 #include "game/fleet/MultFleetChoicer.h"
 #include "scene/fleet/FleetSetting.h"
 
-// Makes up three fleets for one battle. Those last sent are shown first, and locked: a reset begins anew.
+// The screen on which the player chooses three fleets for one battle. It begins with the fleets of his last battle,
+// which he can only change after a reset.
 class MultFleetSetting : public FleetSetting {
 public:
     static engine::Ref<MultFleetSetting> create(int point, MultFleetChoicer::Kind kind)
@@ -35,5 +36,5 @@ private:
     int m_point = 0;
     MultFleetChoicer::Kind m_kind = MultFleetChoicer::Ruins;
     int m_group = 1;
-    bool m_isAttackIso = false; // goes with the fleets of the last time
+    bool m_isAttackIso = false; // whether the fleets are still those of the last battle
 };

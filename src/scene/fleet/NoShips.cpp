@@ -16,7 +16,7 @@ namespace {
 
 bool areFleetsAtSea() { return Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) > 0; }
 
-// Those that still sail can't be called home.
+// Whether a fleet has arrived somewhere; fleets that still sail can't be called home.
 bool canCallHome()
 {
     return std::ranges::any_of(Global::player->getIsland()->getActionFleet(),

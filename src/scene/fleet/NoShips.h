@@ -2,9 +2,10 @@
 
 #include <string>
 
-// Where a fleet is to be put together and no ship is free: says so, with the way to those under way, or else to the shipyard.
+// Tells the player that no ship is free, and offers to open the list of fleets that he can call home, or else the
+// shipyard.
 void tellNoShips();
-// The same words, and where ships could come from
+// Says that no ship is free, and where the player's ships are or could come from.
 std::string noShipsText();
-// The same where there are too few
+// Says that too few ships are free, and where the player's other ships are.
 std::string fewShipsText();

@@ -95,7 +95,7 @@ void RepairPage::flush()
     m_rows.clear();
     m_list->reset(damagedShips(), this);
     m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
-    for (int tag : { 99, 103 }) // to choose all
+    for (int tag : { 99, 103 }) // the button that chooses all ships, and its caption
         m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
     if (m_yard == StealthYard)
         m_page->getChildByTag(gemBlock)->setVisible(!m_rows.empty());
@@ -146,7 +146,7 @@ void RepairPage::step(const Ref<ControlSlider>& slider, float by)
     slider->setValue(std::clamp(slider->getValue() + by, slider->getMinimumValue(), slider->getMaximumValue()));
 }
 
-// The stealth yard takes the whole choice back, too.
+// Chooses all damaged ships. In the stealth yard, a second tap chooses none again.
 void RepairPage::choiceAll()
 {
     bool takesBack = m_yard == StealthYard && isAllChosen();

@@ -5,12 +5,12 @@
 #include "sample/island/DamageShip.h"
 #include "ui/BuildScrollView.h"
 
-// Ships that wait for a repair, with a slider each for how many of them. Paid in money or in gems, as the page offers.
+// The page with damaged ships. The player chooses with sliders how many ships of each kind he pays to repair.
 class RepairPage : public engine::Node, public ScrollViewContentProducer {
 public:
     enum Yard { Dock, StealthYard };
 
-    // The page of the screen's layout that it fills
+    // `page` is the node of the screen's layout document that shows the damaged ships.
     static engine::Ref<RepairPage> create(engine::Node* page, Yard yard = Dock);
     bool init(engine::Node* page, Yard yard);
     using Node::init;

@@ -31,7 +31,7 @@ bool ShipChooser::init(Size size, const Ref<SliderAdapter>& amount, Offer offer)
     m_amount = amount;
     m_amount->setAdapterListener(this);
     m_ships = m_offer.ships();
-    // The list gives its own handler to each cell.
+    // BuildScrollView gives this handler to the button of each cell.
     m_tapped = [this](Object* item) { tap(as<Node>(item)->getParent()->getParent()->getUserObject<Integer>()->value); };
     m_grid = BuildScrollView::create(true, columns, size, m_ships, this, 10, m_tapped);
     addChild(m_grid);
@@ -97,7 +97,7 @@ void ShipChooser::flush()
     int before = getCount();
     m_ships = m_offer.ships();
     m_grid->reset(m_ships, this, m_tapped);
-    if (countOf(m_sid) == 0) // they are all gone
+    if (countOf(m_sid) == 0) // the player has no more ships of the chosen kind
         return focus(firstKind());
     setRange(before);
     mark(true);
@@ -117,7 +117,7 @@ void ShipChooser::setRange(int value)
         m_offer.chosen(m_sid);
 }
 
-// What is left, and in the badge what is taken
+// Shows on the chosen cell how many ships stay, and on its badge how many the player takes.
 void ShipChooser::sliderValueChange(int value)
 {
     Node* cell = cellOf(m_sid);

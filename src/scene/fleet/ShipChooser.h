@@ -6,15 +6,16 @@
 
 #include <functional>
 
-// Chooses ships: the kind from a grid, the number with the slider of a panel that the screen adds.
+// Lets the player choose a kind of ship from a grid, and their number with a slider that the screen adds.
 class ShipChooser : public engine::Node, public ScrollViewContentProducer, public SliderAdapterListener {
 public:
     struct Offer {
-        std::function<std::vector<engine::Ref<Troop>>()> ships; // that there are, by kind
-        std::function<int(int sid)> most = {}; // of a kind at once; all of them without it
-        std::function<void(int sid)> chosen = {}; // a kind, or there are more or fewer of it
-        std::function<void()> sure = {}; // the chosen kind was tapped again
-        bool beginsWithAll = false; // or with one ship
+        std::function<std::vector<engine::Ref<Troop>>()> ships; // the ships on offer, one Troop for each kind
+        std::function<int(int sid)> most = {}; // the most ships of a kind that the player can choose; without this, all
+        // Called when the player chooses another kind, and when the number of its ships has changed.
+        std::function<void(int sid)> chosen = {};
+        std::function<void()> sure = {}; // called when the player taps the chosen kind again
+        bool beginsWithAll = false; // whether the slider begins with all ships of a kind, not with one
     };
 
     static engine::Ref<ShipChooser> create(engine::Size size, const engine::Ref<SliderAdapter>& amount, Offer offer)
@@ -24,16 +25,16 @@ public:
     using Node::init;
     bool init(engine::Size size, const engine::Ref<SliderAdapter>& amount, Offer offer);
 
-    // There are other ships now. What is chosen stays so, as far as it is still there.
+    // Shows the ships that are on offer now, and keeps the player's choice as far as possible.
     void flush();
-    void beginAnew() { focus(m_sid); } // with the first number, after an order
-    int getSid() const { return m_sid; } // 0 where there was nothing to choose
+    void beginAnew() { focus(m_sid); } // sets the slider back to its first number after an order
+    int getSid() const { return m_sid; } // the chosen kind, 0 if there are no ships
     int getCount() const;
     const std::vector<engine::Ref<Troop>>& getShips() const { return m_ships; }
 
     void sliderValueChange(int value) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* ships) override;
-    // A cell that shows so many ships of one kind; null for one that the game doesn't know
+    // A cell that shows the number of ships of one kind; null if the data doesn't know the kind.
     static engine::Ref<engine::Node> makeCell(const Troop& ships);
 
 private:
@@ -50,5 +51,5 @@ private:
     std::vector<engine::Ref<Troop>> m_ships;
     engine::MenuItem::Handler m_tapped;
     engine::Ref<BuildScrollView> m_grid;
-    int m_sid = 0; // the kind that is counted
+    int m_sid = 0; // the chosen kind
 };

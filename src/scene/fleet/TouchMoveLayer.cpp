@@ -57,7 +57,8 @@ bool TouchMoveLayer::init(Node* page, int firstTag, TouchMoveDelegate* delegate)
     return true;
 }
 
-// Also asked at each further step of a drag, which goes on if its place is emptied meanwhile.
+// MobileMenu asks this when a drag begins and at each of its steps. A drag that has begun goes on, even if its place
+// has been emptied.
 bool TouchMoveLayer::menuBeganActivate(MobileMenu* menu)
 {
     auto* place = as<Node>(menu->getMoveObject());

@@ -2,24 +2,24 @@
 
 #include "decor/MobileMenu.h"
 
-// What a screen with six places says about them.
+// Tells a TouchMoveLayer what lies in the six places, and what to do with taps and drags.
 class TouchMoveDelegate {
 public:
     virtual ~TouchMoveDelegate() = default;
     virtual void tapPlace(int tag) = 0;
-    // Whether something lies there that the player may pick up
+    // Whether the player can drag what lies in the place.
     virtual bool isMovable(int tag) const = 0;
-    // The target is 0 where it was dropped beside all other places.
+    // `target` is the place over which the player has let go of `dragged`; 0 for none.
     virtual void exchangeNode(int target, int dragged) = 0;
 };
 
-// The six places of a fleet, from one to another of which things are dragged: ships or officers. Meanwhile no other finger
-// reaches anything.
+// Lets the player drag ships or officers between the six places of a fleet. During a drag, no other finger can tap
+// anything.
 class TouchMoveLayer : public engine::Layer, public CCMenuDelegate {
 public:
     static constexpr int places = 6;
 
-    // The page has the places as its children, by consecutive tags.
+    // `page` has the places as its children with the tags from `firstTag` on.
     static engine::Ref<TouchMoveLayer> create(engine::Node* page, int firstTag, TouchMoveDelegate* delegate)
     {
         return engine::createNode<TouchMoveLayer>(page, firstTag, delegate);
@@ -36,7 +36,7 @@ private:
 
     engine::Weak<engine::Node> m_page;
     engine::Weak<TouchMoveDelegate> m_delegate;
-    std::map<int, engine::Point> m_homes; // by tag
+    std::map<int, engine::Point> m_homes; // the positions of the places, by tag
     int m_dragged = 0;
     int m_target = 0;
 };
