@@ -92,7 +92,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
-    if (m_target->getType() == gemIsland) // gems never fill a fleet's holds, so this fleet comes home for another reason
+    if (m_target->getType() == gemIsland) // at a gem island, a fleet comes home after a day, not with full holds
         choice->getChildByPath<Label>({ returnFace, 1 })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();

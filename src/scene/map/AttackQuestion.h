@@ -4,6 +4,6 @@
 
 #include <string>
 
-// The text that asks whether a friend or an ally shall be attacked; null for everybody else
+// The question before an attack on a friend or on a member of the player's alliance; null if the target is neither.
 const char* questionBeforeAttack(const std::string& commander, const std::string& alliance);
 void askBeforeAttack(const char* question, const engine::MenuItem::Handler& yes);

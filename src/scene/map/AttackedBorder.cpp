@@ -27,7 +27,7 @@ constexpr int titleLabel = 1;
 constexpr int listTag = 2;
 constexpr int adviceLabel = 3;
 
-// Nodes of a row
+// Tags of AttackedEvent.ccbi
 constexpr int fleetPicture = 1;
 constexpr int senderLabel = 150;
 constexpr int placeLabel = 151;
@@ -38,7 +38,7 @@ bool isIncoming(const AttackEvent& event)
     return event.getType() != PlayerEvent::Stay && event.getSourceIndex() != Global::player->getIsLandIndex();
 }
 
-// What can't be an attack comes last.
+// Sorts fleets by their arrival; fleets that only return somewhere come last.
 auto rankOf(const Ref<AttackEvent>& event) { return std::pair(event->getType() != PlayerEvent::Travel, event->getEventTime()); }
 
 std::string senderOf(const AttackEvent& event)
@@ -102,7 +102,7 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
     auto& event = *as<AttackEvent>(item);
     Ref<Node> row = LayoutReader::read("AttackedEvent.ccbi").root;
     row->getChildByTag<Label>(senderLabel)->setString(senderOf(event));
-    // Whoever sails from a home can be found there.
+    // If a player has sent the fleet, shows the cell of his home.
     int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
     row->getChildByTag<Label>(placeLabel)
         ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));

@@ -4,7 +4,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The fleets of others that sail to the player's island, the next to arrive first.
+// Lists other players' fleets that sail to the player's island, the next to arrive first.
 class AttackedBorder : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<AttackedBorder> create() { return engine::createNode<AttackedBorder>(); }
@@ -22,5 +22,5 @@ private:
     static void showTime(const engine::Node& row, const AttackEvent& event);
 
     engine::Ref<BuildScrollView> m_list;
-    std::vector<std::pair<engine::Ref<engine::Node>, int>> m_rows; // with the fleets' ids
+    std::vector<std::pair<engine::Ref<engine::Node>, int>> m_rows; // rows of the list with the ids of their fleets
 };

@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of the layout document
 constexpr int menu = 1;
 enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem, CloseItem, NoSpyItem };
 enum Tag {
@@ -99,7 +99,7 @@ void CityInfoScene::setTargetInfo(const Ref<TargetInfo>& target)
     m_target = target;
     std::string name = target->getIsPlayer() ? target->getName() : Global::translate(target->getName());
     setText(NameLabel, isHome(*target) ? Global::translate("city_info_myIsland") : name);
-    constexpr float roomForName = 330; // up to the mail button
+    constexpr float roomForName = 330; // width from the name to the mail button
     fit(*part<Label>({ NameLabel }), roomForName);
     setText(ProtectionLabel, Global::translate("city_info_protected_state"));
     showState();
@@ -150,7 +150,7 @@ void CityInfoScene::showIsland()
     }
     setText(AboutLabel, "Lv." + std::to_string(m_target->getLevel()));
     constexpr float width = 500;
-    constexpr float top = 360; // it can take several lines
+    constexpr float top = 360; // top of the description, which can have several lines
     auto* about = m_root->getChildByTag<Label>(PowerCaption);
     about->setDimensions(width, 0);
     about->setAnchorPoint(0, 1);
@@ -184,8 +184,6 @@ bool CityInfoScene::checkOwned() const
     });
 }
 
-// Attacks
-
 void CityInfoScene::attack()
 {
     if (checkOwned())
@@ -205,8 +203,6 @@ bool AllianceCityInfoScene::init()
     setText(AttackCaption, Global::translate("city_info_doubleCover"));
     return true;
 }
-
-// Scouts
 
 int CityInfoScene::scoutCost() const
 {
@@ -236,7 +232,7 @@ void CityInfoScene::change(Object*, int code)
         removeFromParent();
 }
 
-// The player's fleet can arrive there, or set out for home, while he looks.
+// Shows anew whose ships are at the island if a fleet of the player has just arrived or left there.
 void CityInfoScene::changeO(Object*, int code, Object* object)
 {
     auto* stay = as<StayEvent>(object);
@@ -244,8 +240,6 @@ void CityInfoScene::changeO(Object*, int code, Object* object)
         && stay->getTargetIndex() == m_target->getIndex())
         showHolder();
 }
-
-// Other ways out
 
 void CityInfoScene::openEmail()
 {

@@ -2,7 +2,7 @@
 
 #include "scene/map/TargetPopup.h"
 
-// What is known of an island on the world map, and what the player can do there.
+// Shows what the game knows about an island or a home on the world map, with buttons to scout, attack, mark and more.
 class CityInfoScene : public TargetPopup {
 public:
     static engine::Ref<CityInfoScene> create() { return engine::createNode<CityInfoScene>(); }
@@ -20,9 +20,9 @@ protected:
 private:
     void showPlayer();
     void showIsland();
-    void showHolder(); // of an island: the player's ships, or whoever else
+    void showHolder(); // shows whose ships are at the island
     void alignValues();
-    // Whether the player's ships gather there
+    // Whether the player's ships are at the island.
     bool checkOwned() const;
     void scout();
     void sureScout();
@@ -34,7 +34,7 @@ private:
     void tellWhyNoSpyGoes();
 };
 
-// The same for an island of the player's own alliance: a fleet protects it.
+// Shows a member's home of the player's own alliance, to which he can send a fleet as protection.
 class AllianceCityInfoScene : public CityInfoScene {
 public:
     static engine::Ref<AllianceCityInfoScene> create() { return engine::createNode<AllianceCityInfoScene>(); }

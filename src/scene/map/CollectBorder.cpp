@@ -33,7 +33,7 @@ constexpr struct {
     int mark;
 } marks[] = { { BookMark::Favourite, 8 }, { BookMark::Hostile, 9 }, { BookMark::Friendly, 10 } };
 
-// How many the list may hold
+// The most bookmarks on a list, by a level.
 int limitOf(const char* id, int level)
 {
     std::vector<int> limits;

@@ -4,7 +4,7 @@
 #include "game/map/TargetInfo.h"
 #include "scene/PopupScreen.h"
 
-// Notes a place on the world map, for the player or for his alliance.
+// Adds a bookmark for a place on the world map, to the player's list or to his alliance's.
 class CollectBorder : public PopupScreen {
 public:
     static engine::Ref<CollectBorder> create() { return engine::createNode<CollectBorder>(); }
@@ -20,5 +20,5 @@ private:
     std::string targetName() const;
 
     engine::Ref<TargetInfo> m_target;
-    int m_type = 0; // flags of BookMark
+    int m_type = 0; // marks of the new bookmark, as flags of BookMark
 };

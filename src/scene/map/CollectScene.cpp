@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of the layout document
 constexpr int tabMenu = 2;
 constexpr int filterMenu = 3;
 constexpr int sortMenu = 4;
@@ -40,7 +40,7 @@ constexpr struct {
 
 constexpr int filters[] = { 0, BookMark::Favourite, BookMark::Hostile, BookMark::Friendly };
 
-// Nodes of a row
+// Tags of a row's layout document
 constexpr int nameLabel = 1;
 constexpr int placeLabel = 2;
 constexpr int rowMenu = 3;
@@ -53,7 +53,7 @@ constexpr struct {
     int mark;
 } marks[] = { { BookMark::Favourite, 10 }, { BookMark::Hostile, 11 }, { BookMark::Friendly, 12 } };
 
-constexpr std::size_t longestName = 40; // bytes
+constexpr std::size_t longestName = 40; // bytes of the longest name that a player can type
 
 void select(Node& menu, int item, int count)
 {
@@ -64,7 +64,7 @@ void select(Node& menu, int item, int count)
 
 void showName(const Node& row, const std::string& name)
 {
-    constexpr float room = 324; // in its field
+    constexpr float room = 324; // width for the name in the row
     auto* label = row.getChildByTag<Label>(nameLabel);
     label->setString(name);
     fit(*label, room);
@@ -131,11 +131,9 @@ MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view 
             { "moveDown", [this](Object* button) { move(button, false); } } });
 }
 
-// Leaving and saving
-
 void CollectScene::close()
 {
-    if (m_saving > 0 && !AnimationLayer::instance()->isVisible()) // nobody has answered, so it waits for the next login
+    if (m_saving > 0 && !AnimationLayer::instance()->isVisible()) // while no answer comes, the changes wait for the next login
         toast("collect_scene_save_waits");
     m_isClosing = true;
     flush();
@@ -146,7 +144,7 @@ void CollectScene::flush()
     m_selected = -1;
     showChosen();
     if (m_saving > 0)
-        return; // the same changes would go out again
+        return; // the changes are on their way already
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_saving += make<BookMarkHandler>(owner)->save();
     if (m_saving == 0 && m_isClosing)
@@ -169,7 +167,7 @@ void CollectScene::changeI(Object*, int code, int value)
     refill();
     if (m_saving > 0)
         return;
-    // Whoever wanted to leave sees what has failed; others see it the next time.
+    // If saving has failed, a player who wanted to close the list stays and sees what is left. The others' list closes.
     bool hasFailed = std::exchange(m_hasFailed, false);
     if (std::exchange(m_isClosing, false) != hasFailed)
         slideOut();
@@ -180,35 +178,33 @@ void CollectScene::change(Object*, int code)
     const bool isNewLogin = code == LoginHandle::eventPlayerReplaced;
     if (!isNewLogin && code != BookMarkHandler::eventAllianceList)
         return;
-    const bool isUnsaved = isNewLogin && std::exchange(m_saving, 0) > 0; // nobody answers any more
+    const bool isUnsaved = isNewLogin && std::exchange(m_saving, 0) > 0; // the old connection no longer brings the answers
     const bool isInVain = isUnsaved && ++m_tries == BookMarkHandler::mostTries;
     const int edited = isStillHis(m_owner) ? m_edited : -1;
     if (!isInVain)
         keepChanges();
     refill();
-    if (Ref<Node> row = rowOf(edited)) { // he goes on typing
+    if (Ref<Node> row = rowOf(edited)) { // the player goes on typing the name
         m_edited = edited;
         row->getChildByTag(editFrame)->setVisible(true);
     }
     if (isInVain) {
         m_tries = 0;
-        m_isClosing = m_hasFailed = false; // he sees what is left, and can close the list
+        m_isClosing = m_hasFailed = false; // the player sees which changes are left, and can close the list
         toast("collect_scene_save_fail");
     } else if (isUnsaved) {
         flush();
     }
 }
 
-// Lists
-
-// Another player or another alliance would get changes that he has made in a list before.
+// Whether the list still belongs to the same player or alliance, so that unsaved changes may go on to it.
 bool CollectScene::isStillHis(Owner owner) const
 {
     return m_playerId == Global::player->getId() && BookMarkHandler::mayChange(owner)
         && (owner == BookMarkHandler::Own || m_allianceId == Alliance::ownId());
 }
 
-// What isn't saved yet goes over to the lists that have come in place of those.
+// Carries unsaved changes over to the new lists that a login or a push has brought.
 void CollectScene::keepChanges()
 {
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance }) {
@@ -227,8 +223,9 @@ void CollectScene::keepChanges()
                 one->revertTempType(one->getTempType() ^ (*former)->getTempType());
             one->setIsDelete((*former)->getIsDelete());
         }
-        const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation); // and not saved it yet
-        if (owner == BookMarkHandler::Own && hasMoved) // nobody else sorts that one
+        // The player has sorted the list and not saved it yet.
+        const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation);
+        if (owner == BookMarkHandler::Own && hasMoved) // the order of the alliance's list comes from the server
             std::ranges::stable_sort(now, {}, formerOf);
     }
 }
@@ -316,7 +313,7 @@ Ref<Node> CollectScene::rowOf(int cell) const
     return nullptr;
 }
 
-// Of the row that holds the button. Null once the list has changed.
+// The bookmark of the row that holds the button; null if the list no longer has that bookmark.
 BookMark* CollectScene::bookMarkOf(Object* button) const
 {
     auto* node = as<Node>(button);
@@ -329,8 +326,6 @@ BookMark* CollectScene::bookMarkOf(Object* button) const
     auto found = std::ranges::find_if(list, [cell](const Ref<BookMark>& one) { return cell && one->getIndex() == cell->value; });
     return found == list.end() ? nullptr : found->get();
 }
-
-// Changes of one bookmark
 
 void CollectScene::editBookMark(Object* button)
 {
@@ -352,7 +347,7 @@ void CollectScene::textChange(TextInputBox* box)
     if (!bookMark)
         return;
     std::string text = box->getInputText();
-    if (text.size() > std::max(longestName, bookMark->getTempName().size())) // the game gives longer ones itself
+    if (text.size() > std::max(longestName, bookMark->getTempName().size())) // longer names can only come from the game itself
         return box->setInputText(bookMark->getTempName());
     bookMark->setTempName(text);
     showName(*row, text);
@@ -408,7 +403,7 @@ void CollectScene::search(Object* button)
     close();
 }
 
-// The first tap chooses the row.
+// The first tap only chooses the row, further taps move it.
 void CollectScene::move(Object* button, bool up)
 {
     BookMark* bookMark = bookMarkOf(button);

@@ -6,8 +6,8 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The places on the world map that the player and his alliance have noted. He renames, marks, sorts and deletes them;
-// the server hears of it all at once, as he leaves or jumps to one of them.
+// Lists the bookmarks of the player and of his alliance. The player renames, marks, sorts and deletes them; all changes
+// go to the server together, when he closes the list or jumps to a place.
 class CollectScene : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer, public TextInputDelegate {
 public:
     static engine::Ref<CollectScene> create() { return engine::createNode<CollectScene>(); }
@@ -38,7 +38,6 @@ private:
     void activitySort();
     void showChosen();
 
-    // Rows
     BookMark* bookMarkOf(engine::Object* button) const;
     engine::Ref<engine::Node> rowOf(int cell) const;
     void editBookMark(engine::Object* button);
@@ -52,16 +51,16 @@ private:
     engine::Ref<engine::Node> m_hint;
     engine::Ref<TextInputBox> m_editor;
     Owner m_owner = BookMarkHandler::Own;
-    BookMark::List m_shown[2]; // both lists as they were last shown, by owner
-    int m_playerId = 0; // whose they were
+    BookMark::List m_shown[2]; // both lists as the screen last showed them, by owner
+    int m_playerId = 0; // the player whose lists the screen last showed
     int m_allianceId = 0;
-    int m_type = 0; // that is shown; 0 for all
-    int m_selected = -1; // the cell of the row that is being moved
-    int m_edited = -1; // or renamed
+    int m_type = 0; // only bookmarks with this mark are shown; 0 for all
+    int m_selected = -1; // the cell of the bookmark that the player is moving, -1 for none
+    int m_edited = -1; // the cell of the bookmark that the player is renaming, -1 for none
     std::string m_nameBefore;
-    int m_saving = 0; // lists whose answer hasn't come
-    int m_tries = 0; // since the last answer
-    bool m_hasFailed = false; // one of them
+    int m_saving = 0; // number of lists that the server hasn't confirmed yet
+    int m_tries = 0; // number of attempts to save since the last answer
+    bool m_hasFailed = false; // whether the server has refused to save one of the lists
     bool m_isSorting = false;
     bool m_isClosing = false;
     bool m_hasLeft = false;

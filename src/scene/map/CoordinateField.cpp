@@ -29,7 +29,7 @@ void CoordinateField::follow(int number)
 {
     const std::string text = std::to_string(number);
     if (text == m_last)
-        m_isTyped = false; // the view has got there
+        m_isTyped = false; // the view has reached the coordinate that the player typed
     if (text == m_last || m_isTyped)
         return;
     m_last = text;

@@ -4,8 +4,8 @@
 
 #include <cstdlib>
 
-// Where players type a column or a row of the world map, from 1 to 600. What stays there is the last one that was typed,
-// or else the one before.
+// A field for a column or a row of the world map, from 1 to 600. If the player closes the keyboard without a number,
+// the field shows the former number again.
 class CoordinateField : public engine::Node, public TextInputDelegate {
 public:
     static engine::Ref<CoordinateField> create(engine::Size size, int fontSize, const engine::Ref<engine::NineSlice>& background = nullptr)
@@ -15,11 +15,11 @@ public:
     using Node::init;
     bool init(engine::Size size, int fontSize, const engine::Ref<engine::NineSlice>& background);
 
-    int getNumber() const; // 0 while it is empty
-    // Also where the keyboard has just emptied the field; 0 where the player has
+    int getNumber() const; // 0 if the field is empty
+    // The last number, also while the open keyboard has emptied the field; 0 if the player has deleted the number.
     int getLast() const { return std::atoi(m_last.c_str()); }
     void setNumber(int number) { m_box->setInputText(std::to_string(number)); }
-    // The place that is in view, until somebody types another
+    // Shows the coordinate that is in view, unless the player has typed another.
     void follow(int number);
     void openIME() { m_box->openIME(); }
     TextInputBox* getBox() const { return m_box.get(); }
@@ -31,7 +31,7 @@ public:
 private:
     engine::Ref<TextInputBox> m_box;
     std::string m_last;
-    std::string m_before; // the keyboard opened
+    std::string m_before; // the field's text before the keyboard opened
     bool m_isOpen = false;
     bool m_isTyped = false;
 };

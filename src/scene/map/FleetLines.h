@@ -8,16 +8,16 @@ namespace client {
 class IoBuffer;
 }
 
-// Fleets under way on the world map, each a ship on its route.
+// The fleets under way on the world map: each is a ship that moves along its route.
 class FleetLines {
 public:
     explicit FleetLines(engine::Node& map)
         : m_map(map)
     {
     }
-    // A route that is known already is replaced; one that has been sailed to its end goes.
+    // Reads routes from the server. A route replaces the former route with its id; a route that has ended is removed.
     void updateTheMovingLinesWithData(client::IoBuffer* buffer);
-    // Does nothing with the lines of others.
+    // Removes the line from the map if it is one of `getLines`.
     void remove(const MovingLine* line);
     const std::map<int, engine::Ref<MovingLine>>& getLines() const { return m_lines; }
 
@@ -25,5 +25,5 @@ private:
     void remove(int id);
 
     engine::Node& m_map;
-    std::map<int, engine::Ref<MovingLine>> m_lines; // by id
+    std::map<int, engine::Ref<MovingLine>> m_lines; // routes by id
 };

@@ -13,7 +13,8 @@ using namespace engine;
 
 namespace {
 
-// Where the ray leaves a window of twice this size, on one axis. In a corner it does on both.
+// How far a ray from the middle of the view gets along one axis before it leaves the view. `ownHalf` is half the view's
+// size along this axis.
 float reach(float own, float other, float ownHalf, float otherHalf)
 {
     return own >= other ? ownHalf : std::min(ownHalf, std::trunc(otherHalf * own / other));
@@ -57,13 +58,13 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     float angle = toDegrees(std::atan2(way.y, way.x));
     angle = angle < 0 ? angle + 360 : angle;
     setRotation(angle);
-    // Upright, whichever way the arrow points
+    // Keeps the house and the distance upright, whichever way the arrow points.
     m_house->setRotation(-angle);
     m_distance->setRotation(-angle);
     m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
-    // Clear of the main quest at the top, of the tabs and the search button at the bottom, and of the shortcuts to the left
+    // The arrow stays below the main quest, above the tabs and the search button, and right of the shortcuts.
     constexpr float searchButton = 540;
     constexpr float shortcuts = 90;
     float highest = TransMaker::transPoint(0, 742, 1).y;

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 
-// Stands at the edge of the world map on the side of the player's home, and says how far away that is.
+// An arrow at the edge of the world map that points to the player's home and tells how far away it is.
 class HomeArrow : public engine::Node {
 public:
     static constexpr int tag = 123456789;
@@ -12,7 +12,7 @@ public:
     using Node::init;
     bool init(engine::MenuItem::Handler goHome);
 
-    // The way leads from home to the middle of the view, in columns and rows. Where home can be seen the arrow hides.
+    // `way` leads from home to the middle of the view, in columns and rows. The arrow hides while home is in view.
     void point(engine::Point way, engine::Size view, bool mayShow);
 
 private:

@@ -26,7 +26,7 @@ constexpr int openWater = 6;
 constexpr int itemOrder = 100;
 constexpr int plateOrder = 100;
 constexpr int labelOrder = 101;
-constexpr int farAway = 7; // columns or rows
+constexpr int farAway = 7; // cells that lie more than so many columns or rows away are removed
 constexpr int protectionTag = 20000;
 constexpr int allyTag = 3005;
 constexpr int flagTag = 3006;
@@ -42,12 +42,13 @@ Point cornerOf(int cell)
         static_cast<float>((MapGrid::rows - 1 - MapGrid::getRowByindex(cell)) * MapGrid::cellHeight) };
 }
 
-// Islands lie a little beside the middle of their cells: in rows they would look like a chessboard.
+// An island's place on the map. Islands lie a little beside the middle of their cells, or they would look like a
+// chessboard.
 Point placeOf(int cell, const PreviewIsland& island)
 {
     constexpr int across = 25, up = 15;
     if (island.getIsPlayer())
-        return cornerOf(cell); // routes begin and end there
+        return cornerOf(cell); // fleets' routes begin and end at the middle of a home's cell
     int chance = static_cast<int>(static_cast<unsigned>(cell) * 2654435761u >> 8);
     return cornerOf(cell) + Point { static_cast<float>(chance % across - across / 2), static_cast<float>(chance / across % up - up / 2) };
 }
@@ -58,7 +59,7 @@ bool isFar(int cell, int centre)
         || std::abs(MapGrid::getColByindex(cell) - MapGrid::getColByindex(centre)) > farAway;
 }
 
-// Whoever is at war with the alliance counts more than what else he is.
+// The picture behind a player's name. A war between the alliances shows first, whatever else he is to the player.
 const char* namePlate(const PreviewIsland& island)
 {
     if (island.getIsAllDeclare())
@@ -70,7 +71,7 @@ const char* namePlate(const PreviewIsland& island)
     return island.getIsAlly() ? "ty_123.png" : "ty_89.png";
 }
 
-// Whose crew works there, shows from afar.
+// Shows the player's flag on an island where his ships gather.
 void showFlag(Node& island, bool isShown)
 {
     island.removeChildByTag(flagTag);

@@ -7,26 +7,26 @@
 
 class PreviewIsland;
 
-// What can be seen of the world map's cells: a place to tap in each, and islands with their plates and marks.
+// Draws the cells of the world map: islands with names and marks, and in each cell a button that the player can tap.
 class MapCells {
 public:
-    static constexpr int menuTag = 3003; // of the islands, on the map
+    static constexpr int menuTag = 3003; // the tag of the menu with all islands
 
-    // The handlers get the tapped button, whose tag is the cell.
+    // Both handlers get the tapped button; the button's tag is the cell.
     MapCells(engine::Node& map, ScrollView& view, engine::MenuItem::Handler tapIsland, engine::MenuItem::Handler tapWater);
 
     bool hasIsland(int cell) const { return m_islands.contains(cell); }
-    // Its button, null where none is drawn
+    // The button of the island in this cell; null if no island is drawn there.
     engine::MenuItem* getIsland(int cell) const { return hasIsland(cell) ? m_islands.at(cell).button.get() : nullptr; }
-    // Without an island there is open water.
+    // `island` is null for open water.
     void draw(int cell, const PreviewIsland* island);
     void removeIsland(int cell);
     void clearIsland();
-    // Drops what lies far from that cell.
+    // Removes all cells that are far from `centre`.
     void collate(int centre);
     std::size_t count() const { return m_islands.size() + m_water.size(); }
 
-    // Marks on what is drawn
+    // Each of these shows or hides a mark on an island, if the island is drawn.
     void showProtection(int cell, bool isProtected);
     void showOwnFleet(int cell, bool stays);
     void showAlly(int cell, bool isAlly);
@@ -37,7 +37,7 @@ private:
         engine::Ref<engine::Node> plate;
         engine::Ref<engine::Node> label;
         int type = 0;
-        bool hasName = false; // of a player, on its plate
+        bool hasName = false; // whether the plate has a player's name, not a level
     };
 
     void addName(Island& island, int cell, const PreviewIsland& shown);
@@ -49,6 +49,6 @@ private:
     engine::MenuItem::Handler m_tapWater;
     engine::Ref<CCScrollMenu> m_islandMenu;
     engine::Ref<CCScrollMenu> m_waterMenu;
-    std::map<int, Island> m_islands; // by cell
+    std::map<int, Island> m_islands; // islands by cell
     std::map<int, engine::Ref<engine::MenuItem>> m_water;
 };

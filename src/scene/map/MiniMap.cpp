@@ -24,13 +24,13 @@ constexpr int bossType = 8;
 constexpr int nianType = 10;
 constexpr float slideTime = 0.5f;
 
-Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // under the main quest
+Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // the open map lies under the main quest
 Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
 
-// The panel's 300 points show 600 cells.
+// From cells to points of the panel: 300 points show 600 cells.
 Point placeOf(int column, int row) { return { static_cast<float>(column) / 2, static_cast<float>(MapGrid::rows - row) / 2 }; }
 
-// A tap on the chart leads there; none reaches what lies below it.
+// The small map itself. A tap moves the view to the tapped place, and never reaches what lies below the map.
 class Chart : public Layer {
 public:
     bool init(std::function<void(int cell)> jump)
@@ -39,7 +39,7 @@ public:
         m_jump = std::move(jump);
         if (!Layer::init())
             return false;
-        setContentSize({ 324, 324 }); // with its frame
+        setContentSize({ 324, 324 }); // the map's size with its frame
         setPosition(middle - Point { 162, 162 });
         takeTouches(Menu::defaultTouchPriority);
         return true;

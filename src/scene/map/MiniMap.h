@@ -10,20 +10,21 @@ class Array;
 }
 class PreviewIsland;
 
-// The whole sea in small: where home and the view are, and where bosses are. It slides out from under the upper edge.
+// A small map of the whole sea that shows the player's home, the view and the bosses. It slides down from the upper
+// edge.
 class MiniMap {
 public:
-    // The panel has the marker of the view as its child 2.
+    // `panel` has the marker of the view as its child with the tag 2.
     MiniMap(engine::Node& panel, engine::MenuItem& button, std::function<void(int cell)> jump);
 
     void toggle();
-    void close(); // at once
+    void close(); // hides the map at once, without sliding
     bool isOpen() const { return m_isOpen; }
     void showView(int cell);
-    static void askForBosses(); // showBosses gets them
-    // Whether a boss comes to this island of which there is news, or has gone from there
+    static void askForBosses(); // the answers come to `showBosses`
+    // Whether the news of this island mean that a boss has come or gone.
     bool isChangedBy(const PreviewIsland& island) const;
-    // World bosses take the place of all bosses before.
+    // The list of world bosses replaces all bosses shown so far; other lists are added.
     void showBosses(const engine::Array& bosses, bool areWorldBosses);
 
 private:
@@ -33,6 +34,6 @@ private:
     engine::MenuItem& m_button;
     std::function<void(int cell)> m_jump;
     engine::Ref<engine::Node> m_home;
-    std::map<int, engine::Ref<engine::Node>> m_bosses; // by cell
+    std::map<int, engine::Ref<engine::Node>> m_bosses; // markers of bosses by cell
     bool m_isOpen = false;
 };

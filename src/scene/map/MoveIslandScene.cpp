@@ -54,7 +54,7 @@ void MoveIslandScene::go()
         showDialog("randomMoveIslandError1");
         return close();
     }
-    const int column = m_x->getLast(); // this tap closes the keyboard
+    const int column = m_x->getLast(); // reads the last numbers, since this tap closes the keyboard and empties the fields
     const int row = m_y->getLast();
     if (column == 0 || row == 0)
         return showDialog("islandMoveInputError");
@@ -62,14 +62,15 @@ void MoveIslandScene::go()
     make<IslandMoveByLocationHandle>()->moveTo(m_ordered, false);
 }
 
-// The answer can get lost with the line: then the new login tells where the island is.
+// If the connection breaks before the answer, the new login tells whether the island has moved.
 void MoveIslandScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced && Global::player->getIsLandIndex() == m_ordered)
         removeFromParent();
 }
 
-// Where the place is taken, he can choose another. It goes at once, or a second tap would still reach the button.
+// Closes the panel only if the island has moved, so that the player can type another cell if this one is taken. The
+// panel doesn't slide out, or a second tap would still reach its button.
 void MoveIslandScene::changeI(Object*, int code, int)
 {
     if (code == IslandMoveHandle::eventMoved)

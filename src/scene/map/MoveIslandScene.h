@@ -3,7 +3,7 @@
 #include "scene/PopupScreen.h"
 #include "scene/map/CoordinateField.h"
 
-// Where the player types the cell that his island is to move to.
+// The panel on which the player types the cell to which his island shall move.
 class MoveIslandScene : public PopupScreen {
 public:
     static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
@@ -18,5 +18,5 @@ private:
 
     engine::Ref<CoordinateField> m_x;
     engine::Ref<CoordinateField> m_y;
-    int m_ordered = -1; // the cell
+    int m_ordered = -1; // the cell that the player has ordered, -1 for none
 };

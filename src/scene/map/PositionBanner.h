@@ -4,13 +4,13 @@
 
 #include <string>
 
-// Says where the view is while the player drags it.
+// A banner that tells which cell is in the middle while the player drags the world map.
 class PositionBanner {
 public:
-    // For each step of the view. That of a jump says nothing.
+    // Called whenever the view moves. After `expectJump`, the next call shows nothing.
     void show(engine::Node& parent, const std::string& text, engine::Point place);
     void expectJump() { m_isDragged = false; }
-    // In a moment, unless the view moves on.
+    // Removes the banner after a moment, unless `show` is called before.
     void leave();
     void remove();
 

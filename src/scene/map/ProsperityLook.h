@@ -2,7 +2,7 @@
 
 #include "sample/role/Player.h"
 
-// How a share of the most prosperity, in percent, is shown.
+// The color and the bar that show a player's prosperity, by its percentage of the limit.
 struct ProsperityLook {
     engine::Color3 color;
     const char* bar;
@@ -16,7 +16,7 @@ struct ProsperityLook {
         return { Player::boomColorRed, "prosperous_progress_up_2.png" };
     }
 
-    // What a panel of a player has for it, by tags
+    // Tags of the labels and the bar on each panel that shows prosperity.
     enum Part { Value = 23, Limit, Track };
     static void show(engine::Node& panel, int prosperity, int most);
 };

@@ -4,8 +4,8 @@
 
 #include <map>
 
-// The animated sea under the world map, which is far too large for one picture: tiles lie only where the view is, and
-// move along with it.
+// The animated sea under the world map. One picture would be too large, so tiles lie only under the view and move along
+// with it.
 class SeaTiles {
 public:
     explicit SeaTiles(engine::Node& map)
@@ -16,5 +16,5 @@ public:
 
 private:
     engine::Node& m_map;
-    std::map<std::pair<int, int>, engine::Ref<AnimatedBg>> m_tiles; // by column and row
+    std::map<std::pair<int, int>, engine::Ref<AnimatedBg>> m_tiles; // tiles by column and row
 };

@@ -3,17 +3,18 @@
 #include "game/map/TargetInfo.h"
 #include "scene/PopupScreen.h"
 
-// What is known of somebody or something on the world map. It closes once only water is left there.
+// A panel about a target on the world map. It closes by itself once the target has gone.
 class TargetPopup : public PopupScreen {
 public:
     void changeI(engine::Object* source, int code, int value) override;
     void changeII(engine::Object* source, int code, int cell, int state) override;
 
 protected:
-    virtual void showState() { } // whether it is protected
-    // The screen on which a fleet for it is made up
+    virtual void showState() { } // called when the target's state of protection has changed
+    // The name of the screen on which the player chooses a fleet for this target.
     virtual const char* fleetSetting() const { return "AEFFleetSetting"; }
-    // Opens that screen. Where all fleets are out he is asked first: there he can call one back.
+    // Opens the screen `fleetSetting`. If all fleets are out, first asks the player whether he wants to call one back
+    // there.
     void sendFleet();
     void sureAttack() { openFleetSetting(fleetSetting()); }
     void openFleetSetting(const char* screen);

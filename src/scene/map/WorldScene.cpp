@@ -41,14 +41,15 @@ constexpr Color4 deepSea { 27, 90, 120, 255 };
 
 constexpr int blockWidth = 9;
 constexpr int blockHeight = 13;
-constexpr int quietTime = 200; // milliseconds without a wish, before one is sent
+constexpr int quietTime = 200; // a question is sent only if the view hasn't moved on for so many milliseconds
 constexpr float askAgain = 0.25f;
-constexpr int nearby = 7; // columns or rows: what changes further away is told again when the player gets there
+// News of unknown cells that are more columns or rows away are dropped, since the map asks when the player gets there.
+constexpr int nearby = 7;
 
-constexpr int ringDelay = 100; // milliseconds
+constexpr int ringDelay = 100; // milliseconds until the busy ring shows on the map
 constexpr int usualRingDelay = 1000;
 
-// What a request has asked for
+// The block of cells that a request asks for, so that its answer can be told from others.
 struct AskedBlock : Integer {
     explicit AskedBlock(std::array<int, 3> block)
         : Integer(actionBlock)
@@ -78,11 +79,11 @@ bool WorldScene::init()
     m_rowsAround = static_cast<int>(std::ceil(view.height / 2 / cellHeight));
     m_columnsAround = static_cast<int>(std::ceil(view.width / 2 / cellWidth));
 
-    makeBorder(); // brings the sheets
+    makeBorder(); // also loads the pictures that the rest of the map needs
     m_clouds = CloudLayer::create();
     m_clouds->touchRect = { viewPlace, view };
-    m_clouds->windVelocity = { 16, 5 }; // none hides an island for long
-    if (!GuideDisplay::isLeading()) // else they come from beyond the screen, and none hides what the tutorial shows
+    m_clouds->windVelocity = { 16, 5 }; // fast enough that no cloud hides an island for long
+    if (!GuideDisplay::isLeading()) // the first clouds would hide what the tutorial shows
         m_clouds->resetAndAddInitClouds();
     addChild(m_clouds, 1000, 1001);
 
@@ -95,7 +96,7 @@ bool WorldScene::init()
     return true;
 }
 
-// What others did while another scene was shown isn't known.
+// Asks for all islands anew after another scene was shown, since the map hears no news then.
 void WorldScene::onEnter()
 {
     GameScreen::onEnter();
@@ -139,9 +140,7 @@ int WorldScene::getCentre() const
     return indexOf(std::clamp(column, 0, columns - 1), std::clamp(row, 0, rows - 1));
 }
 
-// Blocks
-
-// Ends early, with false, where the visitor gives false.
+// Calls `visit` for each cell in view until it returns false. False if a call has returned false.
 template <class Visit> bool WorldScene::eachCellInSight(Visit visit) const
 {
     auto firstOf = [](int centre, int around, int count) { return std::clamp(centre - around, 0, count - 2 * around - 1); };
@@ -175,7 +174,7 @@ void WorldScene::showSceneByLocation(int cell)
         GuideTarget::name("guide_island", *island);
 }
 
-// The neighbour, to whose island the tutorial sends the first fleet
+// The cell of the island to which the tutorial sends the first fleet.
 int WorldScene::guideIslandCell()
 {
     int home = Global::player->getIsLandIndex();
@@ -193,7 +192,7 @@ void WorldScene::addGuideIsland()
     }
 }
 
-// While the player scrolls fast, nothing is asked: what is wanted then is out of sight when it comes.
+// Asks nothing while the player scrolls fast, since he would be elsewhere when the answer comes.
 void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
 {
     std::int64_t now = client::currentTimeMillis();
@@ -213,13 +212,14 @@ void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
 
 void WorldScene::askInQuiet()
 {
-    if (!isVisible()) // it is asked for anew when it opens
+    if (!isVisible()) // the map asks anew when it is shown again
         return;
-    m_lastRequestTime = 0; // nothing else has been wished for since
+    m_lastRequestTime = 0; // lets `updateScene` ask at once
     updateScene();
 }
 
-// The next scroll asks again. Who sees nothing but open sea has no reason to scroll.
+// Asks again by itself if the answer was lost and nothing but open sea is in view, since nothing there makes the player
+// scroll.
 void WorldScene::askOnceMore()
 {
     constexpr float pause = 3;
@@ -235,7 +235,7 @@ void WorldScene::takeBlock(client::ActionEvent& event)
     for (int i = answer->limitCount(answer->readUnsignedByte(), 8); i > 0 && !answer->hasFailed(); --i)
         if (Ref<PreviewIsland> island = PreviewIsland::bytesReadPreviewIsland(answer); island && !answer->hasFailed())
             m_islandCache[island->getIndex()] = island;
-    // What the answer lacks is open water until the next reload; it would be asked for without end.
+    // Notes cells that the answer leaves out as open water, or the map would ask for them again and again.
     if (auto* asked = as<AskedBlock>(event.action())) {
         auto [start, width, height] = asked->block;
         for (int row = getRowByindex(start); row < std::min(getRowByindex(start) + height, rows); ++row)
@@ -273,7 +273,7 @@ void WorldScene::takeIsland(client::IoBuffer& buffer)
 void WorldScene::forgetIslands()
 {
     m_islandCache.clear();
-    m_requestedBlocks.clear(); // a lost connection answers nothing
+    m_requestedBlocks.clear(); // questions on a lost connection are never answered
     m_hasAskedOnceMore = false;
     m_cells->clearIsland();
 }
@@ -289,7 +289,8 @@ void WorldScene::reload(int cell)
 
 void WorldScene::flushWorldScene() { reload(m_centerIndex); }
 
-// Who lives there is somebody else to the player now. A hidden map is asked for when it opens.
+// Loads the islands in view anew, since the colors of players' names have changed. A hidden map does so when it is
+// shown.
 void WorldScene::flushNames()
 {
     if (!isVisible())
@@ -320,8 +321,6 @@ void WorldScene::action(client::ActionEvent& event)
         showTapped(event);
 }
 
-// News
-
 void WorldScene::showAlly(const std::string& name, bool isAlly)
 {
     for (const auto& [cell, island] : m_islandCache) {
@@ -338,7 +337,7 @@ void WorldScene::change(Object* source, int code)
     case LoginHandle::eventLoaded:
         forgetIslands();
         updateScene();
-        return flushLocationArrow(); // the port may have moved
+        return flushLocationArrow(); // the player's home may have moved
     case OptionHandler::eventTitles:
         return flushWorldScene();
     case MainScene::eventWorldShown:
@@ -366,7 +365,7 @@ void WorldScene::changeI(Object*, int code, int value)
         return jumpTo(value);
     case Alliance::eventEnemyAdded:
     case Alliance::eventEnemyRemoved:
-        if (!isMainScreenCovered()) // an officer has done so, while others look at the map
+        if (!isMainScreenCovered()) // the player looks at the map, so another officer has done this
             return flushNames();
         [[fallthrough]];
     case IslandMoveHandle::eventMoved:

@@ -18,35 +18,34 @@
 #include <set>
 #include <unordered_map>
 
-// The sea that all players of a server share: homes, islands and fleets under way. It is dragged, searched and jumped over.
-//
-// The game knows only what lies around the places that the player has looked at, and asks for more in blocks.
+// The world map that all players of a server share, with homes, islands and fleets under way. The game knows only the
+// cells around places that the player has looked at, and asks the server for more in blocks.
 class WorldScene : public GameScreen<engine::Layer>, public MapGrid, public engine::ScrollViewDelegate, public engine::SelectorResolver {
 public:
-    static constexpr int eventJump = 1071; // changeI with the cell
-    static constexpr int eventCellLeft = 4117; // changeI with the cell: who or what was there has gone
+    static constexpr int eventJump = 1071; // fired by changeI with the cell to which the map shall jump
+    static constexpr int eventCellLeft = 4117; // fired by changeI with a cell whose island or player has gone
     static constexpr int scrollViewTag = 3004;
 
     static engine::Ref<WorldScene> create() { return engine::createNode<WorldScene>(); }
     bool init() override;
     void onEnter() override;
     void onExit() override;
-    // A hidden map takes no touches.
+    // Also keeps a hidden map from taking touches.
     void setVisible(bool visible) override;
 
-    // In the map's space
+    // The middle of a cell, as a point of the map.
     static engine::Point centreOf(int cell);
-    // Brings the cell into the middle, as far as the map reaches.
+    // Moves the view so that the cell is in the middle, or as close to it as the map's edge allows.
     void focus(int column, int row);
-    int getCentre() const; // the cell in the middle
-    // Asks anew for all that lies there.
+    int getCentre() const; // the cell in the middle of the view
+    // Asks the server anew for all islands in view.
     void flushWorldScene();
 
-    // It lies beside the map, on the main screen.
+    // Adds the arrow to the main screen, beside the map.
     void createLocationArrow();
     void setLocationArrowVisible(bool visible);
 
-    // What is known of a home: the command byte and the cell bring the reply that showIslandInfo opens.
+    // The request for a player's home: this byte and the cell. Its answer goes to `showIslandInfo`.
     static constexpr int homeCommand = 5;
     static void showIslandInfo(client::ActionEvent& event, PreviewIsland* island);
 
@@ -66,7 +65,6 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
-    // Blocks and what they hold
     void updateScene() { showSceneByLocation(getCentre()); }
     void showSceneByLocation(int cell);
     template <class Visit> bool eachCellInSight(Visit visit) const;
@@ -83,7 +81,6 @@ private:
     void showAlly(const std::string& name, bool isAlly);
     void flushNames();
 
-    // Ways about
     void makeBorder();
     void showCoordinates(int cell);
     void jumpTo(int cell);
@@ -97,7 +94,6 @@ private:
     void flushLocationArrow();
     void scrollStop() { m_banner.leave(); }
 
-    // Taps
     void choiceIsland(engine::Object* button);
     void choiceWater(engine::Object* button);
     void openWaterPrompt(int cell);
@@ -108,7 +104,7 @@ private:
     engine::Ref<CoordinateField> m_inputBoxX;
     engine::Ref<CoordinateField> m_inputBoxY;
     engine::Ref<CloudLayer> m_clouds;
-    engine::Ref<engine::Node> m_map; // all that scrolls
+    engine::Ref<engine::Node> m_map; // holds all that scrolls
     engine::Ref<ScrollView> m_mapView;
     std::optional<SeaTiles> m_sea;
     std::optional<MapCells> m_cells;
@@ -116,14 +112,14 @@ private:
     std::optional<MiniMap> m_miniMap;
     PositionBanner m_banner;
 
-    std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // by cell; null is open water
-    std::set<std::array<int, 3>> m_requestedBlocks; // start, width and height
+    std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // known cells; null is open water
+    std::set<std::array<int, 3>> m_requestedBlocks; // first cell, width and height of the blocks that the map has asked for
     std::int64_t m_lastRequestTime = 0;
-    bool m_hasAskedOnceMore = false; // by itself, since the last answer
+    bool m_hasAskedOnceMore = false; // whether the map has asked again by itself since the last answer
     int m_centerIndex = 0;
-    int m_rowsAround = 0; // that can be seen on either side of the centre
+    int m_rowsAround = 0; // rows that are in view above the centre, and as many below
     int m_columnsAround = 0;
-    engine::Ref<PreviewIsland> m_tapped; // whose reply hasn't come
+    engine::Ref<PreviewIsland> m_tapped; // the tapped island that the server hasn't described yet
     bool m_locationArrowVisible = false;
     bool m_wasAway = false;
 };

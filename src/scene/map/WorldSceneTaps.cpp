@@ -1,4 +1,4 @@
-// What the player taps on the world map.
+// Taps on islands and on open water of the world map.
 
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
@@ -22,9 +22,9 @@ using namespace engine;
 
 namespace {
 
-// Who knows more about an island
+// The request that asks for details of an island of this type.
 struct Question {
-    int type; // of the island; 0 for homes
+    int type; // type of the island, 0 for players' homes
     int serverPort;
     int command;
     int action;
@@ -105,7 +105,7 @@ void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* islan
     popup->show();
 }
 
-// Open water: the home could move there.
+// Shows a frame around the tapped cell, and then offers to move the player's home there.
 
 void WorldScene::choiceWater(Object* button)
 {

@@ -1,4 +1,5 @@
-// How the player gets about on the world map.
+// The ways to move about the world map: scrolling, jumps, typed coordinates, the small map and the arrow to the
+// player's home.
 
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -20,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of the layout document
 constexpr int menu = 1;
 constexpr int miniMapButton = 3;
 constexpr int labelX = 4;
@@ -55,13 +56,13 @@ void WorldScene::makeBorder()
     m_searchButton = MenuItemSprite::create(
         picture("worldSearch1.png"), picture("worldSearch2.png"), nullptr, { this, &WorldScene::openWorldSearchScene });
     m_searchButton->setAnchorPoint(0.5f, 0.5f);
-    m_searchButton->setPosition(596, 270); // above the tabs
+    m_searchButton->setPosition(596, 270); // above the tabs of the main screen
     m_border->getChildByTag(menu)->addChild(m_searchButton, 99, 123);
 
     for (auto [field, place] : { std::pair(&m_inputBoxX, Point { 318, 870 }), { &m_inputBoxY, { 430, 870 } } }) {
         *field = CoordinateField::create(inputSize, inputFont);
         (*field)->setPosition(TransMaker::transPoint(place, 1));
-        (*field)->setVisible(false); // or the Tab key would find it
+        (*field)->setVisible(false); // the Tab key leads only to visible fields
         addChild(*field, 10000);
     }
     showCoordinates(Global::player->getIsLandIndex());
@@ -90,7 +91,7 @@ void WorldScene::showCoordinates(int cell)
     }
 }
 
-// Both fields take the places of the labels from then on, since Tab leads from one to the other.
+// From now on both fields replace the labels, since the Tab key leads from one field to the other.
 void WorldScene::typeCoordinate(CoordinateField& field)
 {
     for (auto [label, box] : { std::pair(labelX, m_inputBoxX), { labelY, m_inputBoxY } }) {
@@ -106,7 +107,8 @@ void WorldScene::jumpTo(int cell)
     const int before = indexOf(told(labelX), told(labelY));
     m_banner.expectJump();
     focus(getColByindex(cell), getRowByindex(cell));
-    showCoordinates(cell == Global::player->getIsLandIndex() ? before : cell); // from home, "Go" leads back
+    // After a jump home, the fields keep the former place, so that "Go" leads back there.
+    showCoordinates(cell == Global::player->getIsLandIndex() ? before : cell);
     iconBlink(cell);
     updateScene();
     scrollOver(m_mapView.get());
@@ -116,7 +118,7 @@ void WorldScene::mainTown() { jumpTo(Global::player->getIsLandIndex()); }
 
 void WorldScene::searchIsland()
 {
-    int column = m_inputBoxX->getLast(); // this tap closes the keyboard
+    int column = m_inputBoxX->getLast(); // reads the last numbers, since this tap closes the keyboard
     int row = m_inputBoxY->getLast();
     if (column > 0 && row > 0)
         jumpTo(indexOf(column - 1, row - 1));
@@ -141,8 +143,6 @@ void WorldScene::iconBlink(int cell)
     m_map->addChild(mark, markTag, markTag);
 }
 
-// The view moves
-
 void WorldScene::scrollViewDidScroll(Scroller*)
 {
     flashBackground();
@@ -155,7 +155,7 @@ void WorldScene::scrollViewDidScroll(Scroller*)
     updateScene();
 }
 
-// Clouds stop where the map does.
+// Lets the clouds drift only in directions in which the map can still scroll.
 void WorldScene::flashBackground()
 {
     Rect shown = m_mapView->getVisibleContent();
@@ -174,8 +174,6 @@ void WorldScene::scrollOver(Scroller*)
     unschedule(&WorldScene::scrollStop);
     scheduleOnce(&WorldScene::scrollStop, 0.6f);
 }
-
-// The way home
 
 void WorldScene::createLocationArrow()
 {

@@ -28,7 +28,7 @@ constexpr int groupLabel = 13;
 constexpr std::size_t shownOfEach = 5;
 constexpr int rowSpacing = 5;
 
-// Nodes of a row
+// Tags of a row's layout document
 constexpr int goMenu = 1;
 constexpr int picture = 2;
 constexpr int boomTrack = 3;
@@ -37,7 +37,7 @@ constexpr int levelLabel = 5;
 constexpr int placeLabel = 6;
 constexpr int distanceLabel = 7;
 
-// Open water, bosses and monsters have screens of their own.
+// Leaves out open water, bosses and monsters, which have screens of their own.
 bool isListed(int type) { return type != 6 && type != 8 && type != 10 && type != 15; }
 
 int rankOfType(int type)
@@ -46,7 +46,7 @@ int rankOfType(int type)
     return static_cast<int>(std::ranges::find(order, type) - std::begin(order));
 }
 
-// Whoever has been shown waits until all the others have been.
+// Takes the next islands of a group, and puts them at its end, so that all others are shown before they come again.
 void addNext(std::vector<Ref<IslandInfo>>& shown, std::vector<Ref<IslandInfo>>& group)
 {
     const auto end = group.begin() + static_cast<std::ptrdiff_t>(std::min(group.size(), shownOfEach));

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// Islands near the player's home: a few of other players and a few of nobody's, drawn at random.
+// Proposes islands near the player's home at random: some of other players, and some without a player.
 class WorldSearchScene : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<WorldSearchScene> create() { return engine::createNode<WorldSearchScene>(); }
@@ -16,9 +16,9 @@ public:
     void action(client::ActionEvent& event) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
-    // The better target comes first.
+    // Whether `a` stands above `b` in the list, because it is the better target.
     static bool isBefore(const IslandInfo& a, const IslandInfo& b);
-    static int calculationMile(int cell); // from home
+    static int calculationMile(int cell); // from the player's home
 
 private:
     using Islands = std::vector<engine::Ref<IslandInfo>>;
