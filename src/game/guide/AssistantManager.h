@@ -2,14 +2,14 @@
 
 #include "game/guide/GuideDriver.h"
 
-// A short tour that the little helper gives. It keeps no progress and waits for nothing but taps.
+// A short tour by the little helper. A tour saves no progress, and its steps wait for nothing but taps.
 class AssistantManager : public GuideDriver {
 public:
-    static constexpr int eventSwitched = 2066; // the helper has gone, or the player has switched it
-    static constexpr int eventLeadsOn = 2069; // in the port as it is at first,
-    static constexpr int eventHidesTips = 2070; // and without its tips
+    static constexpr int eventSwitched = 2066; // a tour has ended, or the player has switched the helper's tips on or off
+    static constexpr int eventLeadsOn = 2069; // a tour begins, so the port takes its usual size
+    static constexpr int eventHidesTips = 2070; // a tour begins, so the port hides the helper's tips
 
-    // Begins with the step of this id. Without one nothing happens.
+    // Begins a tour with the step of this id. Does nothing if there is no such step.
     static void assistantAction(const std::string& name);
     static void destroy();
 

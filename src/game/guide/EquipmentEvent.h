@@ -11,6 +11,6 @@ public:
     void setPane(int pane) { m_pane = pane; }
 
 private:
-    int m_equipmentIndex = 0; // the progress that it saves; 0: none
-    int m_pane = 0; // of lent things, that follows; 0: none
+    int m_equipmentIndex = 0; // the progress that is saved after this step; 0: none
+    int m_pane = 0; // number of the pane with lent things that opens after this step; 0: none
 };

@@ -34,9 +34,9 @@ namespace {
 constexpr const char* chain = "equipmentEvent_";
 constexpr int eventPractised = 1287;
 constexpr int tipAfterwards = 201;
-constexpr int firstPane = 54001; // in the profile's data: what is lent for each lesson
+constexpr int firstPane = 54001; // id in playerInfoScene.xml of the things that are lent for the first lesson
 
-// What is lent has numbers that no server gives.
+// Lent things have uids that no server gives.
 constexpr int lentUid = -1;
 constexpr int lentPiece = 40111;
 constexpr int lentTools[] { 41103, 41103, 41104 };
@@ -44,7 +44,7 @@ constexpr int lentPlate = 41201;
 constexpr int lentManuals = 20;
 constexpr std::int64_t lentResources = 1000000;
 
-// Tells the server how far the player is.
+// Tells the server how far the player is in the workshop's tutorial.
 class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
@@ -66,7 +66,7 @@ Ref<Equipment> piece() { return Ref<Equipment>(Global::player->getEquipMentByUid
 
 void fireReplaced() { Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr); }
 
-// The bench is empty but for the lent things, and his rank allows all lessons.
+// Replaces the player's equipment by the lent things, and gives him the resources and the level that all lessons need.
 void lend()
 {
     Player& player = *Global::player;
@@ -105,7 +105,7 @@ void liftUp(const Equipment& target)
     player.equip(piece());
 }
 
-// What the server would do
+// Does to the lent piece what the server would do after an order.
 void carryOut(EquipmentManager::Lesson lesson)
 {
     Ref<Equipment> target = piece();
@@ -163,7 +163,7 @@ bool EquipmentManager::equipmentAction()
     return true;
 }
 
-// At the step where the player left off, with all that he had done before
+// Carries out all lessons before the step where the player left off, and goes on with that step.
 void EquipmentManager::begin()
 {
     constexpr float untilOpen = 1;
@@ -206,7 +206,7 @@ void EquipmentManager::nextGuide()
         showEquipmentTips(step->getPane());
 }
 
-// What he owns comes back with a fresh load.
+// Ends the tutorial. The new login brings back what the player really owns.
 void EquipmentManager::finish()
 {
     saveEquipmentIndex(getEventNum(), true);
@@ -225,7 +225,7 @@ void EquipmentManager::showEquipmentTips(int number)
     pane->setCloseType(GlassPane::ZoomOut);
     TipPanel panel(Global::translate("equipment_lent"));
     for (const std::string& item : str_kit::split(items ? *items : "", ",")) {
-        std::vector<int> parts; // a sid and a count; the first five are resources
+        std::vector<int> parts; // a sid and a count; sids up to 5 are resources
         str_kit::setIntArrayContent(parts, item, ":");
         if (parts.size() != 2)
             continue;
@@ -258,7 +258,7 @@ bool EquipmentManager::practise(Lesson lesson)
 void EquipmentManager::change(Object*, int code)
 {
     if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
-        return begin(); // the lent things went with the former player
+        return begin(); // the new player object doesn't have the lent things
     const auto* step = getStep<EquipmentEvent>();
     if (code == eventPractised && step && !step->getIsClickNext())
         nextGuide();

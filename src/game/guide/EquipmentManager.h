@@ -4,27 +4,29 @@
 #include "game/guide/EquipmentEvent.h"
 #include "game/guide/GuideDriver.h"
 
-// The tutorial of the workshop: a piece of equipment is worn, trained and lifted to its next tier.
+// The tutorial of the workshop: the player puts on a piece of equipment, trains it and lifts it to its next tier.
 //
-// It is played with lent things on the game's copy of the player. The server only hears how far he is, and tells anew at the
-// end what he owns.
+// The player practises with lent things, which only the game's copy of him has. The server hears how far he is, and sends
+// what he really owns at the end.
 class EquipmentManager : public GuideDriver, public client::ChangeListener {
 public:
     enum Lesson { Wear, Train, LiftUp, lessons };
-    static constexpr int eventOver = 1311; // changeO with a Bool: the screens of the lessons close
+    static constexpr int eventOver = 1311; // fired with changeO and a Bool: the screens of the lessons close
 
-    // Opens the workshop, with the tutorial where that isn't over.
+    // Opens the workshop, and begins the tutorial unless that is over.
     static void openWorkshop();
-    // False where there is nothing left to teach.
+    // Begins the tutorial. Returns false if nothing is left to teach.
     static bool equipmentAction();
     static bool isFinish();
-    // A main screen without the workshop comes. The next visit to the workshop goes on there.
+    // Ends the tutorial when a main screen opens without the workshop. The next visit to the workshop goes on with it.
     static void leave() { equipmentManager = nullptr; }
-    // The server's news about what the player owns would take the lent things away.
+    // Whether the tutorial runs. The server's news of the player's things are ignored then, or they would take the lent
+    // things away.
     static bool isGuide() { return equipmentManager != nullptr; }
-    // In place of an order; false where no tutorial runs, and the order is to be sent.
+    // Carries out a lesson instead of sending an order. Returns false if no tutorial runs, so that the order has to be
+    // sent.
     static bool practise(Lesson lesson);
-    // Where the device keeps how far a role is
+    // Name of the device's setting that holds a role's progress
     static std::string markKey(const std::string& role);
 
     EquipmentManager();

@@ -2,14 +2,14 @@
 
 #include "game/core/DataAccessAtReturnHandle.h"
 
-// Keeps the last request instead of sending it, until somebody supplies the answer: so a tutorial can lead through a
-// screen that shows made-up data.
+// Keeps the last request instead of sending it, until returnData brings an answer. So a tutorial can lead through a screen
+// that shows made-up data.
 class GuideAccessHandle : public DataAccessAtReturnHandle {
 public:
     void access(client::DataSender* sender, int serverPort, const client::IoBuffer* payload, client::DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, client::Timer* timer = client::getTimer());
     void clearCallBack(const client::DataAccessCallBack* callback);
-    // Does nothing where no request waits.
+    // Does nothing if no request waits.
     void returnData(client::IoBuffer& buffer);
 
 private:

@@ -26,13 +26,14 @@ void GuideChain::nextGuide()
     getDisplay().setCornerShown(!next->getNextId().empty());
     if (checkCurrentGuideIndex())
         return;
-    m_isPassingOver = m_isPassingOver && next->getTarget() == GuideTarget::closeButton; // one after the other
+    // Steps that close screens come one after the other
+    m_isPassingOver = m_isPassingOver && next->getTarget() == GuideTarget::closeButton;
     if (next->getType() == silentEnd)
         return finish(true);
     show();
 }
 
-// Passes over what the player has done already, and then what would close a screen where none is open.
+// Passes over steps that the player has done already, and after those over steps that would close a screen if none is open.
 bool GuideChain::checkCurrentGuideIndex()
 {
     if (!getStep() || !isReached(getStep()->getKeyPoint(), m_isPassingOver && isAtStart()))
@@ -42,14 +43,15 @@ bool GuideChain::checkCurrentGuideIndex()
     return true;
 }
 
-// The step that can be done where he is: if he is ahead, the next one that taps alone lead to, else the last one before. Who is
-// still to finish what lies before the saved step is led nowhere else.
+// Returns the step that the player can do where he is. If he is ahead, that is the next step to which only taps lead, else
+// the last such step before. If the current step lies before the saved one, `resume`, the player is led nowhere else.
 GuideEvent* GuideChain::findPossible(GuideEvent* resume) const
 {
     auto isThere = [](const GuideEvent& step) { return !step.getTarget().empty() && GuideTarget::find(step.getTarget()); };
     GuideEvent* before = nullptr;
     GuideEvent* current = resume;
-    for (; current && current->getId() != getStep()->getId(); current = stepNamed(current->getNextId())) // a login reads all anew
+    // Compares ids, since a login reads all steps anew
+    for (; current && current->getId() != getStep()->getId(); current = stepNamed(current->getNextId()))
         if (isThere(*current))
             before = current;
     if (!current)
@@ -62,7 +64,7 @@ GuideEvent* GuideChain::findPossible(GuideEvent* resume) const
     return before;
 }
 
-// Once he is where it all began, it goes back at least to the step where this part did.
+// Finds a step for the place where the player is. If he is back where the tutorial begins, the saved step shows again.
 void GuideChain::lost()
 {
     forgetView();
@@ -82,7 +84,7 @@ void GuideChain::lost()
 bool GuideChain::isWaitingFor(int event) const
 {
     const GuideEvent* step = getStep();
-    if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty())) // until that is reached
+    if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty())) // such a step ends when its goal is reached
         return false;
     const bool isWaiting = !step->getIsClickNext() || step->getType() == waitingStep;
     return isWaiting && (step->getEvent() == 0 || step->getEvent() == event);

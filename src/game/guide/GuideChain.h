@@ -4,22 +4,22 @@
 
 #include <string>
 
-// A tutorial on the player's own game. It passes over what he has done already, waits for what he is to do, and keeps how
-// far he is.
+// A tutorial on the player's own game. It passes over steps that the player has done already, waits for what he has to do,
+// and saves his progress.
 class GuideChain : public GuideDriver {
 protected:
     static constexpr const char* chain = "guide_";
-    static constexpr int waitingStep = 3; // its words stay until something happens
+    static constexpr int waitingStep = 3; // type of a step whose text stays until something happens
 
-    // Nothing follows that step, or there is none.
+    // Whether no step follows the step with this number, or there is no such step
     static bool isLast(int mark);
 
-    // The step to resume at. Whoever begins again there stands where the tutorial begins.
+    // The number of the step to resume at. A player who resumes there stands where isAtStart() is true.
     virtual int getMark() const = 0;
     virtual void saveMark(int mark) = 0;
     virtual bool isAtStart() const = 0;
     virtual bool isReached(const std::string& goal, bool isPassingOver) const = 0;
-    // After the last step, or instead of a silent one
+    // Ends the tutorial after its last step. `isSilent`: a step has ended it without a word.
     virtual void finish(bool isSilent) = 0;
     virtual void sureSkipGuide() = 0;
 
@@ -28,9 +28,9 @@ protected:
     void lost() override;
     void found() override { checkCurrentGuideIndex(); }
     bool checkCurrentGuideIndex();
-    // Whether a screen is to be closed that was open when he was found to be further on
+    // Whether the current step only closes a screen that was open when the player was found to be further on
     bool isPassingOver() const { return m_isPassingOver; }
-    // Only a step that waits for something goes on when it happens; a text is read to its end.
+    // Whether this event ends the current step. A step that waits for nothing ends with a tap.
     bool isWaitingFor(int event) const;
 
 private:

@@ -42,7 +42,7 @@ constexpr float headHeight = 240;
 constexpr Point usualTextPlace { 30, 480 };
 constexpr float lowTextPlace = 136;
 
-// They lie on the scene or on one of its screens.
+// Looks for a dialog or a pane, which lie on the scene or on one of its screens.
 bool holdsModal(const Node& parent, int depth)
 {
     return std::ranges::any_of(parent.getChildren(), [depth](const Ref<Node>& child) {
@@ -76,11 +76,11 @@ void GuideDisplay::attach()
     scene->addChild(self, zOrder);
 }
 
-// No list or map can be dragged while a tutorial is on the stage.
+// No list or map can be dragged while a tutorial shows.
 void GuideDisplay::onEnter()
 {
     GuideLayer::onEnter();
-    scheduleUpdate(); // each time, since a scene that is replaced ends it
+    scheduleUpdate(); // each time, since a scene that is replaced ends the updates
     onStage = this;
     ScrollView::moveOffsetValue = outOfReach;
 }
@@ -129,20 +129,20 @@ bool GuideDisplay::ccTouchBegan(Touch& touch)
 {
     if (yields())
         return false;
-    // Whatever lies there once the target has gone isn't meant.
+    // If the target has gone, the player doesn't mean what lies there now.
     bool isGone = m_state == Open && !m_step->getTarget().empty() && GuideTarget::find(m_step->getTarget()) != m_target;
     if (isGone)
-        setTouchSwallowing(true); // the last one may have gone through
+        setTouchSwallowing(true); // the last touch may have gone through to the target
     return isGone || GuideLayer::ccTouchBegan(touch);
 }
 
 void GuideDisplay::update(float seconds)
 {
-    // A button grows under the finger, and hasn't moved all the same.
+    // A button grows under the finger, which doesn't count as a move of the target.
     const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
-    if (m_picture) // nor does it hide that the player has to wait
+    if (m_picture) // the step doesn't hide a dialog or the busy ring
         m_picture->setVisible(!yields() && !AnimationLayer::instance()->isRingShown());
     ScrollView::moveOffsetValue = yields() ? usualDragThreshold : outOfReach;
     if (m_state == Delayed && m_time * 1000 >= m_step->getDelayTime()) {
@@ -159,15 +159,15 @@ void GuideDisplay::update(float seconds)
     }
     std::optional<Rect> target = GuideTarget::find(m_step->getTarget());
     const bool liesStill = target == m_target;
-    if (target && m_state == Searching) // an open step still points to where it was
+    if (target && m_state == Searching) // an open step still points to where its target was
         m_target = *target;
     if (liesStill) {
         if (std::exchange(m_isLost, false))
-            m_callbacks.found(); // which can show another step
+            m_callbacks.found(); // found() can show another step
         if (m_state == Searching)
             open();
         m_time = 0;
-    } else if (m_state == Open) { // it moves or is gone
+    } else if (m_state == Open) { // the target moves or is gone
         if (m_time > 2 * lookEvery)
             show(*m_step);
     } else if (m_time > patience) {
@@ -264,7 +264,8 @@ void GuideDisplay::addMark(Point tip, float rotation)
     m_picture->addChild(mark, 12);
 }
 
-// Where the data says, else at the edge far from the target: what is spoken of lies near the target.
+// Places the dialogue where the step says, or else at the screen's edge far from the target, so that the target's
+// surroundings stay in sight.
 void GuideDisplay::placeDialog(const Rect* target)
 {
     if (!(m_step->getTextPoint() == Point {}) || !target)

@@ -6,12 +6,12 @@
 
 class ColorSprite;
 
-// How a tutorial shows its steps: somebody speaks, all but the target is dark, and an arrow points to it. It lies over
+// Shows the steps of a tutorial: somebody speaks, all but the target is dark, and an arrow points to the target. Lies over
 // every screen and keeps all other touches away, except while a dialog or a pane asks for them.
 class GuideDisplay : public GuideLayer {
 public:
-    // The corner button closes the tour or skips the tutorial. What isn't found for a while is told, too, and when it is there
-    // again.
+    // `corner`: the player taps the corner button, to close a tour or skip a tutorial. `lost`: the target hasn't been found
+    // for a while. `found`: the target is there again.
     struct Callbacks {
         engine::Callback<> tapped;
         engine::Callback<> corner;
@@ -23,16 +23,16 @@ public:
     using GuideLayer::init;
     bool init(Callbacks callbacks);
 
-    // Onto the running scene.
+    // Moves this display to the running scene.
     void attach();
     void show(GuideStep& step);
-    // Nothing is shown, and touches are kept away.
+    // Hides the step, and keeps all touches away.
     void clear();
-    // Null while nothing is shown.
+    // Returns the step that shows, or null.
     const GuideStep* getStep() const { return m_state == Open ? m_step.get() : nullptr; }
-    // A dialog or a pane, which comes before the tutorial
+    // Whether a dialog or a pane is open, which gets touches before the tutorial
     static bool isModalOpen();
-    // News would hide what the player is shown. The tutorial tells him enough.
+    // Whether a tutorial leads the player now. News have to wait then, since they would hide what the tutorial shows.
     static bool isLeading();
     void setCornerShown(bool isShown) { m_hasCorner = isShown; }
 
@@ -59,10 +59,10 @@ private:
     Callbacks m_callbacks;
     engine::Ref<GuideStep> m_step;
     State m_state = Empty;
-    float m_time = 0; // in this state
+    float m_time = 0; // seconds since m_state has changed
     float m_sinceLook = 0;
     engine::Rect m_target;
     bool m_hasCorner = true;
-    bool m_isLost = false; // the player looks for the target himself
-    engine::Ref<engine::Node> m_picture; // all that belongs to the step
+    bool m_isLost = false; // the target isn't there, and the player looks for it by himself
+    engine::Ref<engine::Node> m_picture; // holds all nodes of the step that shows
 };

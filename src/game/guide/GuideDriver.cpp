@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view siteName = "#site_";
 
-// Where the map has to lie so that a site is in the middle of the view
+// Returns the map's offset that brings the site into the middle of the view.
 Point offsetOf(int site)
 {
     const std::vector<int>& place = Island::getIndexArrayForPosition()[static_cast<std::size_t>(site)];

@@ -5,20 +5,20 @@
 #include "game/guide/GuideEvent.h"
 #include "parser/XmlContext.h"
 
-// Leads through a chain of steps. Each tutorial has a driver, which says where it begins, what comes after its end, and
-// what it waits for.
+// Leads through a chain of steps. Each tutorial has a driver of its own, which knows where the chain begins, how it ends,
+// and which events its steps wait for.
 class GuideDriver : public engine::Object {
 public:
-    static constexpr int eventShowPort = 1280; // the main screen does
-    static constexpr int eventScrollView = 1081; // port, island or chart, to a point in them
+    static constexpr int eventShowPort = 1280; // asks the main screen to show the port
+    static constexpr int eventScrollView = 1081; // fired with changeII: port, island or chart scroll to this point
     static constexpr int eventScrollMenu = 1082;
 
     ~GuideDriver() override;
 
-    // All steps, and what else the tutorials' file holds
+    // The tutorials' file, which holds all steps and their numbers
     static XmlContext& data();
     static void clearXml();
-    // Null where there is none.
+    // Returns null if there is no such step.
     template <class Step = GuideEvent> static Step* stepNamed(const std::string& id) { return engine::as<Step>(data().get(id).get()); }
 
 protected:
@@ -26,16 +26,16 @@ protected:
 
     template <class Step = GuideEvent> Step* getStep() const { return engine::as<Step>(m_step.get()); }
     void setStep(GuideStep* step) { m_step = engine::Ref<GuideStep>(step); }
-    // The following step, or the end.
+    // Shows the next step, or ends the tutorial.
     virtual void nextGuide() = 0;
     virtual void corner() = 0;
-    // The player isn't where the step needs him,
+    // Called when the current step's target isn't found on the screen.
     virtual void lost() { }
-    virtual void found() { } // and has come there
+    virtual void found() { } // called when the target is there again
 
-    // Brings the view that the step belongs to, and shows it.
+    // Shows the current step, after bringing the view that the step belongs to.
     void show();
-    // The player may have gone anywhere.
+    // Lets the next step bring its view again, since the player may have gone anywhere.
     void forgetView() { m_sceneId = 0; }
     GuideDisplay& getDisplay() const { return *m_display; }
 
@@ -47,5 +47,5 @@ private:
 
     engine::Ref<GuideDisplay> m_display;
     engine::Ref<GuideStep> m_step;
-    int m_sceneId = 0; // the view that was last asked for
+    int m_sceneId = 0; // the view that a step has asked for last
 };

@@ -25,12 +25,12 @@ public:
     void setIsSkipNext(bool isSkipNext) { m_isSkipNext = isSkipNext; }
 
 private:
-    int m_guideIndex = 0; // the progress that it saves; 0: none
-    int m_sceneId = 0; // what must be in sight; 1: the port, 2: the island
-    engine::Point m_focusPoint; // of the port; (0, 0): as it is
-    engine::Point m_focusMenuPoint; // of the main menu
+    int m_guideIndex = 0; // the progress that is saved after this step; 0: none
+    int m_sceneId = 0; // the view that this step needs; 1: the port, 2: the island
+    engine::Point m_focusPoint; // where the port scrolls to; (0, 0): nowhere
+    engine::Point m_focusMenuPoint; // where the main menu scrolls to
     int m_lockTime = 0; // milliseconds between the tap and the next step
-    std::string m_keyPoint; // when it is passed over: "kind,value,value:kind,value"
-    int m_event = 0; // that a step without a tap waits for; 0: any that the tutorial hears of
-    bool m_isSkipNext = true; // fleets that stay lead on
+    std::string m_keyPoint; // the goal by which the step is passed over: "kind,value,value:kind,value"
+    int m_event = 0; // the event that a step without a tap waits for; 0: any that the tutorial hears of
+    bool m_isSkipNext = true; // whether news of fleets that stay at an island end this step, too
 };

@@ -45,7 +45,7 @@ bool hasNoFleet(int type, int)
     return std::ranges::none_of(island().getActionFleet(), [type](const Ref<AttackEvent>& fleet) { return fleet->getType() == type; });
 }
 
-// Those that sail have arrived, and those that stay have full holds.
+// Whether all sailing fleets have arrived, and all fleets that stay at islands have full holds
 bool areFleetsDone()
 {
     int now = client::currentTimeSeconds();
@@ -63,11 +63,18 @@ bool hasFleetOut(int, int)
 } // namespace
 
 const GuideGoal::Conditions GuideGoal::usual {
-    { 1, isBuilt }, { 2, owns }, { 3, hasSkill }, { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
-    { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } }, { 6, [](int sid, int) { return isClaimed(sid); } },
-    { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } }, { 8, hasNoFleet },
-    { 10, [](int, int) { return areFleetsDone(); } }, { 12, hasFleetOut },
-    { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } }, // there is something to claim, or was
+    { 1, isBuilt },
+    { 2, owns },
+    { 3, hasSkill },
+    { 4, [](int level, int) { return player().getCommanderLevel() >= level; } },
+    { 5, [](int sid, int most) { return player().getPropNum(sid) <= most; } },
+    { 6, [](int sid, int) { return isClaimed(sid); } },
+    { 7, [](int point, int) { return player().getCheckPointInfo()->getCurrentPoint() != point; } },
+    { 8, hasNoFleet },
+    { 10, [](int, int) { return areFleetsDone(); } },
+    { 12, hasFleetOut },
+    // Whether the task's reward can be claimed, or has been
+    { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } },
 };
 
 bool GuideGoal::isReached(const std::string& goal, bool isPassingOver, const Conditions& conditions)

@@ -3,13 +3,13 @@
 #include <map>
 #include <string>
 
-// What a player may have reached before a tutorial asks for it.
+// Tells whether the player has already reached what a step of a tutorial asks for.
 struct GuideGoal {
-    // By their kind
+    // Tests by the kind of condition. Each test gets the condition's two values.
     using Conditions = std::map<int, bool (*)(int, int)>;
     static const Conditions usual;
 
-    // The goal is a list of conditions, "kind,value,value:kind,value", which must all hold. An empty one is never reached.
-    // A step can depend on the one before it being passed over.
+    // `goal` is a list of conditions, "kind,value,value:kind,value", which must all hold. An empty goal is never reached. A
+    // condition can ask that the step before was passed over: `isPassingOver`.
     static bool isReached(const std::string& goal, bool isPassingOver, const Conditions& conditions = usual);
 };

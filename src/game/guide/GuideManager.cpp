@@ -34,7 +34,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int finishedMark = 100; // of the server
+constexpr int finishedMark = 100; // how the server marks a finished tutorial
 constexpr int startTimer = 3002;
 constexpr int startDelay = 1000;
 constexpr int portTimer = 3003;
@@ -100,7 +100,7 @@ bool GuideManager::guideAction()
     return true;
 }
 
-// The first step comes when the main screen stands.
+// Opens the main screen. The first step shows when that screen stands.
 void GuideManager::openPort()
 {
     m_isIntro = false;
@@ -136,7 +136,7 @@ Ref<PreviewIsland> GuideManager::createGuideIsland()
     return sid ? IslandFactory::instance()->create<PreviewIsland>(std::atoi(sid->c_str())) : nullptr;
 }
 
-// The port takes some seconds to make, and nothing moves meanwhile: the busy ring is drawn first.
+// Draws the busy ring before the port is made: that takes some seconds in which nothing moves.
 void GuideManager::leaveIntro()
 {
     m_isIntro = false;
@@ -161,7 +161,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         m_iTaskMark = 1;
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
-        getDisplay().attach(); // or taps reach the port before anyone speaks
+        getDisplay().attach(); // else taps would reach the port before the first step
         return fire(eventShowOpening);
     }
     nextGuide();
@@ -177,7 +177,7 @@ bool GuideManager::isAtStart() const { return GuideTarget::find("#world").has_va
 
 bool GuideManager::isReached(const std::string& goal, bool isPassingOver) const { return GuideGoal::isReached(goal, isPassingOver); }
 
-// The rest of the game finds the tutorial over when it hears of it.
+// Saves the end before it fires eventOver, so that listeners find the tutorial over.
 void GuideManager::finish(bool isSilent)
 {
     m_iTaskMark = getLastIndex();

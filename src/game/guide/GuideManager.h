@@ -10,25 +10,26 @@
 
 class PreviewIsland;
 
-// The tutorial that leads a new player through his first minutes. It exists while there are steps to show; how far the
-// player is, is kept on the device and by the server.
+// The tutorial that leads a new player through his first minutes. The object exists while there are steps to show. The
+// device and the server keep how far the player is.
 class GuideManager : public GuideChain, public client::ChangeListener, public client::TimerListener {
 public:
     static constexpr int eventOver = 1298;
-    static constexpr int eventShowOpening = 1952; // of the port, by the main screen,
-    static constexpr int eventOpeningShown = 1953; // which says when that is done
+    static constexpr int eventShowOpening = 1952; // asks the main screen to show how the port opens
+    static constexpr int eventOpeningShown = 1953; // the main screen has shown how the port opens
 
-    // False while the tutorial isn't over. Screens then leave out what would distract.
+    // Whether the tutorial is over. Until then, screens leave out what would distract.
     static bool checkGuide();
 
-    // A player has logged in. Who has only been logged in again goes on where he is.
+    // Called after each login. If the same player has only been logged in again, the tutorial goes on where he is.
     static void enter();
-    static void leave(); // to the login screen
-    // Opens the main screen and leads on there. False where the tutorial is over, and the main screen is still to open.
+    static void leave(); // called when the game returns to the login screen
+    // Opens the main screen and goes on with the tutorial. Returns false if the tutorial is over; then the main screen
+    // isn't open yet.
     static bool guideAction();
-    // The game goes to the background.
+    // Tells the server which step shows, when the game goes to the background.
     static void sendGuideIndexToServer();
-    // The island beside the player's that he attacks first
+    // Creates the island beside the player's own that he attacks first.
     static engine::Ref<PreviewIsland> createGuideIsland();
 
     GuideManager();
@@ -57,11 +58,11 @@ private:
 
     void happened(int code);
 
-    static std::string markKey; // the setting of the player whose mark it is; empty on the login screen
-    static int m_iTaskMark; // the step to resume at; 0: the tutorial hasn't begun
+    static std::string markKey; // the device's setting that holds this player's progress; empty on the login screen
+    static int m_iTaskMark; // number of the step to resume at; 0: the tutorial hasn't begun
     static engine::Ref<GuideManager> guideManager;
 
     std::optional<Busy> m_busy;
-    bool m_isIntro = false; // pictures and a battle, before the port
+    bool m_isIntro = false; // the pictures and the battle before the port are still to be seen
     bool m_isSkipped = false;
 };

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A step of a tutorial: what is said, and where to tap. Steps name the next one by its id.
+// A step of a tutorial: what the speaker says, and where the player taps. Each step names the next one by its id.
 class GuideStep : public engine::Object {
 public:
     const std::string& getId() const { return m_id; }
@@ -17,7 +17,7 @@ public:
     float getDelayTime() const { return m_delayTime; }
     void setDelayTime(float delayTime) { m_delayTime = delayTime; }
 
-    // The dialogue
+    // The dialogue: the speaker's words, his picture and the frame around them
     const std::string& getText() const { return m_text; }
     void setText(std::string text) { m_text = std::move(text); }
     const std::string& getHeadStyle() const { return m_headStyle; }
@@ -29,7 +29,7 @@ public:
     bool getNeedPrompt() const { return m_needPrompt; }
     void setNeedPrompt(bool needPrompt) { m_needPrompt = needPrompt; }
 
-    // The pointer, and the spotlight
+    // Where the pointer and the spotlight show the player to tap
     const std::string& getTarget() const { return m_target; }
     void setTarget(std::string target) { m_target = std::move(target); }
     bool getShowClick() const { return m_showClick; }
@@ -53,22 +53,22 @@ public:
 
 private:
     std::string m_id;
-    std::string m_nextId; // empty at the end
-    int m_type = 0; // 0: a tap anywhere, 1: on the spotlight; others belong to the tutorials
-    float m_delayTime = 0; // milliseconds until it shows
-    std::string m_text; // a key, empty for none
-    std::string m_headStyle; // the speaker
+    std::string m_nextId; // empty for the last step
+    int m_type = 0; // 0: a tap anywhere ends the step, 1: a tap on the spotlight; each tutorial has further types
+    float m_delayTime = 0; // milliseconds until the step shows
+    std::string m_text; // a text key; empty if nobody speaks
+    std::string m_headStyle; // picture of the speaker
     std::string m_dialogBorderImg;
     engine::Point m_textPoint;
-    bool m_needPrompt = false; // an arrow bobs on it
-    std::string m_target; // what they show, see GuideTarget; without it they have places
+    bool m_needPrompt = false; // whether an arrow bobs on the dialogue
+    std::string m_target; // what pointer and spotlight show, see GuideTarget; if empty, they have fixed places
     bool m_showClick = true;
-    int m_markRotate = 0; // degrees
+    int m_markRotate = 0; // direction of the pointer in degrees
     engine::Point m_markPoint;
     engine::Point m_clickPoint;
     engine::Size m_clickSize;
-    std::string m_clickBorderImg; // its shape
-    engine::Size m_clickRect; // where taps go through
-    engine::Point m_aniPoint; // of the ripples; (0, 0): at the click point
-    bool m_isClickNext = true; // a tap ends the step
+    std::string m_clickBorderImg; // picture that gives the spotlight its shape
+    engine::Size m_clickRect; // size of the area where taps go through
+    engine::Point m_aniPoint; // middle of the ripples; (0, 0): the click point
+    bool m_isClickNext = true; // whether a tap ends the step
 };

@@ -36,14 +36,14 @@ float distance(const Rect& area, Point place)
     return x + y;
 }
 
-// What can be seen and tapped, from back to front. A full screen hides all that lies below it.
+// Collects what can be seen and tapped, from back to front. A full screen hides all that lies below it.
 struct Picture {
     std::string text;
     const Node* control = nullptr;
     std::vector<Rect> items;
     std::optional<Rect> found;
     std::optional<Point> label;
-    bool isCovered = false; // the main screen
+    bool isCovered = false; // a full screen lies over the main screen
 
     void look(Node& node)
     {
@@ -76,9 +76,9 @@ static std::optional<Rect> findCloseButton()
     Picture picture;
     if (director.getRunningScene())
         picture.look(*director.getRunningScene());
-    Point corner { 606, director.getDesignSize().height - 32 }; // where every screen has it
+    Point corner { 606, director.getDesignSize().height - 32 }; // where every screen has its close button
     auto button = std::ranges::find_if(picture.items | std::views::reverse, [corner](const Rect& item) {
-        constexpr float widest = 200; // what is larger lies over the whole screen
+        constexpr float widest = 200; // a larger item lies over the whole screen
         return item.contains(corner) && item.size.width < widest;
     });
     return picture.isCovered && button != std::ranges::rend(picture.items) ? std::optional(*button) : std::nullopt;
@@ -99,7 +99,7 @@ std::optional<Rect> GuideTarget::find(const std::string& target)
     picture.look(*scene);
     if (isNamed || !picture.label)
         return picture.found;
-    // The smallest control under the text, or the nearest one: some have their name below them.
+    // Takes the smallest control under the text, or else the nearest one, since some controls have their name below them.
     constexpr float farthest = 70;
     auto rank = [&](const Rect& item) { return std::pair(distance(item, *picture.label), item.size.width * item.size.height); };
     auto best = std::ranges::min_element(picture.items, {}, rank);

@@ -5,15 +5,15 @@
 #include <optional>
 #include <string>
 
-// What a tutorial points to. A step says it in words, and it is looked for on the running screen: so a step fits both
-// designs, and still fits when a layout has changed.
+// What a tutorial points to. A step names its target in words, and the target is looked for on the running screen. So a
+// step fits all screen heights, and still fits when a layout has changed.
 struct GuideTarget {
-    // The topmost screen's
+    // The target that means the topmost screen's close button
     static constexpr const char* closeButton = "#close";
-    // A control that has no text of its own is found by this name, written with # in front.
+    // Names a control that has no text of its own. A step writes "#" before this name.
     static void name(const std::string& name, engine::Node& control);
 
-    // Where it lies in the picture: the control with that name, or the one with the text of that key on it or beside it.
-    // None while it can't be tapped.
+    // Returns where the target lies on the screen: the control with that name, or the control on or beside which the text
+    // of that key stands. Returns nothing if the target can't be tapped.
     static std::optional<engine::Rect> find(const std::string& target);
 };

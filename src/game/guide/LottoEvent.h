@@ -9,5 +9,5 @@ public:
     void setLottoIndex(int lottoIndex) { m_lottoIndex = lottoIndex; }
 
 private:
-    int m_lottoIndex = 0; // the progress that it saves; 0: none
+    int m_lottoIndex = 0; // the progress that is saved after this step; 0: none
 };

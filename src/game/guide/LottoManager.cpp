@@ -23,14 +23,14 @@ namespace {
 constexpr const char* chain = "lotto_";
 constexpr int drawStep = 2, pickStep = 4;
 
-// Whether it comes before the draw, or asks for it
+// Whether the step asks for the draw, or comes before that step
 bool leadsToDraw(const LottoEvent& step)
 {
     const std::string draw = chain + std::to_string(drawStep);
     return step.getId() == draw || step.getNextId() == draw;
 }
 
-// Tells the server how far the player is.
+// Tells the server how far the player is in the lottery's tutorial.
 class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
@@ -84,7 +84,7 @@ void LottoManager::openLotto()
         openScreen("DailyLotto");
 }
 
-// What the player can do now decides, since a draw may have reached the server without its mark.
+// Begins with what the player can do now, since a draw may have reached the server without the progress that belongs to it.
 int LottoManager::firstStep()
 {
     if (LottoHandler::isWaiting(LottoHandler::Low))
@@ -157,5 +157,5 @@ void LottoManager::change(Object*, int code)
     if (code == DailyRewardHandler::eventDrawn && step && !step->getIsClickNext())
         nextGuide();
     else if (code == LoginHandle::eventPlayerReplaced && step && leadsToDraw(*step) && !firstStep())
-        leave(); // he has drawn on another device
+        leave(); // the player has used his free draw on another device
 }

@@ -4,17 +4,18 @@
 #include "game/guide/GuideDriver.h"
 #include "game/guide/LottoEvent.h"
 
-// Leads through the first draw of the daily lottery. It's the player's own draw, so the steps go on when the server has answered.
+// Leads through the first draw of the daily lottery. The player makes a real draw, so the steps go on when the server has
+// answered.
 class LottoManager : public GuideDriver, public client::ChangeListener {
 public:
-    // Opens the daily lottery, with the tutorial where that isn't over.
+    // Opens the daily lottery, and begins the tutorial unless that is over.
     static void openLotto();
-    // False where there is nothing to show: it's over, or no draw is free today.
+    // Begins the tutorial. Returns false if it is over, or if no draw is free today.
     static bool lottoAction();
     static bool isFinish();
     static void leave() { lottoManager = nullptr; }
     static bool isLeading() { return lottoManager != nullptr; }
-    // Where the device keeps how far a role is
+    // Name of the device's setting that holds a role's progress
     static std::string markKey(const std::string& role);
 
     LottoManager();

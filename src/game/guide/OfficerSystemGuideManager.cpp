@@ -74,7 +74,7 @@ bool OfficerSystemGuideManager::guideAction()
     constexpr float untilOpen = 1;
     const int known = officers().getOfficerSystemGuideMark();
     if (!officers().getIsOfficerSystemSkipGuide() && known < currentMark() && currentMark() > firstStep)
-        saveGuideIndex(currentMark(), checkGuide()); // an earlier report was lost
+        saveGuideIndex(currentMark(), checkGuide()); // an earlier report didn't reach the server
     if (checkGuide())
         return false;
     officerSystemGuideManager = make<OfficerSystemGuideManager>();

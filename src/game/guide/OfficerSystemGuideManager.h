@@ -3,17 +3,17 @@
 #include "client/ChangeListener.h"
 #include "game/guide/GuideChain.h"
 
-// The tutorial of the officers' house: the player finds his first officer, gives her a place in his fleet, reads and
-// trains her. It leads while the house is open.
+// The tutorial of the officers' house: the player finds his first officer, gives her a place in his fleet, reads and trains
+// her. It runs while the house is open.
 class OfficerSystemGuideManager : public GuideChain, public client::ChangeListener {
 public:
-    // False while it isn't over. Lists then begin with the officer whom it speaks of.
+    // Whether the tutorial is over. Until then, lists begin with the officer of whom the tutorial speaks.
     static bool checkGuide();
-    // The house has opened. False where there is nothing left to teach.
+    // Called when the officers' house opens. Returns false if nothing is left to teach.
     static bool guideAction();
-    // It has closed. The next visit goes on there.
+    // Called when the officers' house closes. The next visit goes on with the tutorial.
     static void leave() { officerSystemGuideManager = nullptr; }
-    // Where the device keeps how far a role is
+    // Name of the device's setting that holds a role's progress
     static std::string markKey(const std::string& role);
 
     OfficerSystemGuideManager();

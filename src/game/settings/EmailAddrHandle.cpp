@@ -13,7 +13,7 @@ void EmailAddrHandle::getAddress()
 {
     if (!Global::reportAddress.empty())
         return;
-    auto handle = make<EmailAddrHandle>(); // the request holds it until it is answered
+    auto handle = make<EmailAddrHandle>(); // the request keeps the handle alive until the answer
     client::http::NBPost(Global::theGameCenterAddress,
         formatText("port=2&type=5&ver=%d&local=%s", Global::Version, host::Device::getCountry()),
         { handle.get(), &EmailAddrHandle::answered });

@@ -6,10 +6,10 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Asks the game centre to whom players write when they need help.
+// Asks the game centre for the address to which players write when they need help.
 class EmailAddrHandle : public engine::Object {
 public:
-    static void getAddress(); // unless that is known
+    static void getAddress(); // does nothing if the address is known
 
 private:
     void answered(const engine::HttpResponse& response);

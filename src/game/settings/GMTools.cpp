@@ -14,7 +14,7 @@ namespace {
 
 enum Table { Roles = 17, Devices = 37 };
 
-// "tcp://HOST:PORT"
+// Returns HOST of the last server's address, "tcp://HOST:PORT".
 std::string serverHost()
 {
     const std::string address = engine::Settings::instance().getText(LoginHandle::LAST_SERVER_ADDRESS);
@@ -25,7 +25,7 @@ std::string serverHost()
 
 void tell(bool isBan, bool hasFailed) { toastText(std::string(isBan ? "ban ID " : "shutup ") + (hasFailed ? "fail" : "success")); }
 
-// Without an answer nothing is told: he may try again.
+// If no answer comes, the game master isn't told anything, and may try again.
 void send(const std::string& playerName, Table table, bool isBan)
 {
     constexpr int port = 7163, hours = 24;

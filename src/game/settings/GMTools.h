@@ -2,11 +2,11 @@
 
 #include <string>
 
-// What game masters can do to a player. They have a name and a password for it, in a settings file of their own (gmUser,
-// gmPassword): without them nothing is sent.
+// What a game master can do to a player. The game master's name and password stand in a settings file (gmUser, gmPassword);
+// without them nothing is sent.
 class GMTools {
 public:
-    static void shutUp(const std::string& playerName); // for a day
+    static void shutUp(const std::string& playerName); // keeps the player from chatting for a day
     static void ban(const std::string& playerName);
     static void banDevice(const std::string& playerName);
 };

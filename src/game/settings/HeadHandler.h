@@ -2,8 +2,8 @@
 
 #include "game/core/OrderSender.h"
 
-// How the player is shown to everybody:
-//   make<HeadHandler>()->useHead(sid);
+// Sends the head and the frame that the player wants to be seen with:
+//  make<HeadHandler>()->useHead(sid);
 class HeadHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventHead = 2072;

@@ -3,16 +3,16 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Changes what the server keeps of the player's options.
+// Changes the options of the player that the server keeps.
 class OptionHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventTitles = 2495; // whether the sea shows them
-    static constexpr int eventArrow = 2604; // whether it points to the player's home
-    static constexpr int eventHorns = 2619; // whether the player wants to hear them
-    static constexpr int eventAnswered = 10020; // the island's options say what holds now
+    static constexpr int eventTitles = 2495; // the player has switched the titles on the sea chart on or off
+    static constexpr int eventArrow = 2604; // the player has switched the arrow to his home on or off
+    static constexpr int eventHorns = 2619; // the player has switched other players' announcements on or off
+    static constexpr int eventAnswered = 10020; // the server has answered, and the island holds the valid options
 
     void set(int option, bool isOn);
-    // Whether the player hears what others announce.
+    // Tells the server whether the player wants to hear other players' announcements.
     void setHorn(bool isOn);
 
     void action(client::ActionEvent& event) override;

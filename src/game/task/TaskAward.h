@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-// What a task gives, as every panel and popup tells it.
+// A reward for a task or an achievement, as panels and popups show it
 struct TaskAward {
-    // Of names, amounts and pictures, one after the other. An amount can be a list with one entry a player level.
+    // Reads a name, an amount and a picture for each reward. An amount can be a list with an entry for each player level.
     static std::vector<TaskAward> listOf(const std::vector<std::string>& fields);
 
-    std::string name; // these two in the player's language
+    std::string name; // in the player's language
     std::string amount;
     std::string icon; // a sprite frame
 };

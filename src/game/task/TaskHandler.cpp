@@ -25,7 +25,7 @@ namespace {
 
 constexpr int secondsBetweenFlushes = 14399;
 
-// What the order that is being carried out brings
+// Shows the reward for the order that the player has just carried out.
 void tellReward(TaskHandler* source, CombinationTask& set)
 {
     auto order = std::ranges::find(set.getTasks(), set.getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
@@ -106,7 +106,7 @@ void TaskHandler::action(client::ActionEvent& event)
             Global::player->setResetTaskCount(Global::player->getResetTaskCount() + 1);
             Global::player->setDayTaskCount(dailySet, 0);
             break;
-        default: // what an achievement has become, a push tells
+        default: // the server tells by a push how the claimed achievement goes on
             return;
         }
     }

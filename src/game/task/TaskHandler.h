@@ -4,24 +4,24 @@
 #include "game/core/OrderSender.h"
 #include "sample/task/CombinationTask.h"
 
-// Orders about tasks. Their answers change the player's tasks, of which event 1022 tells.
+// Sends orders about tasks. The answer changes the player's tasks, and fires eventTasks.
 class TaskHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventTasks = 1022;
-    static constexpr int eventAnswered = 1122; // with its sid, while the tutorial runs
+    static constexpr int eventAnswered = 1122; // fired with changeI and the task's sid, while the tutorial runs
 
-    // The daily set: one of its tasks can be taken at a time, and five a day.
+    // The task that holds the orders of the day. The player carries out one at a time, and up to five a day.
     static constexpr int dailySet = 1000;
     static constexpr int dailyTasks = 5;
     static constexpr int resetPrice = 28;
     static constexpr int flushPrice = 8;
     static constexpr int priceAStar = 5;
-    static CombinationTask* getDailySet(); // null where the player has none
+    static CombinationTask* getDailySet(); // null if the player has no orders
 
     void complete(int sid);
     void completeForGems();
     void accept(int sid);
-    // Draws other daily tasks, for nothing where that is due.
+    // Draws new orders of the day: for nothing if that is due, else for gems.
     void flush();
     void cancel();
     void reset();

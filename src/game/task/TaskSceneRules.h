@@ -2,11 +2,11 @@
 
 #include "sample/role/PlayerPart.h"
 
-// What the task screen keeps while it isn't open.
+// What the game keeps for the task screen while that screen is closed
 class TaskSceneRules : public PlayerPart {
 public:
     static TaskSceneRules& instance() { return ofPlayer<TaskSceneRules>(); }
     void bytesRead(client::IoBuffer& buffer) override;
 
-    int m_iNextFlushTime = 0; // when the tasks can be renewed for nothing
+    int m_iNextFlushTime = 0; // when new orders of the day are free again
 };

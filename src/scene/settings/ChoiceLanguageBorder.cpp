@@ -23,7 +23,7 @@ namespace {
 
 Delegating<ChoiceLanguageBorder> choiceLanguageBorder("ChoiceLanguageBorder");
 
-// Each by the name that its speakers give it. The other one is for devices without their letters.
+// Each language has the name that its speakers give it. `latinName` is for devices that can't write that name.
 constexpr struct {
     const char* folder;
     const char* name;
@@ -35,7 +35,7 @@ constexpr struct {
     { Global::ES, "Español" }, { Global::PT, "Português" }, { Global::IT, "Italiano" }, { Global::NL, "Nederlands" },
     { Global::ID, "Bahasa Indonesia" } };
 
-// Tags of the layout documents
+// Nodes of choice_language.ccbi and languageItem.ccbi
 constexpr int listPlace = 2;
 constexpr int applyMenu = 4;
 constexpr int itemMenu = 1;
@@ -44,7 +44,7 @@ constexpr int itemName = 2;
 constexpr int columns = 2;
 constexpr Color3 markColor { 0, 255, 0 };
 
-// Every language has files, but where nobody has written any they are copies of the English ones.
+// Every language has files, but those that nobody has translated are copies of the English ones.
 bool isTranslated(const std::string& folder)
 {
     auto texts = make<XmlContext>();

@@ -5,7 +5,8 @@
 
 #include <string>
 
-// The languages of the game. Another one leads back to the login screen, since open screens keep their texts.
+// Lets the player choose the game's language. A new language leads back to the login screen, since open screens keep their
+// texts.
 class ChoiceLanguageBorder : public FormScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -20,9 +20,9 @@ namespace {
 
 Delegating<FAQScene> faqScene("FAQScene");
 
-// Of the layout
+// Nodes of FAQborder.ccbi
 constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
-constexpr int firstCaption = 10; // of a topic's button, by its tag
+constexpr int firstCaption = 10; // tag of a topic's caption less the tag of its button
 
 constexpr Color3 headingColor { 123, 255, 255 };
 constexpr Color3 textColor { 215, 233, 244 };
@@ -38,7 +38,7 @@ Ref<Node> asCell(const Ref<Node>& content, float width)
     return cell;
 }
 
-// Where there is none, other commanders answer in the chat.
+// Address of the players' forum. Without a forum, the link opens the chat, where other commanders answer.
 std::string forum() { return Global::translate("BBS_UTF"); }
 
 } // namespace
@@ -102,7 +102,7 @@ void FAQScene::showDes(Object* sender)
     m_place->addChild(m_list);
 }
 
-// A piece that comes again would go round for ever.
+// Ends at a piece that comes for the second time, or the list would go on for ever.
 ListItems FAQScene::piecesOf(int topic)
 {
     ListItems pieces;
@@ -139,7 +139,7 @@ Ref<Node> FAQScene::createInfoNode(Object* item)
     return asCell(picture, width);
 }
 
-// A question, or a question and a picture: "How?*hud_fleet.png"
+// `text` is a question, or a question and a picture: "How?*hud_fleet.png"
 Ref<Node> FAQScene::makeHeading(const std::string& text) const
 {
     constexpr float pictureWidth = 80, padding = 10;

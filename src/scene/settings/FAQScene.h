@@ -22,7 +22,7 @@ private:
     engine::Ref<engine::Node> makeText(const std::string& text) const;
 
     engine::Ref<XmlContext> m_pieces = engine::make<XmlContext>();
-    engine::Ref<engine::Node> m_place; // of the list
+    engine::Ref<engine::Node> m_place; // the node that holds m_list
     engine::Ref<BuildScrollView> m_list;
-    engine::Ref<ScaleMenuItemSprite> m_topic; // the one that shows
+    engine::Ref<ScaleMenuItemSprite> m_topic; // the button of the topic that shows
 };

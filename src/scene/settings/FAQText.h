@@ -4,17 +4,17 @@
 
 #include <string>
 
-// A piece of the help: a heading, a text or a picture, and which one follows it.
+// A piece of the help: a heading, a text or a picture, and the id of the next piece.
 class FAQText : public engine::Object {
 public:
-    const std::string& getText() const { return m_text; } // the id of a string in the same file
+    const std::string& getText() const { return m_text; } // the id of a string in FAQ.xml
     void setText(std::string text) { m_text = std::move(text); }
     const std::string& getNextId() const { return m_nextId; }
     void setNextId(std::string nextId) { m_nextId = std::move(nextId); }
-    const std::string& getpicBuf() const { return m_picture; } // a sprite frame
+    const std::string& getpicBuf() const { return m_picture; } // name of a sprite frame
     void setpicBuf(std::string picture) { m_picture = std::move(picture); }
 
-    // The question that the next one answers
+    // Whether this piece is a question, which the next piece answers
     bool isHeading() const { return m_nextId.ends_with("_des"); }
 
 private:

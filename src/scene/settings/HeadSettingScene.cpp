@@ -27,18 +27,18 @@ namespace {
 
 Delegating<HeadSettingScene> headSettingScene("HeadSettingScene");
 
-constexpr int secretHead = 50012; // nobody hears of it before he has it
+constexpr int secretHead = 50012; // a head that the list only shows once the player has it
 constexpr int monthCardFrame = 51009;
 constexpr int frameOnly = -1;
 constexpr Size headSize { 100, 100 };
 
-// Of a row
+// Nodes of head_node.ccbi
 enum Part { Name = 1, Buttons, State, Detail, Shade };
 
-// What a row shows, whether it's about a head or a frame
+// What a row shows for a head or for a frame
 struct Entry {
     Ref<Node> picture;
-    std::string text; // its name, and behind "#n" where it comes from
+    std::string text; // the name, and behind "#n" where the head or frame comes from
     bool isInUse;
     bool isLocked;
     std::function<void()> use;
@@ -60,7 +60,7 @@ auto placeOf(const HeadIcon& head)
     return std::tuple(head.getSid() != Global::player->getCurrHeadSid(), !isUnlocked(head.getSid()), head.getSortId());
 }
 
-// With a month card its frame leads those that are still locked.
+// The month card's frame comes before other locked frames if the player has such a card.
 auto placeOf(const Frame& frame)
 {
     bool isPromised = frame.getSid() == monthCardFrame && Global::player->hasMonthCard();
@@ -87,7 +87,7 @@ ListItems heads()
     return sorted<HeadIcon>(HeadIconFactory::instance(), sids);
 }
 
-// Those that everybody can have, then what the player has won
+// The frames that everybody can have, then those that the player has won
 ListItems frames()
 {
     std::vector<int> sids = HeadSettingSceneRules::frameSids;
@@ -111,7 +111,7 @@ Entry describe(const Frame& frame)
         sid == Global::player->getCurrFrameSid(), isLocked(frame), [sid] { make<HeadHandler>()->useFrame(sid); } };
 }
 
-// In a lower corner of the picture, which lies to the lower left of its node
+// Puts a mark into a lower corner of the picture.
 void addMark(Node& picture, const char* frame, float scale)
 {
     constexpr int above = 999;

@@ -6,7 +6,7 @@
 class Frame;
 class HeadIcon;
 
-// The head that the player is seen as, and the frame around it.
+// Lets the player choose the head that others see, and the frame around it.
 class HeadSettingScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -20,5 +20,5 @@ protected:
 private:
     void flush(Page page);
 
-    engine::Ref<BuildScrollView> m_lists[2]; // null until their page is shown
+    engine::Ref<BuildScrollView> m_lists[2]; // by page; null until the page has been shown
 };

@@ -33,7 +33,7 @@ namespace {
 
 constexpr int commandUnlock = 53;
 
-// Tags of the layout documents
+// Nodes of optList.ccbi and optButton.ccbi
 constexpr int buttonPlace = 2;
 constexpr int buttonItem = 1;
 constexpr int buttonPicture = 2;
@@ -89,7 +89,7 @@ MenuItem::Handler OptListScene::onResolveCCBCCMenuItemSelector(std::string_view 
             { "mailInvit", [](Object*) { Invitation::sendMail(); } }, { "openShareMenu", [](Object*) { Invitation::openShareMenu(); } } });
 }
 
-// Those that fit the player's account
+// Shows the buttons that fit the player's account.
 void OptListScene::changeItemState()
 {
     Node* place = root().getChildByTag(buttonPlace);

@@ -23,7 +23,7 @@ private:
 
     void changeItemState();
 
-    // The account
+    // What the buttons about the player's account do
     void bindAccount();
     void changePassword();
     void fbLogout();
@@ -33,7 +33,7 @@ private:
     void clearAccount();
     void sureClearAccount();
 
-    // The game
+    // What the buttons about the game do
     void serverList();
     void gameSetting();
     void noticeSetting();

@@ -75,7 +75,7 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
     setText({ 100 }, Global::translate(subtitle));
     auto content = Node::create();
     float height = 0;
-    for (auto row = rows.rbegin(); row != rows.rend(); ++row) { // from below
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row) { // from the lowest row upwards
         Ref<Node> node = LayoutReader::read("optRow.ccbi").root;
         node->setPosition(0, height);
         height += node->getContentSize().height;
@@ -106,7 +106,7 @@ MenuItem::Handler OptNoticeScene::onResolveCCBCCMenuItemSelector(std::string_vie
     return handlerNamed(name, { { "close", { this, &OptNoticeScene::close } } });
 }
 
-// What the server has refused is as it was.
+// A switch goes back if the server has refused its change.
 void OptNoticeScene::change(Object*, int code)
 {
     if (code != OptionHandler::eventAnswered && code != LoginHandle::eventPlayerReplaced)

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// A panel of switches. This one says what the player wants to be told of; the server keeps that.
+// A panel of switches. This class shows the news that the player wants to be told of; the server keeps that choice.
 class OptNoticeScene : public FormScreen {
 public:
     static engine::Ref<OptNoticeScene> create() { return engine::createNode<OptNoticeScene>(); }
@@ -18,7 +18,7 @@ public:
 protected:
     struct Row {
         int option;
-        std::string caption; // the keys of its texts
+        std::string caption; // text keys, also for both positions of the switch
         const char* on = "yes";
         const char* off = "no";
     };
@@ -28,10 +28,10 @@ protected:
     virtual void switchSetting(int option, bool isOn);
 
 private:
-    std::map<int, engine::Ref<ControlSwitch>> m_switches; // by option
+    std::map<int, engine::Ref<ControlSwitch>> m_switches; // by the option that they switch
 };
 
-// How the game behaves on this device, and two more options of the server.
+// Switches for how the game behaves on this device, and for two more options that the server keeps
 class OptSettingScene : public OptNoticeScene {
 public:
     static engine::Ref<OptSettingScene> create() { return engine::createNode<OptSettingScene>(); }
@@ -42,7 +42,7 @@ protected:
     void switchSetting(int option, bool isOn) override;
 };
 
-// For which purchases the player wants to be asked.
+// Switches for the purchases before which the player wants to be asked
 class OptPurchaseScene : public OptNoticeScene {
 public:
     static engine::Ref<OptPurchaseScene> create() { return engine::createNode<OptPurchaseScene>(); }

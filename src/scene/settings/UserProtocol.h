@@ -5,12 +5,12 @@
 #include "parser/XmlContext.h"
 #include "scene/CustomLayer.h"
 
-// One of the texts that players agree to, to be read at leisure.
+// Shows one of the texts that players have to agree to.
 class UserProtocol : public CustomLayer, public engine::SelectorResolver, public engine::TableViewDataSource {
 public:
     enum Kind { Terms, Conduct, Privacy };
 
-    // Above all else. Where the player agrees, the global event bus hears the event; 0 tells nobody.
+    // Opens above all else. If the player agrees, `event` is fired on the global event bus; 0 fires nothing.
     static void open(Kind kind, int event = 0);
 
     bool init(Kind kind, int event);

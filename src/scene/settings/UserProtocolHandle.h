@@ -7,10 +7,11 @@ class Object;
 // The gate before every login: nobody logs in who hasn't agreed to the current terms of use.
 class UserProtocolHandle {
 public:
-    // False where the player has agreed. Else he is asked now, and where he agrees, the global event bus hears that event.
+    // Returns false if the player has agreed already. Else asks him, and fires `event` on the global event bus once he
+    // agrees.
     static bool showProtocol(int event);
 
-    static void agree(int event); // 0: nobody waits for it
+    static void agree(int event); // fires `event` unless that is 0
     static void disagree();
 
 private:

@@ -61,7 +61,7 @@ void VideoTimeNode::timeEnd()
 bool VideoTimeNode::init()
 {
     constexpr float gap = 5, margin = 20, height = 34, fromTop = 60;
-    constexpr int beforeAll = -999; // touches
+    constexpr int beforeAll = -999; // touch priority: before all other menus
     if (!Node::init())
         return false;
     m_startTime = client::currentTimeSeconds();

@@ -6,16 +6,17 @@ namespace engine {
 class Label;
 }
 
-// Above all that shows while the screen is recorded: since when. A tap ends the recording, and shows the video to be shared.
+// Shows above all else how long the screen has been recorded. A tap ends the recording, and opens the video so that the
+// player can share it.
 class VideoTimeNode : public engine::Node {
 public:
     static constexpr int eventStarted = 1333;
     static constexpr int eventStopped = 1334;
 
-    // Nothing shows where the device doesn't record.
+    // Shows nothing if the device can't record.
     static void startRecord();
     static void stopRecord();
-    // Without showing the video: the player has been away.
+    // Ends the recording without opening the video, when the player comes back to the game.
     static void stopRecordonResume();
 
     bool init() override;

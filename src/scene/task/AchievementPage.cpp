@@ -30,7 +30,7 @@ constexpr int rankLabel = 405;
 constexpr int pointsLabel = 406;
 constexpr const char* captions[] = { "basis", "military", "glory" };
 
-// Of a cell
+// Nodes of newsTaskNode.ccbi
 enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
 constexpr int buttonMenu = 9;
 constexpr float iconSize = 75;
@@ -44,7 +44,7 @@ int scaleOf(const Achievement& achievement)
     return achievement.getSid() >= firstInMillions && achievement.getSid() <= lastInMillions ? million : 1;
 }
 
-// The stage that is worked on, or the last one where all are done.
+// The stage that the player works on, or the last one if he has reached all
 int stageOf(const Achievement& achievement)
 {
     return std::min(achievement.getAchievementProgress(), std::max(achievement.getMaxProgress() - 1, 0));
@@ -64,7 +64,7 @@ const std::vector<std::string>& awardsOf(Achievement& achievement)
     return awards ? *awards : none;
 }
 
-// The second number or name in a description
+// The second number or name in an achievement's description
 std::string conditionOf(Achievement& achievement, int goal)
 {
     constexpr int firstShip = 10000;
@@ -88,7 +88,7 @@ std::string nameOf(const Achievement& achievement)
     return Global::translate(achievement.getName(), achievement.getAchievementProgress(), achievement.getMaxProgress());
 }
 
-// What goes beyond the goal counts for the next stage, once this one is claimed.
+// Shows no more than the goal: what goes beyond that counts for the next stage, once this stage is claimed.
 std::string progressOf(const Achievement& achievement)
 {
     const std::int64_t goal = achievement.getMaxValue();
@@ -187,7 +187,7 @@ void AchievementPage::showPoints()
     m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", score.myAchievementRank));
 }
 
-// What can be claimed comes first, then what is under way. In each group the newest is on top.
+// Achievements that can be claimed come first, then those that are under way. In each group, the newest is on top.
 ListItems AchievementPage::items() const
 {
     std::vector<Ref<Achievement>> sorted;

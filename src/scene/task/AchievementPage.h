@@ -6,7 +6,7 @@
 #include "sample/task/Achievement.h"
 #include "ui/BuildScrollView.h"
 
-// What the player can be proud of, in three categories, and his points.
+// The player's achievements in three categories, and his points for them
 class AchievementPage : public engine::Node, public ScrollViewContentProducer, public engine::SelectorResolver {
 public:
     bool init(engine::Size size);
@@ -15,9 +15,9 @@ public:
     static bool hasReward();
     // Shows the first category in which a reward waits.
     void chooseWithReward();
-    // The reward has been given: what it was, and a star for the points.
+    // Shows the reward that the player has just claimed, and a star that flies to his points.
     void celebrate();
-    // One that somebody else has reached
+    // Explains an achievement that another player has reached and shared.
     static void showShared(Achievement& achievement, const std::string& owner);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -37,6 +37,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::ProgressBar> m_points;
-    std::vector<std::string> m_claimed; // the awards that were asked for last
+    std::vector<std::string> m_claimed; // the rewards of the achievement that the player has claimed last
     Category m_category = Basis;
 };

@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "game/task/TaskAward.h"
 
-// Rewards side by side, each with its picture, amount and name. Its middle is its anchor.
+// Up to four rewards side by side, each with its picture, amount and name. The row's anchor point is its middle.
 class AwardRow : public engine::Node {
 public:
     static constexpr std::size_t most = 4;

@@ -4,7 +4,7 @@
 #include "scene/CustomLayer.h"
 #include "ui/BuildScrollView.h"
 
-// How strong the player is, and seven ways to grow stronger.
+// Tells how strong the player is, and seven ways to grow stronger.
 class CombatGuideScene : public CustomLayer, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<CombatGuideScene> create() { return engine::createNode<CombatGuideScene>(); }

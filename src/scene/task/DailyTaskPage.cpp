@@ -45,7 +45,7 @@ void ask(const std::string& question, const char* button, void (TaskHandler::*or
     dialog->show();
 }
 
-// Asks before gems are spent, or offers some where they don't suffice.
+// Asks before gems are spent. If the player has too few, offers to buy some.
 void askForGems(int price, const std::string& question, const char* button, void (TaskHandler::*order)())
 {
     if (Global::player->getGemNum() < price)
@@ -190,7 +190,7 @@ void DailyTaskPage::dailyTaskCancel()
     make<TaskHandler>()->cancel();
 }
 
-// New orders take the place of all, also of the one that is being carried out.
+// New orders replace all old ones, also the order that the player is carrying out.
 void DailyTaskPage::dailyTaskFlush()
 {
     CombinationTask* set = TaskHandler::getDailySet();

@@ -4,7 +4,8 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/task/TaskPage.h"
 
-// The orders of the day: one can be taken at a time, and five a day count. Then, or if none pleases, gems help.
+// The orders of the day. The player carries out one at a time, and up to five a day. For gems, he gets other orders or can
+// go on after the fifth.
 class DailyTaskPage : public TaskPage, public client::TimerListener, public engine::SelectorResolver {
 public:
     ~DailyTaskPage() override;
@@ -31,5 +32,5 @@ private:
     void showCountdown();
 
     engine::Ref<engine::Node> m_bar; // the buttons below the list
-    bool m_wasFlushDue = false; // a second ago
+    bool m_wasFlushDue = false; // whether new orders were free a second ago
 };

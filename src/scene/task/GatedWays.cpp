@@ -24,7 +24,7 @@ constexpr int firstYardSite = 10;
 constexpr int deepChapter = 21;
 
 struct Gate {
-    int commandLevel; // these two are needed
+    int commandLevel; // the level that the command centre needs
     int level;
     const char* tooEarly;
     void (*open)();
@@ -32,7 +32,7 @@ struct Gate {
 
 void refuse(const char* reason) { PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate(reason))->show(); }
 
-// Where it can be built already, this leads there.
+// Tells why the screen can't open yet. If the missing building can be built, offers to open its site.
 void askToBuild(const char* reason, const char* screen, int site, int type)
 {
     if (!Global::player->getIsland()->checkIndex(site, 0))

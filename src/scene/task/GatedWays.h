@@ -1,9 +1,9 @@
 #pragma once
 
-// Ways to screens that open as the player grows.
+// Screens that the player can open only when he has grown enough
 enum class GatedWay { Commander, CommanderSkills, Shipyard, Research, Laboratory, Officers, Outfit, Arena, DeepChapter };
 
-// False where he isn't there yet, which he is told.
+// Opens the screen. If the player isn't far enough for it, tells him so and returns false.
 bool open(GatedWay way);
-// A screen for members of an alliance. Whoever has none is led to one.
+// Opens a screen for members of an alliance. A player without one is offered to join one.
 bool openForMember(const char* screen);

@@ -52,7 +52,7 @@ int numberOf(const char* id)
     return text ? std::atoi(text->c_str()) : 0;
 }
 
-// Seen from the end of the battle until the port's opening begins: the port takes a while to make, and stands for another second.
+// Covers the screen from the end of the first battle until the port's opening begins, since the port takes a while to make.
 class Curtain : public Node, public client::ChangeListener {
 public:
     bool init() override
@@ -60,7 +60,7 @@ public:
         if (!Node::init())
             return false;
         const Size size = Director::instance().getVisibleSize();
-        addChild(ColorLayer::create({ 10, 32, 50, 255 }, size.width, size.height)); // as the opening begins
+        addChild(ColorLayer::create({ 10, 32, 50, 255 }, size.width, size.height)); // the colour with which the port's opening begins
         Ref<Label> caption = textAddStroke(Global::translate("guide_animation_after"), 28, 1.5f, 560);
         caption->setPosition(size.width / 2, size.height / 3);
         addChild(caption);
@@ -83,8 +83,8 @@ public:
     }
 };
 
-// The first that a new player sees: three pictures tell what has happened, one after the other, and then he is in the
-// middle of a battle.
+// The first that a new player sees: three pictures, one after the other, tell what has happened. Then he is in the middle
+// of a battle.
 class GuideIntro : public Layer, public Openable {
 public:
     void open(Object*) override
@@ -155,7 +155,7 @@ private:
         say(2);
     }
 
-    // The battle is written down in the tutorial's data.
+    // Shows the battle that is written down in the tutorials' file.
     void showFigth()
     {
         make<PlayerHandler>()->saveGuideIndex("playGuideFight");

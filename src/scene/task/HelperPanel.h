@@ -6,8 +6,8 @@
 
 #include <string>
 
-// What the little helper's panels have in common: a framed panel in the middle of a darkened screen. What they say of today
-// changes as the next day begins.
+// The base of the little helper's panels: a framed panel in the middle of a darkened screen. When a new day begins, the
+// panel is filled anew.
 class HelperPanel : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
     void open(engine::Object* parameter) override;

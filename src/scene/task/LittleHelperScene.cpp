@@ -24,7 +24,7 @@ constexpr int mainPage = 101;
 constexpr int checklist = 124;
 
 struct Question {
-    int code; // of a page, of the checklist, or of a tour
+    int code; // means another page, the checklist or a tour
     const char* text;
 };
 struct HelperPage {
@@ -62,7 +62,7 @@ const char* yardTour()
     return isBuilt(50) ? "military_presence_has_1_1" : "military_presence_has_1";
 }
 
-// The tour that fits how far the player is
+// Returns the first step of the tour for this question that fits how far the player is.
 std::string tourFor(int code)
 {
     const Player& player = *Global::player;
@@ -93,7 +93,7 @@ std::string tourFor(int code)
     return tour == tours.end() ? "" : tour->second;
 }
 
-// A menu of questions. Most begin a tour of what they ask about.
+// A menu of questions to the little helper. Most of them begin a tour.
 class LittleHelperScene : public HelperPanel {
 public:
     explicit LittleHelperScene(int page = mainPage)

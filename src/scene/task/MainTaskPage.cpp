@@ -70,7 +70,8 @@ ListItems MainTaskPage::createScrollArray() const
     ListItems all;
     for (auto [type, title] : groups) {
         ListItems tasks(Global::player->getTaskByType(type));
-        // To bind the account is offered elsewhere, but its reward is claimed here.
+        // The task of linking the account is only listed when its reward can be claimed. Other screens offer the link
+        // itself.
         auto binding = std::ranges::find_if(
             tasks, [](const Ref<Object>& task) { return as<Task>(task)->getLinkType() == linkToBinding && !as<Task>(task)->isFinish(); });
         if (type == groups[0].type && binding != tasks.end())

@@ -2,7 +2,7 @@
 
 #include "scene/task/TaskPage.h"
 
-// The main quest, and below it the tasks that run beside it.
+// A page with the main quest, and below it the other tasks
 class MainTaskPage : public TaskPage {
 public:
     void flush() override;

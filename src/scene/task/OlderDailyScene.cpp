@@ -29,9 +29,9 @@ struct Progress {
     int most;
 };
 
-// Something that is open while less is done than can be. Its screen may not exist yet: then it isn't offered.
+// Something that the player can do up to `most` times a day. It is listed while he has done less, and if its screen exists.
 struct Daily {
-    int number; // of its texts
+    int number; // the number in its text keys
     const char* screen;
     Progress (*progress)(const Player& player);
     bool (*go)();
@@ -47,8 +47,8 @@ template <int page> bool openPage()
 constexpr int lottery = 10;
 constexpr int dailyAward = 11;
 
-// What he can give to his alliance in a day; each step counts as much as its number. Once the day's points are full, which comes
-// sooner while they are doubled, he can give nothing more.
+// The points that the player has given to his alliance today. The n-th donation of a kind counts n points. Once the day's
+// points are full, which happens sooner while they are doubled, he can give nothing more.
 Progress donated(const Player& player)
 {
     constexpr int kinds = 5;

@@ -3,10 +3,10 @@
 #include "scene/task/HelperPanel.h"
 #include "ui/ScrollViewContentProducer.h"
 
-// What can still be done today, and the ways there.
+// Lists what the player can still do today, with a button for each that leads there.
 class OlderDailyScene : public HelperPanel, public ScrollViewContentProducer {
 public:
-    static int getOlderDailyNum(); // how much
+    static int getOlderDailyNum(); // how many things the player can still do today
     bool init() override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
@@ -14,5 +14,5 @@ private:
     void showToday() override;
     void gotoScene(int item);
 
-    engine::Ref<engine::Node> m_list; // or the sign that there is nothing left
+    engine::Ref<engine::Node> m_list; // the list, or the sign that nothing is left to do
 };

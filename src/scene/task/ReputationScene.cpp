@@ -29,7 +29,7 @@ constexpr struct {
     int reputation;
 } offers[] = { { 400, 0, 20 }, { 0, 10, 80 }, { 0, 40, 400 }, { 0, 90, 1000 } };
 
-// Once a day the player makes himself known, for money or gems. It closes when he has.
+// Lets the player buy reputation once a day, for money or gems. Closes when he has done so.
 class ReputationScene : public SlidingScreen, public Openable {
 public:
     void open(Object*) override

@@ -37,7 +37,7 @@ void TaskInfo::show() const
     text->setString(description);
     panel->getChildByTag<Label>(309)->setString(Global::translate("award"));
 
-    // From the bottom up
+    // Places the panel's parts from the bottom up.
     float y = gap;
     auto row = AwardRow::create(awards);
     row->setPosition(panel->getContentSize().width / 2, y + AwardRow::height / 2);

@@ -2,7 +2,7 @@
 
 #include "game/task/TaskAward.h"
 
-// The panel that explains a task or an achievement. A tap beside it closes it.
+// A panel that explains a task or an achievement. A tap beside the panel closes it.
 struct TaskInfo {
     void show() const;
 

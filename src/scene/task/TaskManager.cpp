@@ -41,7 +41,7 @@ constexpr int firstYardSite = 10;
 constexpr int storeSite = 3;
 constexpr int refitSites[] = { 12, 52 };
 
-// Each says whether it has opened something.
+// Opens the screen where a task is done. Returns whether anything has opened.
 using Way = std::function<bool()>;
 
 Way screen(const char* name, int parameter = -1)
@@ -66,7 +66,8 @@ bool openBuilding(const char* name, int site, int type, bool wantsProducts = fal
     return openScreen(name, which.get());
 }
 
-// Where nothing stands yet, he sees it being built afterwards.
+// Opens a building's screen. If nothing stands on the site yet, the port shows first, where the player sees the building
+// rise afterwards.
 bool openInPort(const char* name, int site, int type, bool wantsProducts = false)
 {
     if (!Global::player->getIsland()->getBuildingByIndex(site))
@@ -88,7 +89,7 @@ Way best(const char* name, int type, Ref<Building> (*choose)(int type), int othe
     };
 }
 
-// On the first free place of the island
+// Offers to build a mine on the first free site of the island.
 void offerMine(int type)
 {
     const Island& island = *Global::player->getIsland();
@@ -100,7 +101,7 @@ void offerMine(int type)
         }
 }
 
-// Who has none yet is led to a free place on his island.
+// Opens the player's best mine of this type. If he has none, leads him to a free site on his island.
 Way mine(int type)
 {
     return [=, open = best("ResourceScene", type, BuildingChoice::highest), goToIsland = event(MainRequests::eventIsland)] {
@@ -125,7 +126,7 @@ bool openConvertedYard(int site)
     return openBuilding("ChuanWuScene", site, Building::Shipyard);
 }
 
-// Where there is none yet, it can be built, or a shipyard in its place be converted back.
+// Opens the refit yard. If the player has none, he can build it, or convert the shipyard that stands in its place.
 bool openRefitYard()
 {
     for (int site : refitSites)
@@ -207,7 +208,7 @@ void TaskManager::flushMainQuestNode()
 {
     std::vector<Ref<Task>> quests = Global::player->getTaskByType(mainQuest);
     m_task = quests.empty() ? nullptr : quests.front();
-    // What else the tutorial wants next, it says itself.
+    // Until the tutorial is over, only a finished quest shows: what else the player has to do, the tutorial says by itself.
     setVisible(m_task && (m_task->isFinish() || GuideManager::checkGuide()));
     if (!m_task)
         return;
@@ -245,7 +246,7 @@ void TaskManager::jumpScene(int taskSid)
 void TaskManager::showTaskInfoNode(const Task& task)
 {
     constexpr float slideTime = 0.5f;
-    static Weak<Node> shown; // in a window, from which it rises and into which it sinks again
+    static Weak<Node> shown; // the banner that shows last; it rises in a window, and sinks in it again
     auto sink = [](Node& banner) {
         return sequence(
             moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));

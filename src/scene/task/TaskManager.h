@@ -5,11 +5,11 @@
 
 class Task;
 
-// The strip on the main screen that names the main quest. A tap leads to where it is done.
+// The strip on the main screen that names the main quest. A tap leads to the screen where the quest is done.
 class TaskManager : public engine::Node, public client::ChangeListener {
 public:
     static engine::Ref<TaskManager> create() { return engine::createNode<TaskManager>(); }
-    // Opens the screen where a task is done, and tells there what it is.
+    // Opens the screen where the task is done, and shows the task's description there.
     static void jumpScene(int taskSid);
 
     bool init() override;
@@ -23,6 +23,6 @@ private:
     static void showTaskInfoNode(const Task& task);
 
     engine::Ref<engine::Node> m_strip;
-    engine::Ref<engine::Node> m_area; // of it, for taps
-    engine::Ref<Task> m_task; // that is shown
+    engine::Ref<engine::Node> m_area; // takes the taps on m_strip
+    engine::Ref<Task> m_task; // the quest that the strip names
 };

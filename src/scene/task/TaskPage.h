@@ -8,11 +8,11 @@
 // A page of the task screen: a list of headings and tasks, each with a button for what can be done about it now.
 class TaskPage : public engine::Node, public ScrollViewContentProducer {
 public:
-    // The room that it fills
+    // `size` is the room that the page fills.
     bool init(engine::Size size);
     using Node::init;
     virtual void flush();
-    // The mark on the page's tab
+    // Whether the page's tab shows a mark
     virtual bool hasReward() const = 0;
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
@@ -24,7 +24,7 @@ protected:
     struct State {
         Button button = NoButton;
         std::string progress;
-        const char* caption = nullptr; // of the button, where it isn't the usual one
+        const char* caption = nullptr; // text key for the button, if that doesn't say the usual
     };
 
     virtual ListItems createScrollArray() const = 0;
@@ -33,7 +33,7 @@ protected:
     // The list's place on the page
     virtual engine::Rect listArea() const { return { {}, getContentSize() }; }
 
-    // Shows a task in a node that has the tags of a cell.
+    // Shows the task in a node that has the same tags as a cell of the list.
     void flushTaskNodeItem(const engine::Ref<Task>& task, engine::Node& cell);
     void showTaskInfo(Task& task) const;
     static engine::Ref<engine::Object> heading(const std::string& text);

@@ -15,7 +15,7 @@ namespace {
 
 Delegating<TaskScene> taskScene("TaskScene");
 
-constexpr float headHeight = 124; // title and tabs
+constexpr float headHeight = 124; // height of the title and the tabs
 constexpr Point corner { 17, 10 };
 constexpr int tabMenu = 5;
 constexpr struct {

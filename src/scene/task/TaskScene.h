@@ -6,13 +6,13 @@
 #include "scene/task/DailyTaskPage.h"
 #include "scene/task/MainTaskPage.h"
 
-// What the player is asked to do, what he gets for it, and what he has achieved.
+// The tasks, the orders of the day and the achievements, each on a page of its own
 class TaskScene : public SlidingScreen, public Openable {
 public:
     enum Page { Tasks, Daily, Achievements };
 
     static engine::Ref<TaskScene> create() { return engine::createNode<TaskScene>(); }
-    // Gets the page as an Integer, or nothing: then it is the one where a reward waits.
+    // `page` is an Integer. If it is null, a page with a reward opens.
     void open(engine::Object* page) override;
     bool init() override;
     void choicePage(Page page);

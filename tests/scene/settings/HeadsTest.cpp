@@ -30,7 +30,7 @@ protected:
     {
         game.server.edit("anna", [](practice::PlayerState& anna) {
             anna.level = 9;
-            anna.heads.heads.erase(pilot); // which she has got if she was asked for news at her former level
+            anna.heads.heads.erase(pilot); // Anna may have got this head at her former level
             anna.resources[practice::PlayerState::GemsBought] = 100'000;
         });
         logInAnew();
@@ -40,7 +40,7 @@ protected:
         openScreen("HeadSettingScene");
         pass(1);
     }
-    // The button at the right of the row with that name
+    // Taps the button in the row with this name.
     void use(const char* name)
     {
         engine::Node* label = find(*director.getRunningScene(), name);

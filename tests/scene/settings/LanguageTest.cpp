@@ -18,7 +18,7 @@ struct LanguageTest : LoginStage {
     }
 };
 
-// What these bring wins over the packaged files.
+// The game prefers files in this folder to the packaged ones.
 class Downloads : engine::FileLookupHook {
 public:
     explicit Downloads(std::string path)
@@ -40,7 +40,7 @@ TEST_F(LanguageTest, OneThatNobodyHasTranslatedIsntChosen)
 {
     openScreen("ChoiceLanguageBorder");
     pass(1);
-    tapOn("Français"); // whose files are the English ones
+    tapOn("Français"); // the French files are copies of the English ones
     pass(0.5f);
     tapOn("Apply");
     EXPECT_TRUE(waitFor("The game doesn't speak this language yet."));
@@ -48,7 +48,7 @@ TEST_F(LanguageTest, OneThatNobodyHasTranslatedIsntChosen)
     pass(1);
     tapOn("Confirm");
     pass(1);
-    tapOn("Apply"); // which is grey again, as English is marked
+    tapOn("Apply"); // the button is grey again, as English is marked
     pass(1);
     EXPECT_THAT(texts(), testing::Not(testing::Contains("The game doesn't speak this language yet.")));
 }

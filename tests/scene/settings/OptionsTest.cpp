@@ -79,7 +79,7 @@ TEST_F(OptionsTest, ASwitchGoesBackWhereTheServerRefuses)
     OptNoticeScene::create()->show(100);
     pass(1);
     game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::option);
-    tap({ 502, director.getDesignSize().height / 2 + 257 }); // beside the first row
+    tap({ 502, director.getDesignSize().height / 2 + 257 }); // the switch in the first row
     EXPECT_THAT(texts(), Contains("No"));
     ASSERT_TRUE(hears(OptionHandler::eventAnswered, 1));
     EXPECT_TRUE(island().optCheck(optionAttack));
@@ -107,7 +107,7 @@ TEST_F(OptionsTest, ADeletedAccountLeadsToTheLogin)
     tapOn("Confirm");
     EXPECT_EQ(nextScreen(), "R(clear_account_success)");
     EXPECT_TRUE(LastLogin::get().isGuest());
-    EXPECT_FALSE(seen.has(7)); // the next one can take the same name
+    EXPECT_FALSE(seen.has(7)); // another player can take the same name
     for (const std::string& key : kept)
         EXPECT_EQ(engine::Settings::instance().getInteger(key), 0) << key;
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });

@@ -34,7 +34,7 @@ protected:
         openScreen("TaskScene", which.get());
         pass(1);
     }
-    // 0 between two of them
+    // The sid of the main quest; 0 between two quests
     static int quest()
     {
         auto quests = player().getTaskByType(mainQuest);
@@ -148,7 +148,7 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
     std::int64_t gems = player().getGemNum();
     tapOn("For gems");
     pass(0.5f);
-    tapOn("For gems"); // yes, for gems
+    tapOn("For gems"); // answers the question with yes
     ASSERT_TRUE(runUntil([&] { return countToday() == 1 && player().getGemNum() < gems; }));
     EXPECT_THAT(texts(), Contains("Your rewards"));
     Global::globalListenerList->removeListener(prompts.get());

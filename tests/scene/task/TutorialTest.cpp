@@ -40,7 +40,7 @@ protected:
     {
         director.setDesignSize({ 640, GetParam() });
         game.server.setTeaching(true);
-        engine::Settings::instance().setText(LoginHandle::LAST_SERVER_KEY, {}); // a new device
+        engine::Settings::instance().setText(LoginHandle::LAST_SERVER_KEY, {}); // as on a new device
         logIn();
     }
 
@@ -52,7 +52,7 @@ protected:
         logInAnew([&] { LoginRoad::logIn(target); });
     }
 
-    // The game is ended and started again.
+    // Ends the game and starts it again.
     void comeAgain()
     {
         LoginRoad::returnLoginScene("");
@@ -62,11 +62,11 @@ protected:
         logIn();
     }
 
-    // As if the player had done all before that step.
+    // Starts the game as if the player had done all steps before this one.
     void resumeAt(int step)
     {
         comeAgain();
-        waitAMoment(); // or what the game reports now undoes what follows
+        waitAMoment(); // else what the game reports now would undo the next lines
         game.server.edit(practice::guestOf(Global::OS_UDID), [step](practice::PlayerState& player) { player.taskMark = step; });
         engine::Settings::instance().setInteger(markKey(), step);
         comeAgain();
@@ -80,13 +80,13 @@ protected:
     void waitAMoment()
     {
         pass(0.25f);
-        hearNews(); // or the game's time outruns them
+        hearNews(); // else the game's time outruns the server's answers
         int frames = 0;
         runUntil([&] { return ++frames > 4 && !AnimationLayer::instance()->isVisible(); });
     }
 
-    // Plays until the condition holds; the steps that it was led through, without those that are only waited for. At each,
-    // something can go wrong before it is tapped.
+    // Plays until the condition holds, and returns the steps that asked for something. `disturb` can let something go wrong
+    // at each step, before the player taps.
     template <class Condition> Steps play(Condition isDone, const std::function<void(const std::string&)>& disturb = {})
     {
         Steps steps;
@@ -119,7 +119,7 @@ protected:
         EXPECT_FALSE(AnimationLayer::instance()->isVisible());
     }
 
-    // Those of a chain that ask for a tap
+    // The ids of a chain's steps, without those that only wait
     static Steps stepsFrom(const std::string& first)
     {
         constexpr int waits = 3;
@@ -187,7 +187,7 @@ TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
     bool isTried = false;
     play([&] { return isTried; },
         [&](const std::string& step) {
-            if (step != "guide_4") // orders the shipyard
+            if (step != "guide_4") // the step that orders the shipyard
                 return;
             isTried = true;
             const std::string words = Global::translate(GuideDriver::stepNamed(step)->getText());
@@ -214,7 +214,7 @@ TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
     }
 }
 
-// Who logs in anew in the middle of a tour comes to a new main screen.
+// A player who logs in anew in the middle of a tour comes to a new main screen.
 TEST_P(TutorialTest, ATourThatWasBrokenOffLeavesTheNextOneAlone)
 {
     resumeAt(practice::PlayerState::tutorialEnd);
@@ -230,7 +230,7 @@ TEST_P(TutorialTest, ATourThatWasBrokenOffLeavesTheNextOneAlone)
 
 namespace {
 
-// What can happen at any step. One design is enough, since it takes long.
+// Lets something go wrong at any step. One screen height is enough, since this takes long.
 class TutorialBreakTest : public TutorialTest {
 protected:
     TutorialBreakTest() { resumeAt(1); }
@@ -289,7 +289,7 @@ TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
     EXPECT_EQ(left.size(), stepsFrom("guide_1").size() - 1);
 }
 
-// The new login tells what has become of the order, and what the next step closes first is still open.
+// The new login tells what has become of the order. The screen that the next step closes is still open.
 TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
 {
     const std::map<std::string, int> orders { { "guide_4", ServerPort::building }, { "guide_7", ServerPort::task },
@@ -304,10 +304,10 @@ TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
     EXPECT_EQ(lost, orders.size());
 }
 
-// The button grows under his finger.
+// The button grows under the player's finger.
 TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
 {
-    constexpr int sooner = 10; // than the guide would look for him
+    constexpr int sooner = 10; // moments; the tutorial would need longer to look for a target that has moved
     resumeAt(campaign);
     ASSERT_TRUE(comesTo("guide_26"));
     followGuide();
@@ -334,7 +334,7 @@ TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
     EXPECT_TRUE(comesTo("guide_27")) << "a tap leads there";
 
     openScreen("TaskScene");
-    pass(6); // he is lost, and wins the battle alone
+    pass(6); // the player has left the tutorial's way, and wins the battle alone
     Global::player->getCheckPointInfo()->checkPointFlush(firstPoint);
     tapOn("#close");
     EXPECT_TRUE(comesTo("guide_31")) << "the chart is still open";
@@ -407,7 +407,7 @@ TEST_P(WorkshopTutorialTest, ItCanBeLeft)
     expectOwnThings();
 }
 
-// Who comes back by another way than the mended line stands on the main screen, where no step can be done.
+// After a login that doesn't mend a cut line, the player stands on the main screen, where no step can be done.
 TEST_P(WorkshopTutorialTest, ANewMainScreenIsFreeAndTheWorkshopLeadsOnLater)
 {
     waitAMoment();
@@ -459,7 +459,7 @@ TEST_P(LottoTutorialTest, LeadsThroughTheFreeDrawOnce)
 TEST_P(LottoTutorialTest, GoesOnWhereThePlayerLeftIt)
 {
     play(LottoManager::isFinish, [this](const std::string& step) {
-        if (step == "lotto_5") // he has picked his box, and the next draw isn't free
+        if (step == "lotto_5") // the player has picked his box, and the next draw isn't free
             return;
         comeAgain();
         openLotto();
@@ -509,7 +509,7 @@ protected:
         resumeAt(practice::PlayerState::tutorialEnd);
         enter();
     }
-    // From the main screen
+    // Opens the officers' house from the main screen.
     void enter()
     {
         openScreen("MainScene");
@@ -565,7 +565,7 @@ TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
     expectAdaInTheFleet();
 }
 
-// It is read anew then, too.
+// After a restart of the server, the game reads the tutorials' file anew, too.
 TEST_P(OfficersTutorialTest, AfterAServersRestartItGoesBackButNeverAhead)
 {
     Steps steps = play(isOver, [this](const std::string& step) {
@@ -589,7 +589,7 @@ TEST_P(OfficersTutorialTest, ItCanBeLeft)
         tapOn("Confirm");
     });
     EXPECT_EQ(steps, (Steps { "guide_201", stepsFrom("guide_201").back() }));
-    waitAMoment(); // the server hears of it
+    waitAMoment(); // the server hears that the tutorial is over
     comeAgain();
     enter();
     expectFreedom();
