@@ -30,7 +30,7 @@ Site siteOf(Visit& visit)
     return { index, found->second };
 }
 
-// Which site a building may stand on
+// Whether the static data allow this building on the site, and the command centre's level has opened the site.
 bool isAllowed(const PlayerState& player, int site, int sid)
 {
     const Template& rules = Catalog::shipped().rules("islandFactory");
@@ -50,7 +50,7 @@ bool isAllowed(const PlayerState& player, int site, int sid)
 
 bool isShipyard(int sid) { return sid == BuildingState::Shipyard || sid == BuildingState::RefitYard; }
 
-// The place of such a yard has two numbers, one for each kind.
+// A place for yards has two sites: one for a shipyard, the other for a refit yard.
 int otherNumber(int site)
 {
     constexpr int between = 40, firstOther = 50;
@@ -118,15 +118,15 @@ void writeOrder(client::IoBuffer& buffer, const Order& order)
 
 constexpr int stealthYard = 16;
 
-// The yards that make ships of other ships, or ask for as much
+// These yards make ships out of other ships, and take the costs of a refit.
 bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15 || building.sid == stealthYard; }
 
-// Takes what so many pieces cost, the ships that they are made of included; a negative number gives it back.
+// Takes the costs of the order from the player, and the ships that go into it. If `times` is negative, gives both back.
 bool payOrder(PlayerState& player, const BuildingState& building, const Template& made, int reached, int times)
 {
     if (!isRefit(building))
         return player.pay(made, reached, times);
-    std::vector<int> pairs = made.list("upgradeShipConsume"); // a sid and a number
+    std::vector<int> pairs = made.list("upgradeShipConsume"); // by turns a ship's sid and how many of it one piece takes
     std::vector<FleetState> ships;
     for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
         ships.push_back({ pairs[i], pairs[i + 1] * std::abs(times) });
@@ -135,17 +135,17 @@ bool payOrder(PlayerState& player, const BuildingState& building, const Template
     if (!player.payRefit(made, times))
         return false;
     if (times > 0)
-        player.takeShips(ships); // if need be from the defence
+        player.takeShips(ships); // also takes ships from the defence if there are too few in port
     else
         player.returnShips(ships);
     return true;
 }
 
-// For one piece
+// Seconds that the building needs for one piece.
 int secondsFor(const PlayerState& player, const BuildingState& building, const Template& made, int reached)
 {
-    constexpr int shipSpeed = 215; // an attribute
-    constexpr int fasterShips = 2022, fasterResearch = 2023; // services
+    constexpr int shipSpeed = 215; // the attribute that makes shipyards faster
+    constexpr int fasterShips = 2022, fasterResearch = 2023; // services that save time
     auto level = static_cast<float>(std::max(building.level, 1));
     float pace = 0.95f + 0.05f * level;
     if (building.isA("technologyBuilding"))
@@ -156,12 +156,12 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
-// A building makes only what its data list, each from a level on: of the building, for the workshop of the player, and for the refit
-// yard of the shipyards.
+// Whether the building's data list the product, and the needed level is reached: for the workshop the player's, for the
+// refit yard the highest shipyard's, else the building's own.
 bool canMake(const PlayerState& player, const BuildingState& building, int sid)
 {
     constexpr int workshop = 9;
-    const std::vector<int> products = building.data().list("buildPropSids"); // levels and sids
+    const std::vector<int> products = building.data().list("buildPropSids"); // by turns a level and the sid of a product
     int needed = 0;
     for (std::size_t i = 0; i + 1 < products.size(); i += 2)
         if (products[i + 1] == sid)
@@ -172,7 +172,7 @@ bool canMake(const PlayerState& player, const BuildingState& building, int sid)
     return needed > 0 && building.level > 0 && reached >= needed;
 }
 
-// In one slot
+// The most pieces of a single order.
 int mostPieces(const Template& made)
 {
     return Catalog::shipped().rules("roleFactory").number(made.kind == "ship" ? "productMaxLimit_1" : "productMaxLimit_2");
@@ -193,7 +193,8 @@ void order(Visit& visit, const char* factory)
         >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
         throw Refusal(queueIsFull);
     int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
-    const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0; // to this very level
+    // Another order for this technology already brings the next level.
+    const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0;
     if (isResearch && (isOnItsWay || reached >= std::min({ made->number("maxLevel"), site.building.level, player.reputationLevel })))
         throw Refusal("not_now");
     if (!payOrder(player, site.building, *made, reached, order.count))
@@ -206,15 +207,16 @@ void order(Visit& visit, const char* factory)
 
 void makeProps(Visit& visit) { order(visit, "propFactory"); }
 
-// Nobody builds that yard, and its ships are there at once.
+// The stealth yard is no building, and makes its ships without waiting.
 void makeStealthShips(Visit& visit)
 {
-    constexpr int opensAt = 25; // a level of the player
+    constexpr int opensAt = 25; // level of the player
     constexpr int mostShips = 1000;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     int count = visit.request.readUnsignedShort();
-    std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids"); // ship, building, level
+    // Sid of a ship, type of a building, level that the building needs.
+    std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids");
     bool isOpen = false;
     for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
         isOpen = isOpen || (needs[i] == sid && player.highestLevel(needs[i + 1]) >= needs[i + 2]);
@@ -241,7 +243,7 @@ void research(Visit& visit) { order(visit, "technologyFactory"); }
 void cancelOrder(Visit& visit)
 {
     Site site = siteOf(visit);
-    PlayerState& player = visit.player(); // once: it works out all that is due, and the next order has no end yet below
+    PlayerState& player = visit.player(); // asked for only once, since each call ends what is due, and the next order has no end yet
     auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
     if (slot >= site.building.orders.size())
         throw Refusal("production_finish");
@@ -315,7 +317,7 @@ void switchAutoBuild(Visit& visit)
     visit.player().buildByItself();
 }
 
-// Mines become other mines; a yard moves to the other number of its place.
+// A mine becomes another kind of mine. A yard becomes the other kind of yard, and gets the other site of its place.
 void convert(Visit& visit)
 {
     Site site = siteOf(visit);

@@ -22,7 +22,8 @@ int levelOf(const PlayerState& player, int sid)
     return found == player.labSkills.end() ? 0 : found->second;
 }
 
-// The learned skills that need this one. A first one that stands on two learned skills can do without.
+// The learned skills that keep the player from resetting this one, since they need it. The first of them doesn't if two
+// learned skills support it.
 std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 {
     int first = skill.number("nextSkillSid");
@@ -38,7 +39,7 @@ std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 
 void upgrade(Visit& visit)
 {
-    constexpr int opensAt = 30; // a level of the command centre
+    constexpr int opensAt = 30; // level of the command centre
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     const Template& skill = skillOf(sid);

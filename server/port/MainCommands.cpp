@@ -38,7 +38,7 @@ void claimReinforcements(Visit& visit)
         throw Refusal("reinforcements_late");
     for (const RewardState& reward : player.reinforcements)
         player.give(reward);
-    const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // nobody else gets any
+    const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // only a player's first days bring reinforcements
     player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
     player.writeReinforcements(visit.reply, now);
 }
@@ -68,7 +68,7 @@ void restoreProsperity(Visit& visit)
     player.news.prosperity = true;
 }
 
-// What who stays gets, one after the other, and how long each takes
+// Gifts for players who stay online, one after the other, and how many minutes each takes.
 constexpr struct {
     int sid;
     int count;
@@ -99,7 +99,7 @@ void takeOnlineReward(Visit& visit)
     visit.reply.writeInt(player.onlineRewardAt - now);
 }
 
-// The highest level has no entry for a next one.
+// Refuses a promotion from the highest level, which has no entry in the table.
 void refuseAtTheTop(const char* table, int index)
 {
     if (index >= static_cast<int>(Catalog::shipped().rules("roleFactory").list(table).size()))
@@ -121,7 +121,7 @@ void promoteRank(Visit& visit)
     ++player.rank;
 }
 
-// In percent, as the game's tip tells it
+// The bonus in percent that luck adds to the chance of a promotion, as the game shows it.
 int bonusOfLuck(const PlayerState& player)
 {
     constexpr int luckForOne[] { 10, 20, 30, 50 };
@@ -142,7 +142,7 @@ void promoteLeader(Visit& visit)
     visit.reply.writeBoolean(succeeds);
 }
 
-// The game reports its count, but the server has its own.
+// The game sends its own count of luck; the server reads it and keeps to its own.
 void hearLuck(Visit& visit) { visit.request.readInt(); }
 
 constexpr int leadersMedal = 2022;
@@ -176,7 +176,7 @@ void learnSkill(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
     const Template* skill = Catalog::shipped().find("skillFactory", sid);
-    if (!skill || skill->text("propRequire").empty()) // those of alliances and the laboratory cost no books
+    if (!skill || skill->text("propRequire").empty()) // skills of alliances and of the laboratory cost no books, and are learned elsewhere
         throw Refusal("not_now");
     int& level = player.skills[sid];
     if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)
@@ -185,7 +185,7 @@ void learnSkill(Visit& visit)
     ++level;
 }
 
-// How many books come back
+// Takes all skills back for gems, and answers with the number of books that the player gets back.
 void forgetSkills(Visit& visit)
 {
     constexpr int price = 28;

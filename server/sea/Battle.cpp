@@ -37,7 +37,7 @@ constexpr int slotCount = 6;
 constexpr int columns = 3;
 constexpr int attackBonus = 224, lifeBonus = 225;
 
-// What equipment, research and skills raise. Prey and hunters are ships of certain types.
+// What equipment, research and skills can raise. Each type of ship hunts one other type: its prey.
 enum Attribute {
     Attack = 100,
     Defence,
@@ -50,16 +50,16 @@ enum Attribute {
     AgainstHunter,
     AgainstAll = 112,
     Protection,
-    Speed, // who fires first
-    // Of stealth ships, in hundredths of a percent
+    Speed, // the faster squadron fires first
+    // Only stealth ships have these attributes, in hundredths of a percent.
     Ambush,
     RepairsUnderWay,
     HiddenApproach,
     Vanish,
-    SilentOrders // make the four others better
+    SilentOrders // strengthens the four other attributes of stealth ships
 };
 
-// Battleships, cruisers, submarines, carriers and again battleships
+// Each type of ship hunts the next one: battleships, cruisers, submarines, carriers and again battleships.
 bool hunts(const Template& hunter, const Template& prey)
 {
     constexpr int chain[] { 1, 4, 2, 8, 1 };
@@ -67,7 +67,7 @@ bool hunts(const Template& hunter, const Template& prey)
     return found < std::end(chain) - 1 && found[1] == prey.number("type");
 }
 
-// What research or a skill adds to the ships of some types
+// Adds what a technology or a skill brings to the ship types that it lists.
 void addTraining(BattleSide& side, const Template* source, const char* types, int index)
 {
     if (int attribute = source ? source->number("attributeType") : 0)
@@ -75,7 +75,8 @@ void addTraining(BattleSide& side, const Template* source, const char* types, in
             side.bonuses[{ type, attribute }] += source->at("value", index);
 }
 
-// Others have no place above a battle.
+// Whether the service raises the attack or the life of ships. The game shows only the icons of such services over a
+// battle.
 bool strengthensFleets(int service)
 {
     const Catalog& catalog = Catalog::shipped();
@@ -88,8 +89,6 @@ bool strengthensFleets(int service)
 }
 
 } // namespace
-
-// Sides
 
 BattleSide::Fleet BattleSide::ships(const std::vector<FleetState>& fleet)
 {
@@ -154,8 +153,6 @@ BattleSide::Fleet BattleSide::troops(const std::vector<int>& numbers, std::size_
     return fleet;
 }
 
-// The fight
-
 Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kind)
     : m_sides { std::move(attacker), std::move(defender) }
     , m_random(seed)
@@ -172,7 +169,7 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kin
     m_events.writeByte(m_winner);
 }
 
-// The ships of one fleet, as they come
+// The ships of one fleet with their full life, before the fight.
 std::vector<Battle::Stack> Battle::stacksOf(Side side, std::size_t fleet) const
 {
     const BattleSide& owner = m_sides[side].ownerOf(fleet);
@@ -232,10 +229,10 @@ void Battle::fight()
     }
 }
 
-// Some of each squadron
+// The strike of spies: hits some ships of each squadron.
 void Battle::blowUp()
 {
-    constexpr int share = 8; // percent, at least one ship
+    constexpr int share = 8; // percent of a squadron's ships that are hit, at least one
     for (Stack& target : m_stacks) {
         int hit = std::clamp(target.count * share / 100, 1, target.count);
         std::int64_t hurt = std::min(target.lifeOfOne * hit, target.life);
@@ -257,8 +254,9 @@ void Battle::playRound(int round)
     writeEvent(RoundStart);
     m_events.writeByte(round);
     showGreatSkills();
-    const Side beginner = round % 2 ? Attacker : Defender; // who always began would beat his equal
-    std::map<std::tuple<int, int, bool>, Stack*> turns; // the first squadron of each side, the faster one before the other; then the second
+    const Side beginner = round % 2 ? Attacker : Defender; // a side that always fired first would beat an equal enemy
+    // By order of fire: the first squadrons of both sides, the faster one first, then the second squadrons, and so on.
+    std::map<std::tuple<int, int, bool>, Stack*> turns;
     for (Side side : { Attacker, Defender })
         for (int slot = 0, turn = 0; slot < slotCount; ++slot)
             if (Stack* squadron = at(side, slot)) {
@@ -278,7 +276,8 @@ Battle::Stack* Battle::at(Side side, int slot)
     return found == m_stacks.end() ? nullptr : &*found;
 }
 
-// The places that an attack covers: guns the first enemy ahead, torpedoes the strongest, aircraft a row, missiles a column.
+// The slots that an attack hits: guns the first enemy ahead, torpedoes the strongest, aircraft a row, missiles a
+// column.
 std::vector<int> Battle::area(const Stack& actor) const
 {
     auto enemies = [&](int slot) -> std::int64_t {
@@ -313,7 +312,7 @@ void Battle::attack(const Stack& actor)
     writeEvent(SpreadStart);
     m_events.writeShort(actor.data->number("normalAbilitySid"));
     std::vector<int> slots = area(actor);
-    constexpr int shares[] = { 100, 65, 45 }; // of its power, by the places that it covers
+    constexpr int shares[] = { 100, 65, 45 }; // percent of its power with which a ship hits each slot, by the number of slots
     for (int slot : slots) {
         if (Stack* target = at(actor.side == Attacker ? Defender : Attacker, slot)) {
             hit(actor, *target, shares[slots.size() - 1]);
@@ -327,7 +326,7 @@ void Battle::attack(const Stack& actor)
 
 void Battle::hit(const Stack& actor, Stack& target, int share)
 {
-    constexpr double pace = 1.8; // a battle takes some four rounds
+    constexpr double pace = 1.8; // chosen so that a battle takes about four rounds
     const Template& ship = *actor.data;
     const BattleSide& owner = m_sides[actor.side].ownerOf(actor.fleet);
     BattleSide& enemy = m_sides[target.side].ownerOf(target.fleet);
@@ -339,14 +338,15 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         - enemy.skills[BattleSide::FairWind];
     const int brave = 100 - std::min(enemy.skills[BattleSide::Thunderclap], 90);
     std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
-    const int hits = aim(m_random); // each ship fires for itself
+    const int hits = aim(m_random); // how many of the squadron's ships hit
     if (hits == 0) {
         writeEvent(Miss);
         m_events.writeInt(target.uid);
         return;
     }
     const int luck = ship.number("critical") + own(Critical), steadiness = target.data->number("decritical") + others(Decritical);
-    const bool isCritical = draw(10'000) * (luck + steadiness) < 100 * luck * luck; // each point counts, however many there are
+    // The chance grows with each point of `luck`, without a limit.
+    const bool isCritical = draw(10'000) * (luck + steadiness) < 100 * luck * luck;
     double each = actor.ships.attack ? actor.ships.attack : owner.attackOf(ship);
     int more = owner.moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);
     int less = others(Protection) + (hunts(ship, *target.data) ? others(AgainstHunter) : 0);
@@ -381,15 +381,13 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     }
 }
 
-// What became of them
-
 int Battle::stars() const
 {
     if (!attackerWins())
         return 0;
     std::vector<Stack> stacks = m_stacks;
     for (std::size_t waiting = m_fleets[Attacker]; waiting < m_sides[Attacker].fleets.size(); ++waiting)
-        std::ranges::copy(stacksOf(Attacker, waiting), std::back_inserter(stacks)); // which have all come home
+        std::ranges::copy(stacksOf(Attacker, waiting), std::back_inserter(stacks)); // fleets that never had to fight have lost nothing
     std::int64_t all = 0;
     std::int64_t left = 0;
     for (const Stack& stack : stacks)
@@ -437,8 +435,6 @@ std::vector<FleetState> Battle::left(Side side, std::optional<std::size_t> fleet
     return ships;
 }
 
-// How the game is told
-
 void Battle::writeStacks()
 {
     auto isThere = [](const Stack& stack) { return stack.count > 0; };
@@ -455,7 +451,7 @@ void Battle::writeStacks()
     }
 }
 
-// In each round another officer shows what he can, as long as there are any who have such a skill.
+// Shows the great skill of another officer in each round, as long as officers with such skills are left.
 void Battle::showGreatSkills()
 {
     constexpr int fromKind = 5000 - 60000;
@@ -464,7 +460,7 @@ void Battle::showGreatSkills()
         for (const OfficerState& officer : officersOf(side)) {
             int skill = officer.sid + fromKind;
             if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
-                continue; // which no battle needs
+                continue; // full holds are a skill for trade, not for battle
             if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
                 continue;
             writeEvent(OfficerSkill);

@@ -1,6 +1,6 @@
 #pragma once
 
-// A battle, fought as soon as it is made. A command uses it so:
+// A battle, which is fought in its constructor. A command uses it so:
 //   Battle battle(BattleSide::of(player, fleet), { "Pirates", 7, { BattleSide::troops(point.list("troopArray")) } }, seed);
 //   if (battle.attackerWins()) ...                         battle.stars() tells how well, from 1 to 3
 //   for (auto [sid, count] : battle.lost(Battle::Attacker)) ...          battle.left(side) holds the ships that remain
@@ -13,9 +13,10 @@
 
 namespace practice {
 
-// Ships of one kind. Enemies of the static data have an attack and a life of their own; 0 is what their kind has.
+// Ships of one kind. If `attack` or `life` is 0, the kind's own value counts; enemies in the static data bring their
+// own.
 struct ShipStack {
-    int slot = 0; // 0 to 5, the first three in front
+    int slot = 0; // from 0 to 5; the first three slots are the front row
     int sid = 0;
     int count = 0;
     int attack = 0;
@@ -25,32 +26,33 @@ struct ShipStack {
 struct BattleSide {
     using Fleet = std::vector<ShipStack>;
 
-    // With what the player has researched and used
+    // The player's fleet, with his research, skills, equipment and officers.
     static BattleSide of(const PlayerState& player, const std::vector<FleetState>& fleet);
     static Fleet ships(const std::vector<FleetState>& fleet);
-    // Of a troopArray: place (0 for any), ship, attack, life and number for each; entries can be longer.
+    // Reads a `troopArray` of the static data. Each entry has a slot (0 for any), ship, attack, life and number; it can
+    // be longer.
     static Fleet troops(const std::vector<int>& numbers, std::size_t each = 5);
 
     std::string name;
     int level = 1;
-    std::vector<Fleet> fleets; // one after the other
-    std::vector<int> services; // whose icons the game shows
-    int moreAttack = 0; // percent
+    std::vector<Fleet> fleets; // these fight one after the other
+    std::vector<int> services; // services whose icons the game shows over the battle
+    int moreAttack = 0; // in percent
     int moreLife = 0;
-    std::map<std::pair<int, int>, int> bonuses; // by ship type and attribute, in percent
-    std::map<int, int> laboratory; // the levels of what strengthens single ships
+    std::map<std::pair<int, int>, int> bonuses; // in percent, by ship type and attribute
+    std::map<int, int> laboratory; // levels of the laboratory's skills, by sid
     std::vector<OfficerState> officers;
-    std::map<std::pair<int, int>, int> ofPlaces; // what officers add there, by slot and attribute
+    std::map<std::pair<int, int>, int> ofPlaces; // what officers add to the ships in a slot, by slot and attribute
     enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds, Thunderclap, FairWind, LastPlank };
-    std::array<int, 7> skills {}; // of all officers together, in percent; the last one in ships that it saves
-    std::vector<BattleSide> guests; // who own the first fleets
+    std::array<int, 7> skills {}; // sum of all officers' skills in percent; for `LastPlank`, the number of ships that are saved
+    std::vector<BattleSide> guests; // other players who protect this side; each owns one of the first fleets
 
-    // Whose research, skills and officers count for a fleet
+    // The side whose research, skills and officers count for a fleet.
     const BattleSide& ownerOf(std::size_t fleet) const { return fleet < guests.size() ? guests[fleet] : *this; }
     BattleSide& ownerOf(std::size_t fleet) { return fleet < guests.size() ? guests[fleet] : *this; }
-    void addSkill(int sid, int level); // where it helps ships of some types
+    void addSkill(int sid, int level); // adds a skill's bonus for the ship types that it lists
     int bonusOf(const Template& ship, int slot, int attribute) const;
-    // Of one of the player's ships, with what the laboratory adds to it
+    // The attack of one ship, with what the laboratory adds.
     double attackOf(const Template& ship) const { return ship.number("attack") + fromLaboratory(ship, "attackArray"); }
     double lifeOf(const Template& ship) const { return ship.number("life", 1) + fromLaboratory(ship, "lifeArray"); }
 
@@ -61,25 +63,25 @@ private:
 class Battle {
 public:
     enum Side { Attacker, Defender };
-    enum Kind { AtSea, TorpedoStrike }; // by which spies hit ships in port, whose owner can't answer
-    static constexpr int mostRounds = 40; // for a fleet; then the defender has held out
+    enum Kind { AtSea, TorpedoStrike }; // in a TorpedoStrike, spies hit ships in port, which can't fire back
+    static constexpr int mostRounds = 40; // after so many rounds against one fleet, the defender has won
 
     Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kind = AtSea);
 
     bool attackerWins() const { return m_winner == Attacker; }
-    int stars() const; // 0 for a defeat
-    int rounds() const { return m_rounds; } // of all fleets together
-    // Numbers by sid, and the ships that remain: of all fleets of a side, or of one
+    int stars() const; // from 1 to 3, 0 for a defeat
+    int rounds() const { return m_rounds; } // the sum of the rounds of all fleets
+    // Numbers of sunk ships by sid, of one fleet or of the whole side.
     std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
-    int sunk(Side side) const; // how many of them
-    std::int64_t hurt(Side side) const; // the life that it has lost
+    int sunk(Side side) const; // number of the side's sunk ships
+    std::int64_t hurt(Side side) const; // the life that the side's ships have lost
     std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 
     void write(client::IoBuffer& buffer, int fightType) const;
-    // What happened, alone
+    // Writes only the course of the battle.
     void writeEvents(client::IoBuffer& buffer) const { buffer.write(m_events.getArray(), m_events.top()); }
-    void writeOfficers(client::IoBuffer& buffer) const; // of both sides
-    // Behind the losses of both sides
+    void writeOfficers(client::IoBuffer& buffer) const; // writes the officers of both sides
+    // Writes the losses of both sides, and then the battle.
     void writeReport(client::IoBuffer& buffer, int fightType) const;
 
 private:
@@ -87,9 +89,9 @@ private:
         int uid = 0;
         Side side = Attacker;
         std::size_t fleet = 0;
-        ShipStack ships; // as they came
-        int count = 0; // that are left
-        std::int64_t life = 0; // of all of them
+        ShipStack ships; // as the squadron was before the battle
+        int count = 0; // ships that are left
+        std::int64_t life = 0; // the life of all ships together
         std::int64_t lifeOfOne = 1;
         const Template* data = nullptr;
     };
@@ -105,7 +107,7 @@ private:
     Stack* at(Side side, int slot);
     bool isBeaten(Side side) const;
     void writeStacks();
-    // Of whose fleet came last
+    // Officers of the player whose fleet is fighting now.
     const std::vector<OfficerState>& officersOf(Side side) const { return m_sides[side].ownerOf(m_fleets[side] - 1).officers; }
     void showGreatSkills();
     void writeSide(client::IoBuffer& buffer, const BattleSide& side) const;
@@ -113,8 +115,8 @@ private:
     int draw(int limit) { return static_cast<int>(m_random() % static_cast<unsigned>(limit)); }
 
     BattleSide m_sides[2];
-    std::size_t m_fleets[2] {}; // that have entered
-    int m_ownersSince[2] {}; // the rounds before whose fleet it is now
+    std::size_t m_fleets[2] {}; // number of fleets that have entered the battle, by side
+    int m_ownersSince[2] {}; // number of rounds before the present owner's first fleet came, by side
     std::vector<Stack> m_stacks;
     int m_round = 0;
     int m_rounds = 0;

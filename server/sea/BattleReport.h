@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// What a player reads about a battle, in his mail or elsewhere.
+// What one player reads about a battle, in his mail or elsewhere.
 struct BattleReport {
     struct Prosperity {
         int value = 0;
@@ -15,23 +15,23 @@ struct BattleReport {
 
     void write(client::IoBuffer& buffer, const Battle& battle) const;
 
-    int fightType = 0; // a ReportKind: the battle from his side
-    bool isWon = false; // by the reader
+    int fightType = 0; // a ReportKind, which tells how the reader took part
+    bool isWon = false; // whether the reader has won
     std::string attacker;
     std::string attackerAlliance;
     int attackerCell = -1;
     std::string defender;
     std::string defenderAlliance;
-    std::string protector; // who defends in his place
+    std::string protector; // the player whose fleet protects the defender
     std::string target;
     int targetCell = 0;
-    int islandSid = 0; // 0: a player's island
+    int islandSid = 0; // template of the island, 0 for a player's home
     int honour = 0;
     int feats = 0;
     std::vector<RewardState> rewards;
-    std::map<int, int> resources; // won or lost, by kind
-    std::optional<std::array<Prosperity, 2>> prosperity; // the attacker's and the defender's
-    int prosperityLost = 0; // by the defender
+    std::map<int, int> resources; // won or lost in the battle, by kind of resource
+    std::optional<std::array<Prosperity, 2>> prosperity; // of the attacker and of the defender
+    int prosperityLost = 0; // what the defender has lost
 };
 
 } // namespace practice

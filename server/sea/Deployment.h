@@ -4,22 +4,23 @@
 
 namespace practice {
 
-// The fleets that a player sends out, as every such request tells them.
+// The fleets that a player sends out, and the leaders' medals that he uses for them.
 struct Deployment {
     int leaders = 0;
     std::vector<FleetState> fleets;
 };
 
-// These refuse what no player could have sent.
+// Both read fleets from a request, and refuse fleets that the game would never send.
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
 Deployment readDeployment(Visit& visit, bool takesLeaders = false);
-std::vector<FleetState> readSquadrons(Visit& visit); // without medals
+std::vector<FleetState> readSquadrons(Visit& visit); // for requests that send no leaders' medals
 bool fits(const PlayerState& player, const FleetState& squadron, int leaders = 0);
 void checkSize(const PlayerState& player, const std::vector<FleetState>& squadrons, int leaders = 0);
 
-// The strongest squadrons that lie at home, with the ships on guard. They fight for whoever hasn't chosen any.
+// The strongest squadrons of the ships in port and in the defence. They fight where the player hasn't chosen a fleet.
 std::vector<FleetState> bestFleet(const PlayerState& player);
-// Whom an attacker meets at a player's home: the defence, or the best fleet of whoever has never chosen one but wants it refilled
+// The fleet that attackers meet at a player's home: his defence. If he has never chosen one but wants it refilled, his
+// best fleet.
 std::vector<FleetState> homeFleet(const PlayerState& player);
 
 } // namespace practice

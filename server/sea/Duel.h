@@ -5,24 +5,23 @@
 
 namespace practice {
 
-// A fight of two players that costs no ships: in the arena, or over a convoy. Each of them has a report of his own, whose type
-// says on which side he stood.
+// A fight of two players that costs no ships, in the arena or over a convoy. Each player gets his own report.
 struct Duel {
-    // Into the player's mail; what he has sunk and won counts for him
+    // Mails the report to the player, and counts the ships that he has sunk and his victory.
     MailState& report(PlayerState& player, ReportKind::Value type, const std::string& other) const;
 
     const Battle& battle;
     int at;
-    std::vector<RewardState> loot {}; // of the attacker; that of a raid is the defender's loss
-    int attackerRank = 0; // in the arena, before the fight
+    std::vector<RewardState> loot {}; // what the attacker wins; in a raid, the defender loses it
+    int attackerRank = 0; // the attacker's rank in the arena before the fight
     int defenderRank = 0;
 };
 
-// Where no ship can be lost, officers come along with the server's own players, whose ports stay as they are. Their fleets are
-// those of `fullFleetOf`.
+// A player's side in a duel. Players whom the server has invented get officers for it, whom they don't have at home;
+// for their fleets, use `fullFleetOf`.
 BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fleets);
 
-// What a player has sunk in such a fight, and his victory
+// Counts the ships that the player has sunk, and his victory.
 void countDuel(PlayerState& player, const Battle& battle, Battle::Side own);
 
 } // namespace practice

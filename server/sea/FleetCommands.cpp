@@ -1,4 +1,4 @@
-// What a player does with his fleets.
+// Requests about a player's fleets: defence, attacks, repairs, guests from other players and stored fleets.
 
 #include "server/sea/FleetCommands.h"
 
@@ -67,7 +67,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     if (player.energy >= PlayerState::mostEnergy)
         player.energyAt = now() + PlayerState::secondsForEnergy;
     player.energy -= energy;
-    if (deployment.leaders > 0) { // the game takes them off itself
+    if (deployment.leaders > 0) { // the game takes the medals off by itself, so the server sends no news of the bag
         const bool wasNews = player.news.bag;
         player.removeProp(leaderProp, deployment.leaders);
         player.news.bag = wasNews;
@@ -81,7 +81,8 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     visit.reply.writeInt(player.energy);
 }
 
-// How full it comes home by itself. Who says a number below 100 has been asked for it, whatever its orders are.
+// How full, in percent, the fleet comes home by itself; 0 if it stays. The game sends a number below 100 only if the
+// player has chosen it, which also means that the fleet returns.
 int returnsAt(bool returns, int percent)
 {
     const bool wasAsked = percent > 0 && percent < 100;
@@ -101,13 +102,13 @@ void attack(Visit& visit)
     if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
         throw Refusal("target_gone");
     if (home && !visit.player().isCreated)
-        throw Refusal("not_now"); // nobody may attack him either
+        throw Refusal("not_now"); // newcomers can't be attacked either
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
         return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
     });
-    if (home && isGuarding) // since he was still in the same alliance
+    if (home && isGuarding) // the fleet guards this home since the time when both players were in the same alliance
         throw Refusal("target_is_guarded");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";
@@ -120,7 +121,7 @@ void attack(Visit& visit)
     if (boss)
         restFromBosses(visit.player());
     if (home && Sea::isProtected(visit.player()))
-        sea.endProtection(visit.player()); // as the game warns
+        sea.endProtection(visit.player()); // the game has warned the player before the attack
 }
 
 void cover(Visit& visit)
@@ -132,14 +133,15 @@ void cover(Visit& visit)
     if (!home || home == &visit.player())
         throw Refusal("island_gone");
     const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
-    if (!alliance || !alliance->find(home->id)) // whoever expects a fleet can't move away
+    // A guest's fleet on its way keeps the player from moving his home, so only allies may send one.
+    if (!alliance || !alliance->find(home->id))
         throw Refusal("not_now");
     voyage.mission = Sea::coverMission;
     voyage.targetName = home->name;
     dispatch(visit, voyage, deployment);
 }
 
-// As the game shows it: parts of a tenth are dropped before it is rounded up.
+// The price that the game shows: cuts the sum after its first decimal, and then rounds up.
 std::int64_t gemsFor(int ships, float each, int share)
 {
     auto tenths = static_cast<std::int64_t>(static_cast<float>(ships) * each * 10);
@@ -164,7 +166,7 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
         const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
         auto found = repair.damaged->find(repair.sid);
-        std::int64_t count = repair.count; // of this kind, wherever else it stands in the order
+        std::int64_t count = repair.count; // all ships of this kind in the request, which can list a kind twice
         for (const Repair& other : repairs)
             count += other.damaged == repair.damaged && other.sid == repair.sid ? other.count : 0;
         if (!ship || PlayerState::isStealthShip(repair.sid) != areStealthShips || repair.count < 1 || found == repair.damaged->end()
@@ -216,7 +218,7 @@ void recall(Visit& visit)
     Voyages(visit.world, visit.session->realm).callBack(visit.player(), voyage, now());
 }
 
-// What the player does with fleets that others have sent him
+// A fleet that another player has sent to guard this player's home.
 VoyageState& guestOf(Visit& visit)
 {
     VoyageState& voyage = voyageOf(visit);

@@ -4,7 +4,7 @@ namespace practice {
 
 struct Visit;
 
-// A fleet under way arrives at once, for gems.
+// Lets a fleet under way arrive at once, for gems.
 void hurryVoyage(Visit& visit);
 
 } // namespace practice

@@ -7,24 +7,24 @@
 
 namespace practice {
 
-// An invented captain whom players of all servers know. All that he is follows from his number.
+// An invented player who takes part in contests between servers. His number decides everything about him.
 struct Captain {
     PlayerState state;
     std::string server;
 };
 
-// The strongest first
+// All invented captains, the strongest first.
 const std::vector<Captain>& captains();
 
-// All that one of the server's own players can send out at once
+// The greatest fleet that an invented player can send out.
 std::vector<FleetState> fullFleetOf(const PlayerState& player);
 
-// Officers who have grown with an invented captain, others for each number
+// Gives an invented player officers that fit his level; `number` decides which.
 void hireCrew(PlayerState& state, int number);
-// He as he comes with them, while at home he has none
+// A copy of the player with officers, for fights away from home.
 PlayerState withCrew(PlayerState player);
 
-// The officers of somebody's fleet, place by place
+// Writes the officers of a player's fleet, place by place.
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player);
 
 } // namespace practice

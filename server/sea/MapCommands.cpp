@@ -15,7 +15,7 @@ namespace {
 
 Sea seaOf(const Visit& visit) { return { visit.world, visit.session->realm }; }
 
-// The cells of a block that lie on the map
+// The cells of a block, without those beyond the map's edge.
 std::vector<int> cellsOf(int start, int width, int height)
 {
     std::vector<int> cells;
@@ -46,7 +46,7 @@ void tellBlock(Visit& visit)
     sea.writeRoutes(visit.reply, start, width, height, visit.player());
 }
 
-// The search: what lies around a home
+// Lists islands and homes around a home, for the game's search.
 void tellNeighbours(Visit& visit)
 {
     constexpr int around = 6;
@@ -95,14 +95,14 @@ void tellHome(Visit& visit)
     reply.writeByte(Sea::isProtected(*player));
 }
 
-// Whose fleet meets attackers first
+// The owner of the fleet that guards the player's home; empty for none.
 std::string guardOf(const PlayerState& player)
 {
     auto guest = std::ranges::find(player.voyages, player.coverFleet, &VoyageState::id);
     return player.coverFleet && guest != player.voyages.end() && guest->stays ? guest->owner : std::string();
 }
 
-// Answers with a report, as a mail.
+// Answers with the scout's report, written like a mail.
 void scout(Visit& visit)
 {
     enum { Report = 2, Scouted = 1, Read = 1 };
@@ -131,7 +131,7 @@ void scout(Visit& visit)
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(Report);
-    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // only the game keeps it
+    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id, which only the game keeps
     mail.writeInt(client::currentTimeSeconds());
     for (int value : { int(Scouted), int(Read), 0 })
         mail.writeByte(value);
@@ -161,7 +161,7 @@ void scout(Visit& visit)
     mail.writeUtf(owner ? guardOf(*owner) : std::string());
     const PlayerState* commander = owner ? owner : holder.player;
     mail.writeUtf(commander ? visit.realm().alliances.nameOf(commander->id) : std::string());
-    mail.writeByte(0); // services
+    mail.writeByte(0); // no services
     mail.writeInt(0);
     mail.writeShort(0);
 }
@@ -218,8 +218,6 @@ void moveForGems(Visit& visit)
         throw Refusal("gem_lack");
     moveHome(visit, cell);
 }
-
-// Noted places
 
 void noteCell(Visit& visit)
 {

@@ -7,8 +7,8 @@
 
 namespace practice {
 
-// What somebody has changed in a list of notes on the map, as the game tells it: all of it, or nothing. False where it breaks off.
-// Whoever else has the list is told the same.
+// Makes the changes to a list of bookmarks that the request tells. If the request breaks off, changes nothing and
+// returns false. `told` gets the same changes, for other players who share the list.
 bool changeBookmarks(std::vector<BookmarkState>& bookmarks, client::IoBuffer& request, client::IoBuffer& told);
 
 } // namespace practice

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int slots = 6;
 
-// Puts so many ships of a kind into the next free place.
+// Puts ships of one kind into the next free slot. Returns how many have found room.
 int add(std::vector<FleetState>& fleet, const PlayerState& player, int sid, int count)
 {
     auto slot = static_cast<int>(fleet.size());
@@ -26,7 +26,7 @@ int add(std::vector<FleetState>& fleet, const PlayerState& player, int sid, int 
     return count;
 }
 
-// The others stay in port.
+// The kinds of ships that guard the home; the other ships stay in port.
 std::set<int> strongestKinds(const std::map<int, int>& ships)
 {
     std::vector<std::pair<double, int>> kinds;
@@ -40,7 +40,7 @@ std::set<int> strongestKinds(const std::map<int, int>& ships)
     return strongest;
 }
 
-// They are repaired, or each loss would count as ships that he has built.
+// Takes repaired ships off the damaged ones, or each loss would count as ships that the player has built.
 void takeDamaged(PlayerState& player, int sid, int count)
 {
     for (auto* damaged : { &player.damagedShips, &player.torpedoedShips }) {
@@ -96,9 +96,9 @@ bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& pl
 
 void muster(PlayerState& neighbour)
 {
-    constexpr int share = 2; // one of so many
+    constexpr int share = 2; // one of so many ships goes to the defence
     if (std::ranges::count(neighbour.voyages, neighbour.cell, &VoyageState::source) > 0)
-        return; // not all are at home
+        return; // some fleets are still away
     neighbour.returnShips(std::exchange(neighbour.defence, {}));
     const std::set<int> guards = strongestKinds(neighbour.standingFleet);
     for (auto [sid, count] : neighbour.standingFleet) {
@@ -111,7 +111,7 @@ void muster(PlayerState& neighbour)
             ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
     if (neighbour.guard.empty())
-        neighbour.guard = neighbour.defence; // whoever plays him has it refilled
+        neighbour.guard = neighbour.defence; // if somebody plays this neighbour, his defence is refilled to this
 }
 
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)

@@ -1,7 +1,7 @@
 #pragma once
 
-// Players who are there from the beginning. While nobody plays them, the server lets them defend their homes and answer
-// attacks in kind.
+// Neighbours are players whom the server has invented at its start. While nobody plays them, the server lets them
+// defend their homes and answer attacks.
 
 #include "server/World.h"
 
@@ -9,12 +9,12 @@
 
 namespace practice {
 
-// The weakest of them writes to him where he lives.
+// Adds a new player. The weakest neighbour writes him a letter that tells where the neighbour lives.
 PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, const std::string& name);
 bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& player);
-// Builds anew what he has lost, and leaves half of his ships in port as the defence.
+// Replaces the neighbour's lost ships, and leaves half of his ships in port as the defence.
 void muster(PlayerState& neighbour);
-// Takes the ships for it: as many as have come. None where none are left.
+// Sends back as many ships as have attacked, and takes them from the neighbour's port. Nothing if he has none left.
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack);
 
 } // namespace practice

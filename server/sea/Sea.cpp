@@ -17,13 +17,13 @@ namespace practice {
 namespace {
 
 constexpr int pushIsland = 23;
-constexpr int protection = 9; // a service
+constexpr int protection = 9; // the service that protects a home
 
 constexpr int firstHome = 214 * Sea::columns + 337;
-// Homes keep away from the edges, where the game can't bring them into the middle.
+// Homes keep away from the map's edges, where the game can't bring them into the middle of the view.
 constexpr int firstColumn = 8, lastColumn = 591, firstRow = 8, lastRow = 591;
 
-// Spreads neighbouring numbers over the whole range.
+// Turns neighbouring numbers into numbers far apart.
 std::uint32_t scatter(std::uint32_t number)
 {
     number = (number ^ (number >> 16)) * 0x45d9f3bu;
@@ -33,11 +33,11 @@ std::uint32_t scatter(std::uint32_t number)
 
 int columnOf(int cell) { return cell % Sea::columns; }
 int rowOf(int cell) { return cell / Sea::columns; }
-int firstIslandOf(int home) { return home + 1 - Sea::columns; } // where the tutorial sends the first fleet
+int firstIslandOf(int home) { return home + 1 - Sea::columns; } // the island to which the tutorial sends the first fleet
 
 } // namespace
 
-// The tutorial can't go on without the ships that a newcomer builds in it.
+// Newcomers are always protected: the tutorial can't go on without the ships that they build in it.
 bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(protection); }
 
 void Sea::endProtection(PlayerState& player) const
@@ -50,7 +50,7 @@ void Sea::endProtection(PlayerState& player) const
 int Sea::islandOn(int cell)
 {
     constexpr std::uint32_t islandsInAHundred = 34;
-    // Much metal and oil, little uranium, and now and then gems
+    // Kinds of resources by their share of islands: much metal and oil, little uranium. Islands of gems come on top.
     constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
     constexpr int gems = 11;
     constexpr std::uint32_t islandsForAGem = 50;
@@ -60,14 +60,14 @@ int Sea::islandOn(int cell)
     std::uint32_t rarity = chance / 100 % islandsForAGem;
     int kind = rarity == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
     std::uint32_t mostLevels = kind == gems ? 5 : 10;
-    // The lower of two throws: most are small.
+    // the lower of two random numbers, so that most islands are small
     auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
     return (rarity == 1 ? monsters : 100 * kind) + level;
 }
 
 std::vector<FleetState> Sea::garrisonOf(int cell)
 {
-    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers; the tier is added
+    constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers, as sids without the rank of the ship
     constexpr int mostStacks = 6;
     int island = islandOn(cell);
     int level = island == openWater ? 0 : island > monsters ? island - monsters + 1 : island % 100;
@@ -123,7 +123,7 @@ bool Sea::hasRoomForNewcomer(int cell) const
     return islandOn(firstIslandOf(cell)) == withoutGarrison && hasRoom(cell);
 }
 
-// In growing squares
+// Searches in growing squares for the first cell that fits.
 template <class Fits> int Sea::nearestHome(int from, Fits fits)
 {
     for (int distance = 0; distance < columns; ++distance)
@@ -159,7 +159,7 @@ int Sea::findNeighbourHome() const
 int Sea::findStrangersHome(int number, float place) const
 {
     constexpr float nearest = 6, farthest = 70;
-    constexpr float turn = 2.4f; // neighbouring numbers live on different sides
+    constexpr float turn = 2.4f; // an angle that puts homes with neighbouring numbers on different sides
     float distance = nearest + (farthest - nearest) * std::sqrt(place);
     float angle = turn * static_cast<float>(number);
     int row = rowOf(firstHome) + static_cast<int>(distance * std::sin(angle));
@@ -181,7 +181,7 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& vie
         return writeWildIsland(buffer, *m_world.realms[m_realm], cell);
     buffer.writeShort(openWater);
     buffer.writeBoolean(true);
-    buffer.writeBoolean(false); // in disguise
+    buffer.writeBoolean(false); // whether the home is disguised
     buffer.writeInt(cell);
     writeOwner(buffer, *player, viewer);
 }
@@ -238,7 +238,7 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
             auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
             bool crosses
                 = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
-            // Whom it sails to has it in his list, too.
+            // The player to whom the fleet sails has it in his list, too; only the owner's entry is written.
             if (voyage.stays || !crosses || voyage.source != player.cell)
                 continue;
             writeRoute(records, voyage, viewer.cell, now);

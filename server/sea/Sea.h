@@ -8,15 +8,15 @@
 
 namespace practice {
 
-// The sea that all players of one game server share. Only homes and fleets are kept; what else lies on a cell is worked
-// out from its index. Cells count row by row from the upper left corner.
+// The sea that all players of one game server share. The server keeps only homes and fleets; the islands follow from
+// the numbers of their cells. Cells count row by row from the upper left corner.
 class Sea {
 public:
     static constexpr int columns = MapGrid::columns;
     static constexpr int rows = MapGrid::rows;
-    static constexpr int openWater = 600; // a template
-    static constexpr int monsters = 1510; // the templates of the elite, less their rank of 1 to 10
-    static constexpr int coverMission = 2; // of a fleet that guards somebody else's home
+    static constexpr int openWater = 600; // the template of open water
+    static constexpr int monsters = 1510; // the template of an elite monster is this number plus the monster's rank from 1 to 10
+    static constexpr int coverMission = 2; // the mission of a fleet that guards another player's home
 
     Sea(World& world, std::size_t realm)
         : m_world(world)
@@ -27,39 +27,41 @@ public:
     static bool isOnMap(int cell) { return MapGrid::isOnMap(cell); }
     static bool isProtected(const PlayerState& player);
     void endProtection(PlayerState& player) const;
-    // The template of the island on that cell
+    // The template of the island on a cell.
     static int islandOn(int cell);
-    // Whoever defends an island that nobody holds; the smallest lie open.
+    // The pirates who defend an island that no player holds. The smallest islands have none.
     static std::vector<FleetState> garrisonOf(int cell);
-    // Who lives there; null where nobody does.
+    // The player whose home is on the cell; null if there is none.
     const PlayerState* playerOn(int cell) const;
-    // The same, to let something happen to him
+    // The player whose home is on the cell, as an entry that the caller can change; null if there is none.
     PlayerState* meet(int cell) const;
-    // The fleet that stays on that cell, and whose it is; null where none does.
+    // The fleet that stays at an island, and its owner. Both are null if no fleet stays there.
     struct Holder {
         const PlayerState* player = nullptr;
         const VoyageState* fleet = nullptr;
     };
     Holder holderOf(int cell) const;
-    // Where somebody could live
+    // Whether a home could move to the cell.
     bool isFree(int cell) const;
-    // For somebody who has just come: close to others, with water around.
+    // Finds a home for a new player: close to others, with open water around.
     int findHome() const;
-    // For somebody who is there from the beginning: in the middle of those who come, but not in the way of any.
+    // Finds a home for a neighbour whom the server has invented: among the new players, but where none of them would
+    // settle.
     int findNeighbourHome() const;
-    // Likewise, and the farther away the stronger: the place goes from 0 to 1.
+    // Finds a home for an invented player; `place` from 0 to 1 tells how far away, since the stronger live farther out.
     int findStrangersHome(int number, float place) const;
-    // Anywhere
+    // Finds a home anywhere on the map.
     int findFarHome() const;
 
-    // As the game reads it
+    // Writes the island or home on the cell as PreviewIsland reads it.
     void writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const;
-    void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const; // of a home
-    // Routes of fleets that cross this block, as that player sees them
+    void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const; // writes who lives in a home
+    // Writes the routes of all fleets that cross a block, with the colors that the viewer sees.
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
-    // One of them, for the player who lives there. Where the fleet has arrived, it takes the route off the map.
+    // Writes one route for the player who lives at `home`. If the fleet has arrived, the game takes the route off the
+    // map.
     static void writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int home, int now);
-    // What has changed there, to all who are playing but the one who changed it.
+    // Sends the islands on these cells to all connected players but `except`.
     void tellIslands(const std::vector<int>& cells, const Session* except) const;
 
 private:

@@ -24,30 +24,30 @@ constexpr int gemIsland = 11;
 
 std::string warningOf(const VoyageState& attack)
 {
-    // His fleet may just have been sunk.
+    // After an attack, the player's first fleet may just have been sunk, so the warning speaks of other ships.
     return attack.owner + (attack.avenges ? "'s other ships are on their way to attack you!" : "'s fleet is on its way to attack you!");
 }
 
-// A minute
+// Units that the fleet gathers in a minute.
 double rateOf(const VoyageState& voyage)
 {
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     return island ? island->fraction("resource") : 0;
 }
 
-// For those who stay long at an island of gems: hours and services, the longest first
+// Bonuses for a long stay at an island of gems: by turns hours and the sid of a service, the longest stay first.
 std::vector<int> gemBonuses() { return Catalog::shipped().rules("objects").list("gemIsland_buff"); }
 
-// When it has gathered what it is to bring, and comes home by itself
+// The time at which a fleet that comes home by itself has gathered enough.
 int endOfGathering(const VoyageState& voyage)
 {
     if (int end = endOfGems(voyage))
         return end;
     double seconds = rateOf(voyage) > 0 ? voyage.limit * (voyage.returnsAt / 100.0) * secondsAMinute / rateOf(voyage) : 0;
-    return client::timeIn(static_cast<std::int64_t>(std::ceil(seconds)), voyage.startsAt); // or the last piece stays behind
+    return client::timeIn(static_cast<std::int64_t>(std::ceil(seconds)), voyage.startsAt); // rounded up, or the last unit would stay behind
 }
 
-// Gems in percent: those who stay long get more.
+// The bonus in percent on the gems of a fleet that has stayed so long.
 int gemBonus(int secondsStayed)
 {
     std::vector<int> steps = gemBonuses();
@@ -57,7 +57,7 @@ int gemBonus(int secondsStayed)
     return 0;
 }
 
-// What it holds, in the place that its kind has among the player's resources
+// Loads what the fleet has gathered until `now` into its cargo.
 void load(VoyageState& voyage, int now)
 {
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
@@ -70,13 +70,14 @@ void load(VoyageState& voyage, int now)
         gathered += gathered * gemBonus(stayed) / 100;
     std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
     if (place < voyage.cargo.size())
-        voyage.cargo[place] = kind == gemIsland ? gathered : std::min<std::int64_t>(gathered, voyage.limit); // gems take no room
+        // Gems take no room in the holds.
+        voyage.cargo[place] = kind == gemIsland ? gathered : std::min<std::int64_t>(gathered, voyage.limit);
 }
 
-// Its holds are those of the ships that sail.
+// Gives the fleet these ships, and works out how much they can carry.
 void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<FleetState>& ships)
 {
-    constexpr int cargo = 111; // an attribute
+    constexpr int cargo = 111; // the attribute that enlarges a ship's holds
     const BattleSide side = BattleSide::of(owner, {});
     voyage.fleets = ships;
     voyage.limit = 0;
@@ -103,7 +104,8 @@ void tellFight(const FightAtSea& fight)
 
 } // namespace
 
-// Its holds would take years to fill.
+// Gems would take years to fill a fleet's holds, so a fleet that comes home by itself leaves after the stay with the
+// highest bonus. 0 for any other voyage.
 int endOfGems(const VoyageState& voyage)
 {
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
@@ -130,9 +132,9 @@ void Voyages::settle(int now)
 {
     RealmState& realm = *m_world.realms[m_realm];
     beginAreas(realm, now);
-    const int exactUntil = realm.clock + secondsAnHour; // by then, all is over that was on when the server ended
+    const int exactUntil = realm.clock + secondsAnHour; // until then, exact steps end everything that was running when the server stopped
     for (;;) {
-        // The one that is due first, since what it does can change what the next one finds.
+        // Handles the fleet that arrives first, since its deeds can change what the next fleet finds.
         PlayerState* owner = nullptr;
         VoyageState next;
         int nextAt = now;
@@ -145,7 +147,8 @@ void Voyages::settle(int now)
                 }
         });
         if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
-            // What lies days back is settled in longer steps, or whoever asks first waits for thousands of them.
+            // Settles what is days old in longer steps, or the first player to come back would wait for thousands of
+            // them.
             constexpr int steps = 20;
             due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
@@ -154,7 +157,7 @@ void Voyages::settle(int now)
         }
         if (!owner)
             break;
-        // Ships that are built by then defend their home.
+        // Ships that are finished before this arrival defend their home.
         eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
         arrive(*owner, next);
     }
@@ -168,13 +171,13 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return comeHome(owner, voyage);
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
-    // Somebody can have moved to where a boss was.
+    // A player can have moved to the place where a boss was.
     PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     const bool isAttack = voyage.mission != Sea::coverMission;
     if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
         if (target)
             mailReturn(owner, voyage, ReportKind::ReturnFromProtected, target->name);
-        else // he has moved
+        else // the target's home has moved
             mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
         return retreat(owner, voyage);
     }
@@ -190,7 +193,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
-    constexpr int prosperityShare = 20; // of the most, one of so many
+    constexpr int prosperityShare = 20; // the defender loses one part in so many of his highest prosperity
     owner.note(Deed::Attack);
     bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;
@@ -198,19 +201,20 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     std::optional<Arrival> guest = guestOf(target);
     if (guest && guest->owner == &owner)
         guest.reset(); // nobody fires at his own ships
-    const bool isPosted = !target.defence.empty(); // else the ships come out of the port, and go back into it
+    const bool isPosted = !target.defence.empty(); // if the player has no defence, ships in port defend him and go back to port afterwards
     if (!isPosted) {
         const std::vector<FleetState> called = homeFleet(target);
         target.takeShips(called);
         target.defence = called;
     }
     BattleSide defence = BattleSide::of(target, target.defence);
-    std::size_t ownFleet = guest ? 1 : 0; // the guest meets them first
+    std::size_t ownFleet = guest ? 1 : 0; // index of the defender's own fleet; a guest's fleet fights before it
     if (guest) {
         defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
         defence.guests.push_back(BattleSide::of(*guest->owner, {}));
     }
-    std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); }); // nobody follows the guest
+    // The defender has no ships besides the guest's.
+    std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); });
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
     target.damageShips(battle.lost(Battle::Defender, ownFleet));
@@ -242,7 +246,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         send(target, *answer, attack.endsAt);
 }
 
-// Some of everything where the holds are too small for all of it
+// Takes what the holds can carry. If that isn't all, takes the same share of each resource.
 void Voyages::plunder(VoyageState& voyage, PlayerState& target)
 {
     std::int64_t all = 0;
@@ -281,7 +285,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     BattleSide defence = boss ? sideOf(*boss) : BattleSide { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } };
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
-    if (!boss) { // a blow at one brings less than repairs would cost
+    if (!boss) { // a fight with a boss costs no ships, since it earns less than the repairs would cost
         owner.damageShips(battle.lost(Battle::Attacker));
         setShips(owner, voyage, battle.left(Battle::Attacker));
     }
@@ -292,7 +296,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     else if (isElite && battle.attackerWins())
         rewards = owner.openBag(voyage.islandSid);
     tellFight({ battle, owner, nullptr, voyage, rewards });
-    return battle.attackerWins() && !isElite && !boss; // nobody stays where these live
+    return battle.attackerWins() && !isElite && !boss; // no fleet can stay with bosses and elite monsters
 }
 
 void Voyages::occupy(PlayerState& owner, VoyageState voyage)
@@ -358,12 +362,13 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
     owner.news.resources = true;
     if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
         owner.note(Deed::Haul);
-    if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {}) // a battle's report names its own
+    // The report of a battle already tells what the fleet has won there.
+    if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {})
         mailHaul(owner, voyage);
     end(owner, voyage.id);
 }
 
-// The same fleet stands in the list of whom it sails to.
+// Updates the fleet in its owner's list, and in the list of the player to whom it sails.
 void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 {
     PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
@@ -421,7 +426,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
 {
     do
         voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
-    while (player.findVoyage(voyage.id)); // some stay for months
+    while (player.findVoyage(voyage.id)); // some fleets stay for months, and still have their numbers
     voyage.owner = player.name;
     voyage.source = player.cell;
     voyage.startsAt = now;
@@ -443,7 +448,7 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     back.returns = true;
     back.startsAt = now;
     back.endsAt = now + sailed;
-    // Whoever it went to sees it no more.
+    // Takes the fleet off the list of the player to whom it had sailed.
     int id = back.id;
     eachPlayer([&](PlayerState& other) {
         if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {

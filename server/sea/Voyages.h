@@ -6,10 +6,11 @@
 
 namespace practice {
 
-// When a fleet has earned the greatest bonus at an island of gems, and comes home by itself; 0 for all others
+// The time at which a fleet has earned the highest bonus at an island of gems, and comes home by itself; 0 for any
+// other voyage.
 int endOfGems(const VoyageState& voyage);
 
-// The fleets of one game server that are under way.
+// All fleets under way on one game server.
 class Voyages {
 public:
     Voyages(World& world, std::size_t realm)
@@ -18,16 +19,17 @@ public:
     {
     }
 
-    // Brings everybody's things up to this moment; fleets that have arrived do what they came for.
+    // Brings all players up to this moment, and lets fleets that have arrived do what they were sent for.
     void settle(int now);
-    // The ships are the player's until now.
+    // Sends a fleet whose ships the caller has taken out of the port.
     void send(PlayerState& player, VoyageState voyage, int now);
     void callBack(PlayerState& player, VoyageState& voyage, int now);
-    // Takes a fleet off the lists of its owner and of whom it went to.
+    // Takes the fleet off the lists of its owner and of the player to whom it was sent.
     void end(PlayerState& player, int id);
-    // Whoever goes for good takes his fleets along. Those of others that sail to him or guard him come home.
+    // Takes a player who leaves the server off the sea: his fleets end, and other players' fleets that sail to him or
+    // guard him return.
     void leave(PlayerState& player, int now);
-    // Tells whoever is playing what has changed.
+    // Sends all connected players but `except` the news about themselves.
     void tellOthers(const Session* except, int now) const;
 
 private:
@@ -37,19 +39,19 @@ private:
     };
 
     template <class Visit> void eachPlayer(Visit visit) const;
-    static int dueAt(const VoyageState& voyage); // never for one that waits to be called back
+    static int dueAt(const VoyageState& voyage); // the time of the fleet's next deed; never, if it waits until the player calls it back
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);
     static void plunder(VoyageState& voyage, PlayerState& target);
-    // The fleet that the player has chosen among those that others have sent to protect him
+    // The fleet that guards the player's home, if he has chosen one among those that others have sent.
     std::optional<Arrival> guestOf(PlayerState& player) const;
     void occupy(PlayerState& owner, VoyageState voyage);
     static bool beatGarrison(PlayerState& owner, VoyageState& voyage);
-    // Home, where any ships are left
+    // Sends the fleet home, or ends the voyage if no ship is left.
     void retreat(PlayerState& owner, const VoyageState& voyage);
     void comeHome(PlayerState& owner, const VoyageState& voyage);
     void change(PlayerState& owner, const VoyageState& voyage);
-    // On the maps of all who don't have it in their lists
+    // Shows the route to all players who don't have the fleet in their lists.
     void showRoute(const VoyageState& voyage) const;
 
     World& m_world;
