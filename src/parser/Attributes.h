@@ -16,16 +16,18 @@
 #include <utility>
 #include <vector>
 
-// An element as a table: which attribute goes where, in the order in which they are read. What the element lacks
-// leaves its target as it was.
+// Which attribute of an element goes where, in the order in which the attributes are read. An attribute that the
+// element lacks leaves its target
+// unchanged.
 //
-//   constexpr Attribute<Ship> attributes[] = {
-//       { "life", into<&Ship::setLife> },                    the setter's type decides how the text is read
-//       { "abilitySidArray", into<&Ship::getAbilitySids> },  a list that an accessor gives: emptied, then filled
-//       { "gem4vip", into<&Player::GEM_FOR_VIP> },           a table of a class
-//       { "name", intoText<&Ship::setName> },                the text that the player's language has for it
-//       { "odd", [](Ship& ship, const char* text) { ... } }, whatever else there is
+//   constexpr Attribute<GreatPoint> attributes[] = {
+//       { "levelLimit", into<&GreatPoint::setLevelLimit> },           the setter's type decides how the text is read
+//       { "militaryArray", into<&GreatPoint::getMilitaryArray> },     a list that a getter gives: emptied, then filled
+//       { "name", intoText<&GreatPoint::setName> },                   the text in the player's language, found by its key
+//       { "odd", [](GreatPoint& point, const char* text) { ... } },   anything else
 //   };
+//
+// The target can also be a static member: into<&SpySystemRules::spyRankNeedLevel>.
 template <class T> struct Attribute {
     AttributeName name;
     void (*set)(T& object, const char* text);
@@ -40,23 +42,23 @@ void convert(std::string_view text, T& value)
     value = static_cast<T>(numberIn<std::conditional_t<(sizeof(T) < sizeof(int)), int, T>>(text));
 }
 inline void convert(std::string_view text, std::string& value) { value = text; }
-// Only these exact words mean no.
+// Every text but "", "0" and "false" means true.
 inline void convert(std::string_view text, bool& value) { value = !text.empty() && text != "0" && text != "false"; }
 
-// "1,2,3"
+// Reads a list such as "1,2,3".
 template <class T> void convert(std::string_view text, std::vector<T>& list, char separator = ',')
 {
     list.clear();
     list.reserve(static_cast<std::size_t>(std::ranges::count(text, separator)) + 1);
     forEachPiece(text, { &separator, 1 }, [&list](std::string_view piece) { convert(piece, list.emplace_back()); });
 }
-// "1:2,3:4:5", rows of any length
+// Reads rows such as "1:2,3:4:5", each of any length.
 template <class T> void convert(std::string_view text, std::vector<std::vector<T>>& rows)
 {
     rows.clear();
     forEachPiece(text, ",", [&rows](std::string_view row) { convert(row, rows.emplace_back(), ':'); });
 }
-// "120,340": what is missing is 0
+// Reads a point such as "120,340". Missing numbers count as 0.
 inline void convert(std::string_view text, engine::Point& point)
 {
     std::vector<float> values;
@@ -77,7 +79,7 @@ inline void convert(std::string_view text, engine::Color3& color)
     parts.resize(3);
     color = { parts[0], parts[1], parts[2] };
 }
-// "1,2,3,4" as groups of two; an incomplete last one is left out
+// Reads "1,2,3,4" in groups, here of two. An incomplete last group is left out.
 template <class T, std::size_t size> void convert(std::string_view text, std::vector<std::array<T, size>>& groups)
 {
     std::vector<T> values;
@@ -94,7 +96,9 @@ template <class T, class Class, class Result, class Value, class Fill> void pass
     (object.*setter)(std::move(value));
 }
 
-// Calls fill with whatever the target names: a table of a class, an accessor that gives a list, or a setter's value.
+// Calls `fill` with the value that the target stands for: a member, what a getter returns, a static member, or a new
+// value that is then given to a
+// setter.
 template <class T, class Target, class Fill> void apply(T& object, Target target, Fill fill)
 {
     if constexpr (std::is_member_object_pointer_v<Target>)
@@ -124,7 +128,8 @@ template <auto target, bool translated> struct Into {
     }
 };
 
-// For tests that look for attributes which nobody reads: while it is set, it takes down what was asked for, by element.
+// Set by tests that look for attributes which nobody reads: collects each attribute that was asked for, with its
+// element's name.
 inline std::set<std::pair<std::string, std::string>>* asked = nullptr;
 
 } // namespace attribute
@@ -143,7 +148,8 @@ template <class T, std::size_t count> void readAttributes(const XmlElement& elem
     }
 }
 
-// A parser whose element is such a table, on top of what its base reads. Child elements aren't kept.
+// A parser that reads an element's attributes by such a table, after those that its base class reads. Child elements
+// are ignored.
 //
 //   struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 //       static constexpr const char* CLASS_NAME = "ship";

@@ -7,7 +7,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Each text that fits, with its key
+// All texts of the game that match the pattern, each with its key.
 std::vector<std::string> textsWith(const char* pattern)
 {
     const std::regex wanted(pattern, std::regex::icase);
@@ -26,7 +26,7 @@ std::vector<std::string> textsWith(const char* pattern)
 
 } // namespace
 
-// "Fights: 2 of 5" leaves open whether two have been fought or are left.
+// "Fights: 2 of 5" doesn't say whether two fights are over or left.
 TEST(CountTextsTest, WhatCanBeDoneSoOftenSaysWhetherItIsDoneOrLeft)
 {
     EXPECT_THAT(

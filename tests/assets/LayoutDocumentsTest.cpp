@@ -54,7 +54,7 @@ void forEachAttribute(const char* name, const std::function<void(const std::stri
 
 } // namespace
 
-// Every document of the game and of the gallery is whole, and names the sheets that its pictures need.
+// Each layout document of the game and of the gallery can be read, and names the sprite sheets that its pictures need.
 TEST_F(LayoutDocumentsTest, AreReadWithoutComplaint)
 {
     useBuiltAssets();

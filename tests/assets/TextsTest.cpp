@@ -34,11 +34,11 @@ std::vector<std::smatch> matchesIn(const std::string& text, const std::regex& pa
     return { std::sregex_iterator(text.begin(), text.end(), pattern), {} };
 }
 
-// What has a word of its own, and where another one slips in easily
+// A thing that always has the same word in the game's texts, and a wrong word for it that slips in easily.
 struct Word {
-    const char* files; // in whose names this stands; all where it is empty
+    const char* files; // part of the names of the files that are checked; empty: all files
     std::regex wrong;
-    std::regex fine; // the same letters with another meaning
+    std::regex fine; // texts in which these letters mean something else
     const char* right;
 };
 const std::regex entry("<string id=\"([^\"]+)\">([^<]*)<");
@@ -57,7 +57,7 @@ const Word words[] {
 
 } // namespace
 
-// Otherwise players read its key.
+// If a key has no text, players read the key itself.
 TEST(TextsTest, WhateverIsSaidHasAText)
 {
     useGameTexts();
@@ -65,11 +65,11 @@ TEST(TextsTest, WhateverIsSaidHasAText)
     int count = 0;
     for (const char* folder : { "src", "server" })
         for (const fs::path& file : filesBelow(folder, ".cpp")) {
-            if (file.filename() == "UpdateCommands.cpp") // answers no player
+            if (file.filename() == "UpdateCommands.cpp") // its messages aren't for players
                 continue;
             const std::string code = contentOf(file);
             for (const std::smatch& key : matchesIn(code, said)) {
-                bool isSetting = key.str(1) == "defaultArea"; // may be missing
+                bool isSetting = key.str(1) == "defaultArea"; // this setting may be missing
                 EXPECT_TRUE(isSetting || Global::checkTranslate(key.str(1))) << key.str(1) << " in " << file;
                 ++count;
             }
@@ -93,14 +93,14 @@ TEST(TextsTest, OneThingHasOneWord)
     EXPECT_GT(count, 1000);
 }
 
-// A title and a skill, or two places, with the same name are taken for the same thing.
+// If a title and a skill, or two places, have the same name, players take them for the same thing.
 TEST(TextsTest, TwoThingsHaveTwoNames)
 {
     const std::regex things("(achievement|alliance_(building|island)|bidding_island|building|challenge|chapter|convoy|dice_name|duel|"
                             "fight_skill(_awake)?|great_(point|task)|officer_(box|chip|formation|mine|name|ore)|ruins_name|sailing_name|"
                             "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill_name|talent|training)|steps_name|title|"
                             "vip_package|world_(boss|island))_[0-9]+");
-    std::map<std::string, std::string> keys; // by name
+    std::map<std::string, std::string> keys; // the key of each name
     for (const char* file : { "config_translation.xml", "translation/steps.xml" }) {
         const std::string texts = contentOf(fs::path("assets/config/en") / file);
         for (const std::smatch& text : matchesIn(texts, entry)) {

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// Builds in a folder of its own.
+// Each test builds assets in a folder of its own.
 class AssetBuilder : public testing::Test {
 protected:
     ~AssetBuilder() override { fs::remove_all(m_folder); }
@@ -52,7 +52,7 @@ TEST_F(AssetBuilder, DrawsASheetWithShapesOfTheKit)
         const std::uint8_t* pixel = &texture.pixels[4 * (y * texture.width + x)];
         return std::vector<int>(pixel, pixel + 4);
     };
-    EXPECT_THAT(colorAt(0, 0), ElementsAre(255, 0, 0, 255)); // the margin repeats the edge
+    EXPECT_THAT(colorAt(0, 0), ElementsAre(255, 0, 0, 255)); // the margin around a picture repeats the colour of its edge
     EXPECT_THAT(colorAt(4, 4), ElementsAre(255, 0, 0, 255));
     EXPECT_THAT(colorAt(5, 5), ElementsAre(0, 0, 255, 255));
     EXPECT_THAT(colorAt(36, 16), ElementsAre(0, 0, 255, 255));
@@ -179,7 +179,7 @@ TEST_F(AssetBuilder, PlaysAScoreOfItsLength)
     EXPECT_THAT(build().faults, ElementsAre());
     std::string wav = made("audio/loop.wav");
     EXPECT_EQ(wav.substr(0, 4), "RIFF");
-    EXPECT_EQ(wav.size(), 44 + 2 * 16000); // half a second; what rings on is folded into it
+    EXPECT_EQ(wav.size(), 44 + 2 * 16000); // half a second: in a loop, what rings on at the end is added to the beginning
 }
 
 TEST_F(AssetBuilder, PlaysTheSectionsOfAScoreInTheirOrder)
@@ -189,7 +189,7 @@ TEST_F(AssetBuilder, PlaysTheSectionsOfAScoreInTheirOrder)
     write("audio/bad.score", head + "play one three");
     EXPECT_THAT(build().faults, ElementsAre(HasSubstr("line 8: no section is called \"three\"")));
     std::string wav = made("audio/good.wav");
-    ASSERT_EQ(wav.size(), 44 + 2 * 2 * 7 * 3200); // left and right
+    ASSERT_EQ(wav.size(), 44 + 2 * 2 * 7 * 3200); // bytes for the left and the right channel
     auto isSilent
         = [&wav](int step) { return wav.substr(44 + 4 * 3200 * step + 4 * 1700, 400).find_first_not_of('\0') == std::string::npos; };
     EXPECT_THAT((std::array { isSilent(0), isSilent(3), isSilent(5) }), ElementsAre(false, true, false));

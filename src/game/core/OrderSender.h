@@ -2,23 +2,28 @@
 
 #include "game/core/DataAccessCallBack_.h"
 
-// The base of handlers and managers that change the player's state: build, pay, fight, save, repair, claim.
+// The base of handlers and managers that send orders, that is, requests that change the player's state: build, pay,
+// fight, save, repair, claim.
 //
-// A handler is made for one order and let go of: make<ShopHandler>()->buy(sid). The order keeps it alive, so that the
-// answer reaches the player's state with or without the screen that asked for it.
+// A handler is made for one order: make<SocialHandler>()->addToFriendList(name). Nobody else needs to hold it, since
+// the order keeps it alive until the
+// answer has come. So the answer reaches the player's state even if the screen that sent the order has closed.
 class OrderSender : public DataAccessCallBack_ {
 public:
-    // The error message in place of "time out", which asks the player to try again: he might pay twice.
+    // Replaces the error message "time out", which asks the player to try again: the server may have carried the order
+    // out, and he would pay twice.
     static constexpr const char* unanswered = "order_unanswered";
-    // Whether only a new login tells what has become of the order.
+    // Whether the game has to log in again to learn if the order was carried out.
     static bool isForNewLogin(const std::string& reason) { return reason == unanswered || reason == "not_logged_in"; }
-    // How often the same order goes out, one login after the other: each try keeps the player waiting for ten seconds.
+    // How often the game logs in and sends the same order again. Each try can keep the player waiting for ten seconds.
     static constexpr int mostTries = 5;
 
-    // After a new login: nobody answers any more what was on its way before, so the same may be ordered again.
+    // Called after a new login: orders sent before it get no answer any more, so the player may give the same ones
+    // again.
     static void forgetUnderWay();
 
 protected:
-    // The answer comes to action(). False, and nothing is sent, while the same order is on its way.
+    // Sends an order; its answer comes to action(). If the same order is already on its way, sends nothing and returns
+    // false.
     bool order(int serverPort, const client::IoBuffer& payload, int action);
 };

@@ -7,11 +7,11 @@
 
 class BuildScrollView;
 
-// A row of an activity's list: what is asked of the player, what it brings, and where he stands with it.
-//   auto row = ActivityRow::create(Global::translate("basis_description_1", level), awards);
-//   row->setProgress(hall, level);
-//   row->offerClaim([sid](Object*) { make<GrowthHandler>()->claim(sid); });
-// At its right is a button or a word, or nothing.
+// A row in an activity's list: what the player has to do, what he gets for it, and how far he is. At its right is a
+// button or a word, or nothing.
+//   auto row = ActivityRow::create(Global::translate("basis_description_1", step.getRequestLevel()), step.getAward());
+//   row->setProgress(centreLevel(), step.getRequestLevel());
+//   row->offerClaim([sid = step.getSid()](Object*) { make<ActivityAwardHandler>()->getGrowthAward(sid); });
 class ActivityRow : public engine::Node {
 public:
     static constexpr float width = 606;
@@ -26,12 +26,13 @@ public:
 
     void setProgress(int current, int total);
     void offerClaim(engine::MenuItem::Handler claim);
-    // To where the player can do something about it. The caption is a key, as are the words below.
+    // Shows a button that opens the screen where the player can do what the row asks for. The caption is a key of the
+    // translations.
     void offerWay(const char* caption, engine::MenuItem::Handler way);
     void tell(const char* word, engine::Color3 color = { 188, 214, 230 });
     void tellTaken() { tell("dailyScene_Button"); }
 
-    // In a list that has just been made: the first row with something to claim is what the player has come for.
+    // Scrolls a new list to its first row with a reward to claim, since the player has come for that.
     static void scrollToClaim(const BuildScrollView& list);
 
 private:

@@ -76,7 +76,7 @@ TEST_F(ActionsTest, ASequenceCallsInOrderAndARunningActionIsNotStartedAgain)
     pass(0.5f);
     EXPECT_EQ(node->calls, 2);
 
-    node->runAction(action); // an ended one may run again
+    node->runAction(action); // an action that has ended can run again
     pass(0.3f);
     EXPECT_EQ(node->calls, 4);
 }

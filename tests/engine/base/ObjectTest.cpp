@@ -84,7 +84,7 @@ TEST(Callback, CallsTheLivingAndHoldsThemMeanwhile)
         void close(int code)
         {
             *self = nullptr;
-            last = code; // still there although its last owner let go
+            last = code; // the callback keeps the panel alive, although its last owner has let it go
         }
         void closeAnyway() { ++last; }
         Ref<Panel>* self = nullptr;

@@ -13,7 +13,7 @@ TEST(Image, ADamagedPictureCostsOneLogLine)
 {
     using namespace std::string_view_literals;
     for (std::string_view damaged : { ""sv, "no picture"sv,
-             // Cut short in a part that the reader may leave out.
+             // A PNG file that ends in a part which readers may skip.
              "\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\0\x18\0\0\0\x18\x08\x06\0\0\0\xE0w=\xF8\0\0\0\x06"
              "bKGD\0\xFF\0"sv }) {
         LogCapture log;
@@ -25,7 +25,7 @@ TEST(Image, ADamagedPictureCostsOneLogLine)
 TEST(Image, APictureThatIsCutShortOrLiesAboutItsLengthEndsWithWhatIsThere)
 {
     Image picture = Image::filled(300, 300, 0, 0, 0, 255);
-    std::minstd_rand noise; // so that there is something to cut off
+    std::minstd_rand noise; // noise makes a long file, which can be cut
     for (std::size_t i = 0; i < picture.pixels.size(); ++i)
         picture.pixels[i] = i % 4 == 3 ? 255 : static_cast<std::uint8_t>(noise());
     TemporaryFolder folder;
@@ -38,7 +38,7 @@ TEST(Image, APictureThatIsCutShortOrLiesAboutItsLengthEndsWithWhatIsThere)
     lying.replace(lying.find("IDAT") - 4, 4, "\x7F\xFF\xFF\xFF");
     for (const auto& [damaged, rows] : { std::pair { cut, 100 }, std::pair { lying, 4 } }) {
         LogCapture log;
-        const std::clock_t start = std::clock(); // what others take on a busy machine doesn't count
+        const std::clock_t start = std::clock(); // processor time, so that other programs don't matter
         std::optional<Image> rest = Image::decode(damaged, "ship.png");
         EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
         EXPECT_EQ(log.count("ship.png"), 1);

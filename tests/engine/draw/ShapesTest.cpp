@@ -28,7 +28,7 @@ constexpr Color4 black { 0, 0, 0, 255 };
 
 class ShapesTest : public Stage {
 protected:
-    // Red at the edges of ten pixels, green in the middle.
+    // A picture with red edges ten pixels wide and a green middle.
     static Ref<SpriteFrame> framed()
     {
         Image image = Image::filled(30, 30, 255, 0, 0, 255);
@@ -113,7 +113,7 @@ TEST_F(ShapesTest, ClipsNestAndInvert)
 
     outer->removeFromParent();
     Image half = Image::filled(100, 100, 255, 255, 255, 255);
-    std::fill(half.pixels.begin(), half.pixels.begin() + 100 * 50 * 4, 0); // its upper half is clear
+    std::fill(half.pixels.begin(), half.pixels.begin() + 100 * 50 * 4, 0); // makes the upper half transparent
     auto shape = Sprite::createWithTexture(make<Texture>(half));
     shape->setAnchorPoint(0, 0);
     auto clip = ClipNode::create(shape);
@@ -129,7 +129,7 @@ TEST_F(ShapesTest, PaintsIntoAPictureTheRightWayUp)
     auto canvas = RenderTexture::create(100, 60);
     canvas->paint(square(red, 0, 0, 20));
     Image image = canvas->readPixels();
-    EXPECT_EQ(image.pixels[(59 * 100 + 5) * 4], 255); // the last row lies at the bottom
+    EXPECT_EQ(image.pixels[(59 * 100 + 5) * 4], 255); // the image's last row is the bottom one
     EXPECT_EQ(image.pixels[5 * 4 + 3], 0);
     auto sprite = canvas->createSprite();
     sprite->setAnchorPoint(0, 0);
@@ -158,7 +158,7 @@ TEST_F(ShapesTest, APictureIsPaintedWholeWithinAClip)
     auto layer = square(red, 50, 0, 600);
     clip->addChild(layer);
     scene->addChild(clip);
-    layer->runAction(fadeOutTiles(10, 10, 10)); // paints it into a picture first
+    layer->runAction(fadeOutTiles(10, 10, 10)); // this action paints the layer into a picture
     pass(0.1f);
     EXPECT_EQ(colorAt({ 25, 50 }), black);
     EXPECT_EQ(colorAt({ 75, 50 }), red);

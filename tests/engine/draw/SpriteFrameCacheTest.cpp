@@ -26,7 +26,7 @@ protected:
         cache.clear();
     }
     void write(const std::string& name, const std::string& text) { Files::write(folder.path + name, text); }
-    // A frame list with one frame at the place.
+    // Writes a sheet's frame list with a single frame, at the given place in the texture.
     void writeSheet(const std::string& name, const std::string& place, const std::string& texture = "ships.png")
     {
         write(name,
@@ -50,9 +50,9 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
     EXPECT_EQ(frame->getRect(), (Rect { { 3, 4 }, { 20, 10 } }));
     EXPECT_EQ(frame->getTexture(), TextureCache::instance().get("ships.png"));
 
-    cache.addSheet(folder.path + "ships.plist"); // the same file by another name
+    cache.addSheet(folder.path + "ships.plist"); // the same file under another name, so it has two users now
     cache.removeSheet("ships.plist");
-    EXPECT_TRUE(cache.find("frigate.png")); // for its other user
+    EXPECT_TRUE(cache.find("frigate.png")); // the sheet still has another user
     cache.removeSheet("ships.plist");
     EXPECT_FALSE(cache.find("frigate.png"));
     cache.addSheet("ships.plist");
@@ -70,7 +70,8 @@ TEST_F(SpriteFrameCacheTest, ASheetThatLostAFrameToAnotherCanBeLoadedAgain)
     EXPECT_TRUE(cache.find("frigate.png"));
 }
 
-// An update brings only the file that has changed.
+// An update contains only files that have changed, so a sheet's list can be new and its picture old, or the other way
+// round.
 TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
 {
     struct Hook : FileLookupHook {
@@ -115,7 +116,7 @@ TEST_F(SpriteFrameCacheTest, ADamagedSheetCostsOneLogLineWithItsName)
         EXPECT_EQ(log.count("ships.p"), 1);
         return log.lines.size();
     };
-    EXPECT_EQ(linesFor(), 1u); // missing
+    EXPECT_EQ(linesFor(), 1u); // the file is missing
     write("ships.plist", "<plist><dict>");
     EXPECT_EQ(linesFor(), 1u);
     write("ships.plist", "<plist><dict/></plist>");

@@ -13,7 +13,7 @@ class TextureCacheTest : public testing::Test {
 protected:
     TextureCacheTest() { cache.clear(); }
     ~TextureCacheTest() override { cache.clear(); }
-    // Of 4 MB
+    // Saves a picture that takes 4 MB in the cache.
     std::string picture(const std::string& name)
     {
         constexpr int side = 1024;
@@ -28,7 +28,7 @@ protected:
 TEST_F(TextureCacheTest, PicturesThatNobodyShowsMakeRoomTheOldestFirst)
 {
     const std::string awaited = picture("awaited.png"), shown = picture("shown.png"), old = picture("old.png");
-    cache.set(awaited, make<Texture>(1024, 1024)); // as one that was loaded in the background
+    cache.set(awaited, make<Texture>(1024, 1024)); // set() also adds textures that were loaded in the background
     Ref<Texture> held = cache.add(shown);
     cache.add(old);
     std::string last;
@@ -38,7 +38,7 @@ TEST_F(TextureCacheTest, PicturesThatNobodyShowsMakeRoomTheOldestFirst)
     EXPECT_EQ(cache.get(shown), held);
     EXPECT_FALSE(cache.get(old));
     EXPECT_TRUE(cache.get(last));
-    EXPECT_TRUE(cache.add(old)); // again
+    EXPECT_TRUE(cache.add(old)); // the picture can be loaded again
 }
 
 } // namespace

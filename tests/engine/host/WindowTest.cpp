@@ -99,7 +99,7 @@ TEST_F(WindowTest, TheMouseIsAFingerAndWithItsRightButtonTwo)
 {
     button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 100, 60);
     move(120, 60);
-    move(130, 60); // a frame brings one move, however many the mouse reports
+    move(130, 60); // of several moves of the mouse, the window passes on the last one in each frame
     EXPECT_EQ(heard(), "down0:100,900 move0:130,900 ");
     button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 130, 60);
     move(120, 60);
@@ -134,14 +134,14 @@ TEST_F(WindowTest, EscapeClosesTheKeyboardFirstAndCountsOnceWhileItIsHeld)
 
 TEST_F(WindowTest, CtrlVPastesAndTypesNothingWhateverTheKeyboardsLetters)
 {
-    constexpr SDL_Keycode em = 0x43C; // where others have the V
+    constexpr SDL_Keycode em = 0x43C; // the letter that a Russian keyboard has in the place of the V
     desk->attachWithIME();
     SDL_SetClipboardText("ahoy");
     key(SDL_KEYDOWN, { SDL_SCANCODE_V, em, KMOD_LCTRL });
     typed("м");
     EXPECT_EQ(heard(), "ahoy ");
     composed("м");
-    typed("м"); // an input method has shortcuts of its own
+    typed("м"); // text from an input method is typed even while Ctrl is down
     EXPECT_EQ(heard(), "м ");
     key(SDL_KEYUP, { SDL_SCANCODE_LCTRL, SDLK_LCTRL, KMOD_NONE });
     key(SDL_KEYDOWN, { SDL_SCANCODE_V, em, KMOD_NONE });
@@ -181,10 +181,10 @@ TEST_F(WindowTest, AClickTypesWhatAnInputMethodIsStillWorkingOnOnce)
         const char* expected;
     };
     const Case cases[] = {
-        { "한", [] {}, { "한", "한" }, "한 " }, // the input method hands it over, too
+        { "한", [] {}, { "한", "한" }, "한 " }, // the input method also sends the text that the click has typed
         { "한", [] { composed(""); }, { "한" }, "" }, { "한", [] { composed("하"); }, { "한" }, "한 " },
         { "한", [] { key(SDLK_SPACE); }, { "한" }, "한 " }, { "한", [] {}, { "글", "한" }, "글 한 " },
-        { "とてもながいぶんをかいています", [] {}, { "とてもながいぶんを", "かいています", "か" }, "か " }, // a long one comes in pieces
+        { "とてもながいぶんをかいています", [] {}, { "とてもながいぶんを", "かいています", "か" }, "か " }, // a long text comes in pieces
     };
     for (const auto& [text, between, next, expected] : cases) {
         click(text);

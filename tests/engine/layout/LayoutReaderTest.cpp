@@ -170,7 +170,7 @@ TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)
     layout.animations->start("open");
     EXPECT_EQ(node->getPositionX(), 0);
     EXPECT_FALSE(node->isVisible());
-    pass(1); // the root isn't on stage yet
+    pass(1); // the timeline waits, since its root isn't on stage yet
     scene->addChild(layout.root);
     pass(0.75f + 1.f / 60);
     EXPECT_NEAR(node->getPositionX(), 75, 0.1);
@@ -185,8 +185,8 @@ TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)
     EXPECT_EQ(shop->ended, std::vector<std::string> { "open" });
 
     layout.animations->start("open");
-    layout.animations->start("shut"); // "open" ends without a word
-    layout.animations = nullptr; // a running timeline needs no keeper
+    layout.animations->start("shut"); // "open" is replaced, so its end isn't reported
+    layout.animations = nullptr; // a running timeline goes on without its manager
     pass(3);
     EXPECT_EQ(node->getPosition(), (Point { 8, 8 }));
     EXPECT_EQ(shop->ended, (std::vector<std::string> { "open", "shut" }));
@@ -233,7 +233,7 @@ TEST_F(LayoutReaderTest, DamagedDocumentsCostOneLogLineWithTheirName)
     EXPECT_EQ(log.count("missing.ccbi"), 1);
     Ref<Node> root = read("<node><include document=\"" + path("test.ccbi") + "\"/><wheel tag=\"3\"><node tag=\"4\"/></wheel></node>").root;
     EXPECT_EQ(log.count("includes itself"), 1);
-    EXPECT_TRUE(root->getChildByPath({ 3, 4 })); // what an unknown element holds is still found
+    EXPECT_TRUE(root->getChildByPath({ 3, 4 })); // nodes inside an unknown element are still made
     LogCapture inner;
     read("<node/>").animations->start("unheardOf");
     EXPECT_EQ(inner.count("test.ccbi"), 1);

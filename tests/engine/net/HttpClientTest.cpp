@@ -16,7 +16,7 @@ namespace {
 
 using boost::asio::ip::tcp;
 
-// Answers each request with its path and form, and a byte that ends a C text.
+// A server that answers each request with its path, a zero byte and its form.
 class Echo {
 public:
     Echo()
@@ -52,7 +52,7 @@ private:
 struct Outcome {
     std::optional<HttpResponse> response;
     std::atomic<int> ended { 0 };
-    std::atomic<int> endedElsewhere { 0 }; // off the main thread
+    std::atomic<int> endedElsewhere { 0 }; // how many were deleted on another thread than the main one
 };
 
 class Asker : public Object {
@@ -99,7 +99,8 @@ TEST(HttpClient, LetsGoOfItsCallersOnTheMainThread)
     for (int i = 0; i < requests; ++i)
         HttpClient::instance().post(
             echo.address(), "", [asker = make<Asker>(outcome)](const HttpResponse& response) { asker->answered(response); });
-    while (outcome.ended < requests) // without a rest, to meet the worker while it hands over
+    // The loop doesn't pause, so that it often takes calls in the same moment in which the worker hands them over.
+    while (outcome.ended < requests)
         runHandedOverCalls();
     EXPECT_EQ(outcome.endedElsewhere, 0);
 }
@@ -118,7 +119,7 @@ TEST(HttpClient, TellsWhyThereIsNoAnswer)
         { "http://127.0.0.1:1/", 0 }, { silentAddress, 0 }, { "file:///etc/passwd", 0 }, { "", 0 } };
     for (const auto& request : cases) {
         SCOPED_TRACE(request.url);
-        const int seconds = request.status == 0 ? 1 : 30; // where an answer comes, however busy the machine is
+        const int seconds = request.status == 0 ? 1 : 30; // if an answer has to come, a busy machine gets more time
         HttpClient::instance().setTimeouts(seconds, seconds);
         if (request.url == cutAddress)
             echo.cutNextReply();

@@ -33,10 +33,10 @@ TEST_F(NodeTest, PlacesChildrenThroughScaleRotationAndAnchor)
     parent->setAnchorPoint(0.5f, 0.5f);
     parent->setPosition(300, 200);
     parent->setScale(2);
-    parent->setRotation(90); // clockwise
+    parent->setRotation(90); // clockwise, so the right edge now is at the bottom
     scene->addChild(parent);
 
-    Point world = parent->toWorld({ 100, 25 }); // the middle of the right edge now points down
+    Point world = parent->toWorld({ 100, 25 }); // the middle of the right edge
     EXPECT_NEAR(world.x, 300, 1e-3);
     EXPECT_NEAR(world.y, 100, 1e-3);
     Point back = parent->toNode(world);
@@ -46,7 +46,7 @@ TEST_F(NodeTest, PlacesChildrenThroughScaleRotationAndAnchor)
     EXPECT_NEAR(box.size.width, 100, 1e-3);
     EXPECT_NEAR(box.size.height, 200, 1e-3);
 
-    parent->setScaleX(0); // turned on its edge it can't be hit
+    parent->setScaleX(0); // a node without any width can't be hit
     EXPECT_FALSE((Rect { {}, parent->getContentSize() }).contains(parent->toNode({ 10, 10 })));
 }
 
@@ -82,7 +82,7 @@ TEST_F(NodeTest, ScheduleRules)
     scene->addChild(clock);
     clock->scheduleOnce(&Clock::tick, 0.3f);
     pass(0.2f);
-    clock->scheduleOnce(&Clock::tick, 0.3f); // keeps its time
+    clock->scheduleOnce(&Clock::tick, 0.3f); // already scheduled, so the call still comes after 0.3 seconds
     clock->schedule(&Clock::other, 0.1f, 2, 0.2f);
     clock->scheduleUpdate();
     clock->scheduleUpdate();
@@ -94,7 +94,7 @@ TEST_F(NodeTest, ScheduleRules)
     EXPECT_EQ(clock->others, 3);
 
     clock->seconds = 0;
-    clock->schedule(&Clock::tick, 0.04f); // doesn't fit the frames
+    clock->schedule(&Clock::tick, 0.04f); // the interval isn't a multiple of a frame's time
     pass(1);
     EXPECT_NEAR(clock->seconds, 1, 0.04f);
 }

@@ -19,7 +19,7 @@ void append(std::string& text, std::uint32_t value, int bytes)
         text += static_cast<char>(value >> (8 * i));
 }
 
-// A WAV file with one channel of 8 bits.
+// The content of a WAV file with one channel of 8 bits.
 std::string wav(int samples, int rate = 8000)
 {
     std::string text = "RIFF";
@@ -121,7 +121,7 @@ TEST_F(SoundsTest, PlaysSeveralEffectsAtOnceAndLoadsAnewWhatWasUnloaded)
 
 TEST_F(SoundsTest, EffectsThatAreNotHeardMakeRoomForOthers)
 {
-    constexpr int minute = 60 * 8000; // 10 MB once it is loaded
+    constexpr int minute = 60 * 8000; // samples, which take 10 MB in memory
     std::string silent = file("silent.wav", wav(minute));
     std::string heard = file("heard.wav", wav(minute));
     EXPECT_TRUE(sounds.preloadEffect(silent));

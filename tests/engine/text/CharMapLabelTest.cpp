@@ -10,7 +10,7 @@ using CharMapLabelTest = Stage;
 
 TEST_F(CharMapLabelTest, ShowsACellForEachCharacter)
 {
-    // Two rows of two cells: red, green; blue, white.
+    // The map has two rows of two cells: red and green, blue and white.
     Image map { 20, 20, {} };
     const Color3 colors[] = { { 255, 0, 0 }, { 0, 255, 0 }, { 0, 0, 255 }, { 255, 255, 255 } };
     for (int i = 0; i < 400; ++i) {

@@ -37,7 +37,7 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatHappens)
 {
     auto box = add({ 300, 500 });
     open(box);
-    keyboard.deleteBackward(); // nothing
+    keyboard.deleteBackward(); // there is nothing to delete yet
     keyboard.type("a\nb");
     keyboard.deleteBackward();
     keyboard.enter();

@@ -15,7 +15,7 @@ protected:
     static Ref<Label> label(const std::string& text, Size dimensions = {}) { return Label::create(text, "Helvetica", 24, dimensions); }
     static Size sizeOf(const std::string& text, Size dimensions = {}) { return label(text, dimensions)->getContentSize(); }
 
-    // The part of the picture that is lit, in world space.
+    // The rectangle around the label's visible pixels, in world space.
     Rect inked(const Ref<Label>& label)
     {
         scene->removeAllChildren();
@@ -41,7 +41,7 @@ TEST_F(LabelTest, IsAsLargeAsItsTextOrItsDimensions)
     Size line = sizeOf("harbour");
     EXPECT_GT(line.width, 60);
     EXPECT_EQ(sizeOf("").height, line.height);
-    EXPECT_EQ(sizeOf("中文").height, line.height); // letters of a stand-in font don't move the others
+    EXPECT_EQ(sizeOf("中文").height, line.height); // letters from another font don't make the line higher
     EXPECT_EQ(sizeOf("harbour\nharbour"), (Size { line.width, 2 * line.height }));
     EXPECT_EQ(sizeOf("harbour harbour", { line.width + 5, 0 }), (Size { line.width + 5, 2 * line.height }));
     EXPECT_EQ(sizeOf("harbour harbour", { 50, 20 }), (Size { 50, 20 }));

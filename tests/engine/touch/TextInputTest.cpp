@@ -50,7 +50,7 @@ TEST_F(TextInputTest, TextGoesToTheAttachedDelegateWhileItsKeyboardIsOpen)
     input.type("中");
     input.deleteBackward();
     other->attachWithIME();
-    field->detachWithIME(); // the keyboard is no longer its own
+    field->detachWithIME(); // does nothing, since the keyboard now belongs to the other field
     input.type("b");
     input.closeKeyboard(other.get());
     input.type("lost");
@@ -90,7 +90,7 @@ TEST_F(TextInputTest, GoesOnInTheNextFieldOfTheScreenAsOneReads)
         EXPECT_TRUE(input.isAttached(next.get()) && input.isKeyboardOpen());
         input.type("3");
     }
-    EXPECT_EQ(left->text, "123"); // goes on at its end
+    EXPECT_EQ(left->text, "123"); // typing goes on at the end of the field's text
 }
 
 TEST_F(TextInputTest, TellsOnlyRealChanges)
@@ -120,7 +120,7 @@ TEST_F(TextInputTest, TheKeyboardHasRules)
         std::vector<std::string> typed;
         std::string expected;
     };
-    // Of a text that is too long, one character more gets through.
+    // If a text is too long, one character more than allowed gets through.
     const Case cases[] = {
         { 1, 0, 0, { "a", "0b" }, "a0b" },
         { 2, 0, 0, { "a", "-12", "0 3" }, "1203" },
@@ -143,7 +143,7 @@ TEST_F(TextInputTest, EditingKeysBelongToTheInputMethodWhileItIsComposing)
 {
     field->attachWithIME();
     input.compose("hai");
-    EXPECT_GT(colorAt({ 10, 12 }).red, 200); // what is composed can be seen
+    EXPECT_GT(colorAt({ 10, 12 }).red, 200); // a bubble shows the text that is being composed
     input.deleteBackward();
     input.type("海");
     input.deleteBackward();

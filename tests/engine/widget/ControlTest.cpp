@@ -33,12 +33,12 @@ TEST_F(ControlTest, ASliderKeepsItsValueInItsRange)
     slider->setMinimumValue(1);
     slider->setMaximumValue(11);
     EXPECT_EQ(counter->changes, 2);
-    drag({ 188, 300 }, { 300, 300 }); // by the half of the thumb that stands out
+    drag({ 188, 300 }, { 300, 300 }); // drags the half of the thumb that lies outside the slider
     EXPECT_FLOAT_EQ(slider->getValue(), 6);
     EXPECT_FLOAT_EQ(slider->getThumb()->getPositionX(), 100);
     drag({ 300, 300 }, { 600, 500 });
     EXPECT_EQ(slider->getValue(), 11);
-    slider->setMaximumValue(0); // nothing can be chosen
+    slider->setMaximumValue(0); // the range now is empty
     EXPECT_EQ(slider->getValue(), 0);
     slider->setEnabled(false);
     counter->changes = 0;
@@ -61,7 +61,7 @@ TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
     EXPECT_TRUE(control->isOn());
     EXPECT_EQ(colorAt({ 245, 300 }), (Color4 { 0, 255, 0, 255 }));
     EXPECT_EQ(colorAt({ 230, 300 }), (Color4 { 0, 0, 0, 255 })) << "the mask ends here";
-    drag({ 340, 300 }, { 320, 300 }); // not half way
+    drag({ 340, 300 }, { 320, 300 }); // less than half of the way, so the switch doesn't turn
     EXPECT_TRUE(control->isOn());
     drag({ 340, 300 }, { 200, 300 });
     EXPECT_FALSE(control->isOn());
@@ -72,9 +72,9 @@ TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
         bool turns;
     };
     const Case cases[] = {
-        { { 10, 10 }, true }, // a tap of a finger that isn't still
-        { { 0, 15 }, false }, // a swipe across it, which may end on it
-        { { 4, -15 }, false }, { { 100, 15 }, true }, // a thumb goes in a curve
+        { { 10, 10 }, true }, // a tap of a finger that moves a little
+        { { 0, 15 }, false }, // a swipe up or down over the switch, even if it ends there
+        { { 4, -15 }, false }, { { 100, 15 }, true }, // a thumb that drags the switch moves in a curve
     };
     for (const Case& c : cases) {
         control->setOn(false);

@@ -43,11 +43,11 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     auto second = add(*menu, 2, { 100, 200 });
 
     tap({ 140, 110 });
-    tap({ 160, 110 }); // beside it
+    tap({ 160, 110 }); // beside the button
     EXPECT_EQ(screen->pressed, std::vector { 1 });
     EXPECT_EQ(sounds, 1);
 
-    // Slides from one to the other.
+    // The finger slides from the first item to the second one.
     touches.began(0, { 100, 100 });
     EXPECT_TRUE(first->getSelectedImage()->isVisible());
     EXPECT_FALSE(first->getNormalImage()->isVisible());

@@ -45,12 +45,12 @@ TEST_F(ScrollerTest, ContentFollowsTheFingerOnceItHasPassedTheThreshold)
     touches.began(0, { 200, 200 });
     touches.moved(0, { 204, 204 });
     EXPECT_EQ(offset(), -600);
-    touches.moved(0, { 200, 205 }); // starts the drag
+    touches.moved(0, { 200, 205 }); // this move starts the drag
     EXPECT_EQ(offset(), -600);
     touches.moved(0, { 220, 305 });
     EXPECT_EQ(offset(), -500);
     EXPECT_EQ(view->getContentOffset().x, 0) << "a vertical view keeps its place sideways";
-    touches.moved(0, { 220, 505 }); // outside
+    touches.moved(0, { 220, 505 }); // the finger is outside the view
     EXPECT_EQ(offset(), -500);
     touches.cancelled(0);
 
@@ -97,7 +97,7 @@ TEST_F(ScrollerTest, AnimatedChangesAndMovesTellTheDelegate)
 {
     listener->scrolls = 0;
     view->setContentOffset({ 0, -100 }, true);
-    director.step(0.1f); // a frame that was slow to make
+    director.step(0.1f); // a slow frame
     EXPECT_EQ(offset(), -600);
     pass(0.1f);
     EXPECT_GT(listener->scrolls, 3);
@@ -106,7 +106,7 @@ TEST_F(ScrollerTest, AnimatedChangesAndMovesTellTheDelegate)
     EXPECT_EQ(offset(), -100);
     EXPECT_EQ(listener->takeEnds(), "");
 
-    EXPECT_FLOAT_EQ(view->startMove({ 0, 50 }, 100, 0.5f), 1); // clamped to 0
+    EXPECT_FLOAT_EQ(view->startMove({ 0, 50 }, 100, 0.5f), 1); // the offset 50 lies outside the limits, so the move ends at 0
     pass(0.45f);
     EXPECT_EQ(offset(), -100);
     pass(0.55f);
@@ -192,7 +192,7 @@ TEST_F(ScrollerTest, DrawsOnlyWhatIsInSightWhileTheRestGoesOn)
         view->getContainer()->addChild(cell);
         rows.push_back(row);
     }
-    view->setContentOffset({ 0, -250 }); // rows 2 to 6
+    view->setContentOffset({ 0, -250 }); // now rows 2 to 6 are in sight
     pass(0.1f);
     EXPECT_EQ(colorAt({ 200, 300 }).red, 255);
     EXPECT_EQ(colorAt({ 200, 90 }).red, 0) << "clipped";
@@ -201,18 +201,18 @@ TEST_F(ScrollerTest, DrawsOnlyWhatIsInSightWhileTheRestGoesOn)
         EXPECT_EQ(rows[i]->drawn > 0, i >= 2 && i <= 6) << i;
         EXPECT_GT(rows[i]->updates, 0);
     }
-    // A view within the view is cut by both.
+    // A scroller inside another one is clipped by both.
     auto inner = Scroller::create({ 200, 100 }, nullptr);
     auto fill = Sprite::createWithTexture(Texture::white(), { {}, { 900, 900 } });
     fill->setColor({ 255, 0, 0 });
     inner->getContainer()->addChild(fill);
-    inner->setPosition(200, 600); // its upper half lies above the outer view
+    inner->setPosition(200, 600); // the upper half of the inner scroller lies above the outer one
     view->getContainer()->addChild(inner);
     EXPECT_EQ(colorAt({ 350, 490 }).green, 0);
     EXPECT_EQ(colorAt({ 290, 490 }).green, 255);
     EXPECT_EQ(colorAt({ 350, 510 }).red, 0);
 
-    // What moves into sight by itself appears.
+    // A row that moves into sight by itself is drawn.
     rows[9]->setPosition(0, -500);
     rows[4]->setVisible(false);
     EXPECT_EQ(colorAt({ 200, 300 }).red, 255);

@@ -33,19 +33,19 @@ TEST_F(TableViewTest, UsesItsCellsAgain)
     table->setDelegate(rows.get());
     scene->addChild(table);
     table->reloadData();
-    tap({ 100, 340 }); // 60 points below the top
+    tap({ 100, 340 }); // 60 points below the top, where the second cell is
     EXPECT_EQ(rows->touched, 1u);
     for (int i = 0; i < 100; ++i)
         table->setContentOffset(table->getContentOffset() + Point { 0, 90 });
     EXPECT_LT(rows->made, 14);
     EXPECT_FALSE(table->cellAtIndex(0));
-    tap({ 100, 399 }); // 9001 points down are 112 pairs of rows and 41 points
+    tap({ 100, 399 }); // 9001 points down; a pair of rows is 80 points high, so this is in row 224
     EXPECT_EQ(rows->touched, 224u);
 
     rows->count = 2;
     table->reloadData();
     rows->touched = TableCell::noIndex;
-    tap({ 100, 300 }); // below the last cell
+    tap({ 100, 300 }); // below the last cell, where nothing is
     EXPECT_EQ(rows->touched, TableCell::noIndex);
     tap({ 100, 390 });
     EXPECT_EQ(rows->touched, 0u);
