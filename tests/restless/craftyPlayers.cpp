@@ -1,6 +1,8 @@
-// Two crafty players are let loose on a third, who only lies in port. Their requests are right but for one field: somebody else's
-// id or name, a number that is negative, huge or told twice, a text without an end. He must lose nothing that the rules don't
-// allow, and everybody must go on to be able to log in.
+// Two players attack a third one, Anna, who only lies in port. They send right requests in which one field is wrong:
+// somebody else's id or name, a number
+// that is negative, huge or told twice, a text without an end. Anna must lose nothing that the rules don't allow, and
+// all three must still be able to log
+// in.
 //
 //   crafty-players [--minutes 0.1] [--seed 1]
 //
@@ -88,7 +90,7 @@ const std::map<int, std::string> requests {
     { ServerPort::payment, "1t 2$" },
 };
 
-// The fields of one command, such as "gpq"
+// The fields that a command reads, such as "gpq"
 std::string fieldsOf(const CommandKey& key)
 {
     auto found = requests.find(key.serverPort);
@@ -103,7 +105,7 @@ std::string fieldsOf(const CommandKey& key)
     return {};
 }
 
-// What is his, and can only grow while he lies in port under protection
+// What a player owns, and can't lose while he lies in port under protection
 struct Goods {
     explicit Goods(const PlayerState& player)
         : resources(player.resources)
@@ -160,7 +162,7 @@ protected:
         found(*third.realm, { .name = "Anna's", .leader = third.id }, now);
     }
 
-    // A number that hardly anybody expects
+    // A number that the server may not expect
     std::int64_t oddNumber()
     {
         constexpr std::int64_t odd[] { 0, -1, 1, 127, 128, 255, 256, 32767, 32768, 65535, 1000, 100'000, 2'147'483'647, -2'147'483'648,
@@ -182,7 +184,7 @@ protected:
     int sidIn(const char* factory) { return any(Catalog::shipped().all(factory)).first; }
     ServerGuest& anybody() { return *std::array { &anna, &bob, &carl }[below(3)]; }
 
-    // Something that one of the three has
+    // The id of something that one of the three players has
     int anyId()
     {
         const PlayerState& owner = anybody().player();
@@ -284,7 +286,7 @@ protected:
         }
     }
 
-    // Right but for one field
+    // Writes a request in which all fields but one are right
     std::string write(const CommandKey& key, const PlayerState& own)
     {
         Block request;
@@ -292,8 +294,8 @@ protected:
             if (byte != CommandKey::none)
                 request.b(byte);
         std::string fields = fieldsOf(key);
-        std::erase(fields, '_'); // which parts a command's number from a byte
-        const std::size_t odd = below(fields.size() + 1); // none of them now and then
+        std::erase(fields, '_'); // "_" only separates a command's number from a byte that it reads
+        const std::size_t odd = below(fields.size() + 1); // now and then no field is wrong
         for (std::size_t i = 0; i < fields.size(); ++i)
             writeField(fields[i], own, i == odd, request);
         return std::string(request.buffer.unread());
@@ -311,7 +313,7 @@ protected:
         }
     }
 
-    static constexpr int protection = 9; // a service
+    static constexpr int protection = 9; // the service that protects a port
     World world;
     std::mt19937 random { wish.seed };
     ServerGuest anna { world };
@@ -324,7 +326,7 @@ protected:
 
 TEST_F(CraftyPlayers, TakeNothingFromAThird)
 {
-    constexpr int between = 200; // requests
+    constexpr int between = 200; // requests between two checks of the logins
     const std::chrono::duration<double> wanted(60 * wish.minutes);
     const auto start = std::chrono::steady_clock::now();
     LogCapture log;

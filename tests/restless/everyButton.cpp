@@ -1,18 +1,22 @@
-// Taps each button of each screen that can be reached from the main screen, then those of the others that can be opened by
-// their names. Lists those that do nothing that a player could see, leave the busy ring turning, complain in the log, or take
-// gems that no text has told. It takes many minutes, so no check runs it:
+// Taps each button of each screen that can be reached from the main screen, and then those of all other screens that
+// can be opened by name. Lists each button
+// that does nothing visible, leaves the busy ring turning, writes a warning to the log, or takes gems without a text
+// that tells the price. This takes many
+// minutes, so `./check` doesn't run it:
 //
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
 //   every-button [--account admiral|captain|practice] [--tall] [--by-name] [--prices] [--part 1/4] [--backwards]
 //                [--pictures FOLDER]
 //
-// A choice that is the only one is listed, too: there is nothing to mend about it.
+// A choice with only one option is listed, too, although nothing is wrong with it.
 //
-// With --prices it looks for nothing but those gems, says yes to each question, and is ten times as fast.
+// With --prices, the program only looks for gems that are taken without a text, answers each question with yes, and is
+// ten times as fast.
 //
-// With --part, several at once share the buttons of the main screen; a screen is unseen where all of them say so. Rows of a
-// list are alike: a few stand for all. With --backwards it begins with the main screen's last buttons, such as after a run
-// that was ended early.
+// With --part, several programs share the buttons of the main screen; a screen is unseen if all of them say so. Only a
+// few rows of each list are tried, since
+// rows are alike. With --backwards, the program begins with the main screen's last buttons, for instance after a run
+// that was stopped early.
 
 #include "common/FightKind.h"
 #include "decor/ContinuousMenu.h"
@@ -48,15 +52,15 @@ namespace {
 struct Wish {
     std::string account = "admiral";
     bool isTall = false;
-    bool isByName = false; // not from the main screen
+    bool isByName = false; // opens screens by name, not from the main screen
     bool isForPrices = false;
     bool isBackwards = false;
     int part = 1;
     int parts = 1;
-    std::string pictures; // the folder for a picture of each finding
+    std::string pictures; // the folder in which a picture of each finding is saved
 } wish;
 
-// Also what can still come back, and so doesn't count as spent
+// The gems that the player has paid so far, with those that he may still get back
 std::int64_t paidBy(const practice::PlayerState& player)
 {
     std::int64_t paid = player.gemDays.spent;
@@ -69,9 +73,9 @@ std::int64_t paidBy(const practice::PlayerState& player)
 }
 
 constexpr float moment = 0.5f;
-constexpr int mostAlike = 9; // rows of a list that are tried: those of a hub open different screens
+constexpr int mostAlike = 9; // so many buttons of the same kind are tried, since rows of some lists open different screens
 
-// Without the numbers
+// All texts inside a node, without their digits
 std::string wordsOn(const Node& node)
 {
     std::string words;
@@ -94,12 +98,12 @@ struct Button {
             kind += nameOfClass(*node) + "<";
             if (as<CustomLayer>(node) || !node->getParent())
                 screen = nameOfClass(*node);
-            if (wish.isForPrices && screen.starts_with("PromptDialog")) // each asks for something else
+            if (wish.isForPrices && screen.starts_with("PromptDialog")) // each dialog is a kind of its own, by what it asks
                 kind += screen += " " + wordsOn(*node);
         }
         auto siblings = found.getParent()->getChildren();
         kind += std::to_string(std::ranges::find(siblings, &found, &Ref<Node>::get) - siblings.begin());
-        constexpr int step = 10; // less is a button that breathes
+        constexpr int step = 10; // smaller differences come from buttons that pulsate
         name = screen + ": \"" + captionOf(found) + "\" at " + std::to_string(std::lround(place.x / step) * step) + ","
             + std::to_string(std::lround(place.y / step) * step);
     }
@@ -107,9 +111,9 @@ struct Button {
     Weak<MenuItem> item;
     Point place;
     Size size;
-    bool isStepOfSlider; // "-" and "+" stop at its ends
+    bool isStepOfSlider; // whether it is a slider's "-" or "+", which does nothing at the slider's end
     std::string screen;
-    std::string kind; // the same for a button of each row
+    std::string kind; // the same for equal buttons in all rows of a list
     std::string name;
 };
 
@@ -119,7 +123,7 @@ struct Tap {
 };
 using Road = std::vector<Tap>;
 
-// What stands where, without the numbers: clocks count down by themselves.
+// Collects all visible texts with their places, without digits, since clocks count down by themselves.
 void collectTexts(Node& node, std::set<std::string>& texts)
 {
     if (!node.isVisible())
@@ -153,7 +157,7 @@ int countGone(const Look& before, const Look& after)
 
 struct Change {
     int all = 0;
-    int near = 0; // the button: a tick is small
+    int near = 0; // pixels near the button, since a tick is small
 };
 
 Change changeBetween(const Image& a, const Image& b, const Button& button)
@@ -176,7 +180,7 @@ Change changeBetween(const Image& a, const Image& b, const Button& button)
     return change;
 }
 
-// Whoever has fought has reports, and their screens are reached as well.
+// Gives the player reports of fights, so that the screens that show them can be reached.
 void remember(practice::PlayerState& player)
 {
     using namespace practice;
@@ -203,7 +207,7 @@ protected:
                 m_complaints.emplace_back(line);
         }))
     {
-        if (wish.isForPrices) // nobody looks at it
+        if (wish.isForPrices) // nobody looks at these pictures, and small ones are drawn faster
             director.setFrameSize(wish.isTall ? Size { 80, 142 } : Size { 80, 120 });
         const std::string address = game.server.centreAddress();
         const std::size_t port = address.rfind(':') + 1;
@@ -215,7 +219,7 @@ protected:
 
     void begin()
     {
-        // If it was given up, too
+        // Makes the account again, too, if a button has deleted it
         static const std::map<std::string, practice::PlayerState (*)(int)> beginnings { { "captain", practice::PlayerState::captain },
             { "practice", practice::PlayerState::settled } };
         auto beginning = beginnings.find(wish.account);
@@ -223,7 +227,7 @@ protected:
                 beginning == beginnings.end() ? practice::PlayerState::veteran : beginning->second))
             game.server.edit(wish.account, [](practice::PlayerState& player) {
                 remember(player);
-                player.past = practice::Past::GameMaster; // whose buttons nobody else has
+                player.past = practice::Past::GameMaster; // a game master has buttons that other players don't have
             });
         logIn(wish.account);
         m_road.clear();
@@ -236,7 +240,7 @@ protected:
 
     bool givesWay(const Button& button)
     {
-        if (!button.item || button.item->isSelected()) // a tab that is open already
+        if (!button.item || button.item->isSelected()) // the tab is already open
             return false;
         touches.began(0, button.place);
         bool gaveWay = button.item && button.item->isSelected();
@@ -244,7 +248,7 @@ protected:
         return gaveWay;
     }
 
-    // Those that nothing lies above, the front ones first.
+    // The buttons that nothing covers, those in front first.
     std::vector<Button> reachable()
     {
         std::vector<Button> found;
@@ -258,14 +262,14 @@ protected:
 
     void open(const std::string& screen)
     {
-        const auto price = make<Integer>(practice::luckyPrice); // which the activity's door tells it
+        const auto price = make<Integer>(practice::luckyPrice); // the price that the activity's list gives this screen when it opens it
         openScreen(screen, screen == "LuckyLottoScene" ? price.get() : nullptr);
         live(1);
         isAnswered();
         m_road = { { {}, screen } };
     }
 
-    // One that no button has led to. False where there is none left.
+    // Opens the next screen that no button has led to. Returns false if all were seen.
     bool openUnseen()
     {
         while (m_screens < std::ssize(screensByName())) {
@@ -281,7 +285,7 @@ protected:
         return false;
     }
 
-    // False where all of them are known.
+    // Notes buttons that still have to be tapped. Returns false if all of them are known.
     bool note(const std::vector<Button>& buttons)
     {
         bool isNew = false;
@@ -298,7 +302,7 @@ protected:
         return isNew;
     }
 
-    // Whoever is back on a screen has no need to remember what he opened from there.
+    // If the taps have led back to an earlier screen, those in between are forgotten.
     void forgetDetours(const std::string& screen)
     {
         for (auto tap = m_road.begin(); tap != m_road.end(); ++tap)
@@ -316,7 +320,7 @@ protected:
             m_seen.insert(button.screen);
         forgetDetours(found.front().screen);
         if (!note(found) && !m_road.empty() && m_road.back().screen == found.front().screen)
-            m_road.pop_back(); // it didn't lead on
+            m_road.pop_back(); // the last tap didn't lead to anything new
     }
 
     void complain(const Button& button, const std::string& what)
@@ -325,14 +329,14 @@ protected:
         for (const Tap& tap : m_road)
             road += "\n      after " + tap.button;
         std::printf("%d: %s %s%s\n", ++m_found, button.name.c_str(), what.c_str(), road.c_str());
-        std::fflush(stdout); // into a file, too
+        std::fflush(stdout); // shows the finding at once, also if the output goes to a file
         if (!wish.pictures.empty())
             savePicture(currentPicture(), wish.pictures + "/" + std::to_string(wish.part) + "-" + std::to_string(m_found) + ".png");
     }
 
     std::int64_t gemsPaid()
     {
-        if (!LoginHandle::instance().getLoginSid().empty()) // else the account may be gone
+        if (!LoginHandle::instance().getLoginSid().empty()) // without a login, the account may have been deleted
             game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = paidBy(player); });
         return m_gemsPaid;
     }
@@ -347,12 +351,12 @@ protected:
             return true;
         }
         const bool wasThere = static_cast<bool>(button.item);
-        PromptManager::instance()->clear(); // a text that shows already wouldn't come again
+        PromptManager::instance()->clear(); // a toast that is already shown wouldn't appear again
         live(0.1f);
         Look earlier;
         live(moment);
         Look before;
-        // What the last tap has set off, such as fireworks, would hide what this one does.
+        // Waits until effects of the last tap, such as fireworks, are over, since they would hide what this one does.
         constexpr int uproar = 10000, mostWaits = 4;
         for (int waits = 0; waits < mostWaits && changeBetween(earlier.picture, before.picture, button).all > uproar; ++waits) {
             earlier = std::move(before);
@@ -360,10 +364,10 @@ protected:
             before = Look();
         }
         if (wasThere && !button.item)
-            return true; // it went by itself, as with a round that ends
+            return true; // the button has vanished by itself, for instance since a round has ended
         std::size_t textsBefore = texts().size();
         m_complaints.clear();
-        tap(button.item ? centreOf(*button.item.get()) : button.place); // it may have slid there meanwhile
+        tap(button.item ? centreOf(*button.item.get()) : button.place); // the button may have moved in the meantime
         live(moment);
         if (AnimationLayer::instance()->isVisible())
             return true;
@@ -375,7 +379,8 @@ protected:
             || change.all > usual.all * 2 + least || change.near > usual.near * 2 + least;
     }
 
-    // One that was made already can be made again after another one.
+    // Whether the button is one of several options. Tapping the chosen option does nothing, but after another option
+    // was tapped it does.
     bool isChoice(const Button& button)
     {
         auto found = reachable();
@@ -411,7 +416,8 @@ protected:
         m_road.push_back({ button.screen, button.name });
     }
 
-    // Goes on from where it is, if that lies on the way.
+    // Taps the buttons of the road until the wanted one can be reached, beginning on the current screen if the road
+    // leads over it.
     bool walkTo(const std::string& name, const Road& road)
     {
         for (std::size_t step = 0; step <= road.size(); ++step) {
@@ -450,7 +456,7 @@ protected:
             open(road.front().button);
         if (walkTo(name, road))
             return;
-        m_roads.erase(name); // it was there once
+        m_roads.erase(name); // the button doesn't appear any more
         m_tried.insert(name);
     }
 
@@ -489,11 +495,11 @@ private:
     LogReceiver m_formerReceiver;
     std::vector<std::string> m_complaints;
     std::int64_t m_gemsPaid = 0;
-    Road m_road; // the taps that have led here
-    std::map<std::string, Road> m_roads; // to what is still to be tapped
+    Road m_road; // the taps that have led to the current screen
+    std::map<std::string, Road> m_roads; // the taps that lead to each button that still has to be tapped
     std::set<std::string> m_tried;
-    std::set<std::string> m_seen; // screens
-    int m_screens = 0; // by name, up to which they have been opened
+    std::set<std::string> m_seen; // the names of all screens that were shown
+    int m_screens = 0; // how many screens of screensByName() were already opened or skipped
     std::map<std::string, int> m_alike;
     std::size_t m_toldTried = 0;
     int m_doors = 0;
@@ -532,6 +538,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
-    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // which tests would open too low
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // tests would open a lower window
     return RUN_ALL_TESTS();
 }

@@ -1,10 +1,12 @@
-// Plays like a child with a phone: taps, drags and presses the back key at random, while things happen to the player and
-// the line drops. With --pair, a second player does the same in the same alliance. After each minute of the game's time
-// the game must still take touches and know what the server knows, and both players the same of their alliance.
+// Taps, drags and presses the back key at random, like a child with a phone, while things happen to the player and the
+// connection drops. With --pair, a second
+// player of the same alliance does the same. After each minute of the game's time, the game must still take touches and
+// know the same as the server, and both
+// players must know the same of their alliance.
 //
 //   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--pair] [--screen NAME]
 //
-// What it finds, it finds again with the same seed, as far as the answers come in the same order.
+// The same seed finds the same faults again, if the server's answers come in the same order.
 
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -32,8 +34,8 @@ struct Wish {
     unsigned seed = 1;
     std::string account = "anna";
     bool isTall = false;
-    bool isPair = false; // another player of the same alliance
-    std::string screen; // that opens again and again
+    bool isPair = false; // whether a second player of the same alliance plays, too
+    std::string screen; // a screen that is opened again and again
 } wish;
 
 constexpr const char* mateAccount = "captain";
@@ -46,7 +48,7 @@ protected:
         addAccounts();
     }
 
-    // Those that are there stay as they are.
+    // Adds the accounts that don't exist yet.
     void addAccounts()
     {
         game.server.addAccount("anna", "anna", { "Anna" });
@@ -54,12 +56,12 @@ protected:
         game.server.addAccount(mateAccount, mateAccount, { "Captain" }, practice::PlayerState::captain);
     }
 
-    // What others and chance do to the player.
+    // Changes that other players or chance can cause.
     void letThingsHappen()
     {
         if (fingers.chance(3))
             game.server.dropConnections();
-        addAccounts(); // the settings have a button that gives one up
+        addAccounts(); // a button in the settings may have deleted an account
         if (fingers.chance(5))
             game.server.edit(wish.account, [](practice::PlayerState& player) {
                 player.give({ practice::PlayerState::Gems, 5 });
@@ -67,7 +69,9 @@ protected:
             });
     }
 
-    // What both know of what they share. Others change it, too, so that one can hear of it before the other.
+    // Checks that both games know the same of their alliance. Others change it, too, and one game can hear of that
+    // before the other, so it is tried several
+    // times.
     testing::AssertionResult seeTheSame(SecondGame& mate)
     {
         std::string difference;
@@ -81,7 +85,8 @@ protected:
         return testing::AssertionFailure() << "they see different things: " << difference;
     }
 
-    // Whatever they have done to it: both share an alliance again. A new login tells them.
+    // Puts both players into one alliance again, whatever they have done to it. Their games learn of that at the next
+    // login.
     void reunite()
     {
         int mateId = 0;
@@ -112,7 +117,7 @@ protected:
         std::printf("in minute %d of seed %u: %s.png\n", minute, wish.seed, picture.c_str());
     }
 
-    // So that only a leak makes memory grow from then on.
+    // Opens each screen once, so that caches are full. If memory still grows afterwards, something leaks.
     void fillCaches(std::optional<SecondGame>& mate)
     {
         Fingers::openEveryScreen([this](float seconds) { live(seconds); });
@@ -135,14 +140,14 @@ protected:
                 EXPECT_LT(static_cast<double>(memory[i]), static_cast<double>(m_memoryBefore[i]) * usualGrowth);
             }
         }
-        std::fflush(stdout); // into a file, too
+        std::fflush(stdout); // shows the line at once, also if the output goes to a file
         m_memoryBefore = memory;
     }
 
     Fingers fingers { wish.seed };
 
 private:
-    std::vector<std::size_t> m_memoryBefore; // an hour ago, of each game
+    std::vector<std::size_t> m_memoryBefore; // the memory of each game an hour ago
 };
 
 } // namespace
@@ -150,7 +155,7 @@ private:
 TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
 {
     constexpr float secondsATap = 0.4f;
-    constexpr float pause = 0.1f; // for the rest of them, the finger lies on the screen
+    constexpr float pause = 0.1f; // for the rest of these seconds, the finger lies on the screen
     constexpr int hour = 60;
     constexpr int screenChance = 4;
     logIn(wish.account);
@@ -160,7 +165,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
     if (wish.minutes > hour)
         fillCaches(mate);
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
-        bool isFaulty = minute % 2 == 0; // whose lost answers only a new login makes good
+        bool isFaulty = minute % 2 == 0; // in every second minute the server loses answers, which only a new login makes good
         for (float second = 0; second < 60; second += secondsATap) {
             if (!wish.screen.empty() && fingers.chance(screenChance))
                 openScreen(wish.screen.c_str());
@@ -172,7 +177,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
                 game.server.misbehave(static_cast<practice::Fault>(fingers.below(4)));
             live(pause);
         }
-        game.server.behave(); // while it is silent, the ring rightly turns
+        game.server.behave(); // as long as the server doesn't answer, the busy ring has to turn
         EXPECT_TRUE(Fingers::findHold([this](float seconds) { live(seconds); }));
         if (mate) {
             EXPECT_TRUE(mate->findHold());
@@ -216,6 +221,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
-    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // which tests would open too low
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // tests would open a lower window
     return RUN_ALL_TESTS();
 }

@@ -1,10 +1,12 @@
 #pragma once
 
-// The game's clock waits until what the player has asked for is answered, but not for what is lost: it would depend on the
-// machine what has come after some frames.
+// Lets the network run, while the game's clock stands still, until the server has answered the game's requests. Gives
+// up after some looks, since an answer may be lost.
+// Without this, it would depend on the machine's speed after how many frames an answer comes.
 void hearAnswers(int mostLooks = 300);
 
-// How many seconds of the game's clock the player has waited for an answer in this test, at most. What an answer says to end
-// in so many seconds ends as much later for him.
+// The longest time, in seconds of the game's clock, that the player has waited for an answer in this test. If an answer
+// says that something ends in so many seconds, it
+// ends as much later for him.
 int slowestAnswer();
 void noteAnswer(int seconds);

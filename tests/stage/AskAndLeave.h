@@ -4,7 +4,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "server/PracticeServer.h"
 
-// The player asks for something, and presses the back key before the answer is there.
+// Lets the player send a request and press the back key before the answer has come.
 template <class Ask> void askAndLeave(practice::PracticeServer& server, Ask ask)
 {
     server.misbehave(practice::Fault::DelayReply);

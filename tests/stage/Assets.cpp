@@ -14,7 +14,7 @@ void useGameTexts(bool tallDesign)
 {
     useBuiltAssets(tallDesign);
     [[maybe_unused]] static const bool areRead = Global::parseContext(false);
-    useBuiltAssets(tallDesign); // reading them has set search paths of the game's own
+    useBuiltAssets(tallDesign); // parseContext has set the game's own search paths
 }
 
 void useGameData()

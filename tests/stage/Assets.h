@@ -1,9 +1,9 @@
 #pragma once
 
-// Lets the program find the assets that the build has made, as the game does on that design, and
-// then those that stand beside the gallery's pages.
+// Makes the program find the assets that the build has made, for the normal or the tall design, and then the files of
+// the gallery's pages.
 void useBuiltAssets(bool tallDesign = false);
-// The same, and the game's texts.
+// Also reads the game's texts.
 void useGameTexts(bool tallDesign = false);
-// The same, and the static data.
+// Also reads the game's texts and its static data.
 void useGameData();

@@ -16,14 +16,14 @@ constexpr const char* activities[] { "spending", "cards", "dice", "chart", "boss
 
 bool isTime(const std::string& name) { return name.ends_with(" ends"); }
 
-// What an activity brings is called "chart: place", its end "chart ends".
+// The activity that an entry belongs to: "chart" for "chart: place" and "chart ends".
 std::string activityOf(const std::string& name)
 {
     const std::string activity = name.substr(0, isTime(name) ? name.rfind(' ') : name.find(": "));
     return activity != name && std::ranges::find(activities, activity) != std::end(activities) ? activity : "";
 }
 
-// It can begin or end between two looks.
+// Whether the activity still goes on for more than a minute. Otherwise it can end between two looks.
 bool isWhileItGoesOn(const std::string& activity, const Belongings& before)
 {
     constexpr int minute = 60;
@@ -63,15 +63,17 @@ Belongings sharedOf(const Belongings& all)
     });
     for (auto& [name, value] : shared)
         if (name.starts_with("alliance stage "))
-            value = std::max<std::int64_t>(value, 0); // below, he has opened his chest
+            value = std::max<std::int64_t>(value, 0); // a value below 0 only says that this player has opened his chest
     return shared;
 }
 
 std::string differences(const Belongings& before, const Belongings& after)
 {
     constexpr double producedMeanwhile = 0.01;
-    const double inaccuracy = 5 + slowestAnswer(); // seconds: the clock of tests is faster than the network
-    constexpr double newsTake = 300; // by the same clock, on a busy machine, and they tell how long an activity still goes on
+    const double inaccuracy = 5 + slowestAnswer(); // seconds; in tests, the clock runs faster than the network
+    // In seconds. On a busy machine, news take so long by the game's clock, and they tell how long an activity still
+    // goes on.
+    constexpr double newsTake = 300;
     Belongings all = before;
     all.insert(after.begin(), after.end());
     std::string text;
@@ -86,7 +88,7 @@ std::string differences(const Belongings& before, const Belongings& after)
         std::int64_t had = amountIn(before);
         std::int64_t has = amountIn(after);
         bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
-        bool isGathered = name == "intelligence" || name.ends_with("'s level"); // by spies, little by little
+        bool isGathered = name == "intelligence" || name.ends_with("'s level"); // grows all the time, by the spies' work
         double room = 0;
         if (isProduced)
             room = 1000 + static_cast<double>(had) * producedMeanwhile;
@@ -100,11 +102,11 @@ std::string differences(const Belongings& before, const Belongings& after)
 
 int secondsToNextChange(Player& player)
 {
-    constexpr int minute = 60; // with each, the server can begin a job by itself
+    constexpr int minute = 60; // each minute, the server can begin a job by itself
     int now = client::currentTimeSeconds();
     int next = (now / minute + 1) * minute;
     for (const auto& [name, value] : belongingsOf(player))
-        if (isTime(name) && value > now - minute) // what ended long ago waits for the player
+        if (isTime(name) && value > now - minute) // what has ended long ago only waits for the player
             next = std::min(next, static_cast<int>(value));
     return next - now;
 }

@@ -6,24 +6,25 @@
 
 class Player;
 
-// What the player has, by name: "prop 1005" -> 3. With the ships that are away and the orders that aren't finished, so that
-// nothing gets lost or doubled unseen. The client's copy has to be the same after a new login. Names that end in " ends"
-// are times.
+// What the player has, by name: "prop 1005" -> 3. Ships that are away and orders that aren't finished count, too, so
+// that a test sees if anything is lost or doubled.
+// After a new login, the game has to know the same again. Entries that end in " ends" are times.
 using Belongings = std::map<std::string, std::int64_t>;
 Belongings belongingsOf(Player& player);
 
-// What belongs to a feature is listed in a file of its own in belongings/:
+// Adds a feature's entries to the list. Each feature has a file of its own in belongings/:
 //
 //   static Owned spies([](Player& player, Belongings& all) { all["spies"] = ...; });
 struct Owned {
     explicit Owned(void (*list)(Player& player, Belongings& all));
 };
 
-// What all members of an alliance know of it
+// The entries that all members of an alliance share
 Belongings sharedOf(const Belongings& all);
 
-// "gems 100 -> 90, prop 1005 3 -> 4"; empty where nothing differs. Some of a resource may have been produced meanwhile.
+// Describes all differences, such as "gems 100 -> 90, prop 1005 3 -> 4"; empty if there are none. Resources may have
+// grown a little, since the port produces them.
 std::string differences(const Belongings& before, const Belongings& after);
 
-// How many seconds it takes until a job, an order or a voyage ends.
+// How many seconds it takes until the next job, order or voyage ends.
 int secondsToNextChange(Player& player);

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Bytes, written down as the protocol has them.
+// Writes a message of the protocol, value by value: b for bytes, s for two bytes, i for four, l for eight, t for texts.
 struct Block {
     template <class... Values> Block& b(Values... values) { return (buffer.writeByte(values), ..., *this); }
     template <class... Values> Block& s(Values... values) { return (buffer.writeShort(values), ..., *this); }
@@ -17,6 +17,6 @@ struct Block {
             buffer.writeByte(0);
         return *this;
     }
-    Block& award(int amount) { return b(1, 8).l(amount).s(2021); } // a list of one
+    Block& award(int amount) { return b(1, 8).l(amount).s(2021); } // a list with one award, of the kind 8
     client::IoBuffer buffer;
 };

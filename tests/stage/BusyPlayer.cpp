@@ -15,8 +15,8 @@ void makeBusy(Player& player)
 {
     client::IoBuffer lottery;
     lottery.writeInt(7200);
-    lottery.writeShort(0); // drawn so far
-    lottery.writeShort(0); // allowed
+    lottery.writeShort(0); // how many draws were used
+    lottery.writeShort(0); // how many draws are allowed
     lottery.writeBoolean(false);
     lottery.writeBoolean(false);
     for (int cell = 0; cell < 14; ++cell)

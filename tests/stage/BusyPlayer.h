@@ -2,5 +2,5 @@
 
 class Player;
 
-// Everything that can float around the port's view: offers, gifts, fleets under way and a boss.
+// Gives the player everything that can float around the port's view: offers, gifts, fleets under way and a boss.
 void makeBusy(Player& player);

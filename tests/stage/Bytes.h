@@ -5,7 +5,7 @@
 #include <initializer_list>
 #include <string>
 
-// Numbers as the game's protocol writes them.
+// Writes numbers as the game's protocol does.
 inline std::string bytesOf(std::initializer_list<int> numbers)
 {
     client::IoBuffer buffer;

@@ -4,8 +4,8 @@
 
 #include <chrono>
 
-// How many milliseconds the game's clock runs ahead of the machine's. Where it is the same for two games, so is their time,
-// however long it takes to tell the other.
+// How many milliseconds the game's clock is ahead of the machine's. Two games with the same value have the same time,
+// however long it takes to tell one the other's value.
 inline std::int64_t clockAhead()
 {
     using namespace std::chrono;

@@ -82,7 +82,7 @@ bool CommandersStage::order(const Who& who, Block& request, int serverPort)
 void CommandersStage::tellAll(const Who& who)
 {
     for (const practice::Push& news : who->state->takeNews(client::currentTimeSeconds()))
-        who->later.emplace(who->later.begin(), news.clientPort, news.payload); // before what concerns others
+        who->later.emplace(who->later.begin(), news.clientPort, news.payload); // comes before news of other players
     practice::tellNewLooks(world, 0);
     practice::Voyages(world, 0).tellOthers(who.get(), client::currentTimeSeconds());
     deliver();
@@ -99,6 +99,6 @@ void CommandersStage::deliver()
                 ComradePort().transmit(*make<ScriptedServer>(), payload);
             else if (port == ClientPort::news)
                 ForePort().transmit(*make<ScriptedServer>(), payload);
-        commander->game = Global::player; // the whole of him can have come anew
+        commander->game = Global::player; // the news may have replaced the player
     }
 }

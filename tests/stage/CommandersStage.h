@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-// A player's game, and its connection to the server
+// One player's game and his connection to the server
 struct ServedCommander : practice::Session {
     void push(int clientPort, const client::IoBuffer& payload) override { pushLater(clientPort, payload); }
 
@@ -18,7 +18,7 @@ struct ServedCommander : practice::Session {
     engine::Ref<Player> game;
 };
 
-// Several players of one server, without a network: what one orders, the others hear at once.
+// Several players of one server, without a network: what one of them orders, the others hear at once.
 class CommandersStage : public testing::Test {
 protected:
     using Who = std::shared_ptr<ServedCommander>;
@@ -27,13 +27,13 @@ protected:
     ~CommandersStage() override;
 
     Who logIn(const std::string& name);
-    // As after a new login; then Global::player is this one's.
+    // Reads the player as after a new login. Global::player then is this one.
     void load(const Who& who);
-    // What a button of the game does. False where the server refuses.
+    // Sends the order that a button of the game would send. Returns false if the server refuses it.
     bool order(const Who& who, Block& request, int serverPort);
-    // What has happened to him, and what others see of it
+    // Tells the player what has happened to him, and the others what they see of it
     void tellAll(const Who& who);
-    // What each has been told
+    // Lets each player's game read the news that it was sent
     void deliver();
 
     practice::World world;

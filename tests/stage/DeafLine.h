@@ -7,8 +7,9 @@
 #include <string>
 #include <thread>
 
-// A way to a server on this device. When it has gone deaf, whatever the server says there is lost, though it still hears the
-// game and nothing ends; a line that begins later is a good one. So a connection looks that a router has forgotten.
+// Passes bytes between a game and a server on this device. After goDeaf(), all that the server sends on open
+// connections is lost, though the server still hears the
+// game and no connection ends; later connections work. Real connections behave so if a router has forgotten them.
 class DeafLine {
     using tcp = boost::asio::ip::tcp;
 

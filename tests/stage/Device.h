@@ -15,7 +15,7 @@
 #include <variant>
 #include <vector>
 
-using Field = std::variant<char, int, std::string>; // a byte, an int, a text
+using Field = std::variant<char, int, std::string>; // a byte, a number of four bytes, or a text
 
 struct Answer : engine::Object, client::DataAccessCallBack {
     void action(client::ActionEvent& event) override
@@ -42,7 +42,7 @@ public:
         , m_connection(engine::make<client::TcpConnectProducer>(m_address))
     {
     }
-    // Returns the role's id, 0 for none, or -1.
+    // Logs an account in. Returns the role's id, 0 if the account has no role, or -1 if the login has failed.
     int logIn(const std::string& account, const std::string& password)
     {
         auto witness = engine::make<Witness>();

@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-// Reads elements of static data that a test writes down.
+// Reads elements of static data that are written in the test itself.
 class ElementStage : public testing::Test {
 protected:
     void load(const std::string& elements) { context->parseText("<objects>" + elements + "</objects>", "the test's elements"); }

@@ -7,13 +7,13 @@
 #include <algorithm>
 #include <string>
 
-// A stage where fights are watched: FightStage<PlayerStage>.
+// Adds to a stage what tests need to watch fights: FightStage<PlayerStage>.
 template <class Stage> class FightStage : public Stage {
 protected:
     using Stage::Stage;
 
     bool isOnScreen(const std::string& text) const { return std::ranges::count(this->texts(), text) > 0; }
-    // Waits for a fight, and skips what can be skipped up to its result.
+    // Waits for a fight and skips it, up to its result.
     void skipFight()
     {
         ASSERT_TRUE(this->runUntil([] { return Global::isFighting; }));
@@ -23,7 +23,7 @@ protected:
             this->pass(0.5f);
         }
     }
-    // Then leaves the fight, too.
+    // Waits for a fight, skips it and leaves its result.
     void watch()
     {
         skipFight();

@@ -35,7 +35,7 @@ void tap(Point place)
     touches.ended(0, place);
 }
 
-// Words on what leads to a fight or a deal, which few would find by chance
+// Finds buttons that lead to a fight or a deal, by their words. Random taps would seldom meet them.
 void collectTemptations(Node& node, std::vector<Point>& places)
 {
     static const std::set<std::string> words { "Attack", "Challenge", "Confirm", "Continue", "Donate", "Fight", "Skip", "Strongest" };
@@ -56,7 +56,7 @@ void collectTouchLayers(Node& node, std::vector<std::pair<int, std::string>>& la
         collectTouchLayers(*child, layers);
 }
 
-// Who could keep touches away, the first to be asked first.
+// Describes the layers that could keep touches away, in the order in which they are asked.
 std::string touchHolders()
 {
     constexpr std::size_t most = 8;
@@ -66,7 +66,7 @@ std::string touchHolders()
     std::vector<std::pair<int, std::string>> layers;
     if (Scene* running = Director::instance().getRunningScene())
         collectTouchLayers(*running, layers);
-    std::ranges::reverse(layers); // of equal ones the front is asked first
+    std::ranges::reverse(layers); // among equal priorities, the layer in front is asked first
     std::ranges::stable_sort(layers, {}, &std::pair<int, std::string>::first);
     std::string text = std::to_string(waits) + " waits";
     for (std::size_t i = 0; i < std::min(layers.size(), most); ++i)
@@ -113,7 +113,7 @@ void Fingers::play()
     fidget();
 }
 
-// As people do, in a hurry or in doubt
+// Presses for a random time, as people do in a hurry or in doubt.
 void Fingers::press(Point place)
 {
     constexpr unsigned shortest = 50, longest = 600;
@@ -218,12 +218,12 @@ testing::AssertionResult Fingers::findHold(const std::function<void(float second
 
 std::size_t memoryInUse()
 {
-    if (__sanitizer_get_current_allocated_bytes) // which keep what is freed for a while
+    if (__sanitizer_get_current_allocated_bytes) // the sanitizers keep freed memory for a while, so the process's size tells nothing
         return __sanitizer_get_current_allocated_bytes();
     std::size_t kilobytes = 0;
     std::ifstream status("/proc/self/status");
     for (std::string word; status >> word;)
-        if (std::size_t part = 0; (word == "RssAnon:" || word == "VmSwap:") && status >> part) // also what a busy machine has swapped out
+        if (std::size_t part = 0; (word == "RssAnon:" || word == "VmSwap:") && status >> part) // with swapped memory
             kilobytes += part;
     return kilobytes * 1024;
 }

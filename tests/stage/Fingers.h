@@ -8,23 +8,25 @@
 #include <random>
 #include <string>
 
-// A child with a phone: taps, drags, presses the back key and opens screens at random. With the same seed it does the same
-// again, as far as the answers come in the same order.
+// Plays like a child with a phone: taps, drags, presses the back key and opens screens at random. The same seed does
+// the same again, if the server's answers come in the same
+// order.
 class Fingers {
 public:
     explicit Fingers(unsigned seed);
 
     bool chance(int percent);
     unsigned below(std::size_t end);
-    void play(); // a touch, and now and then more
+    void play(); // a touch, and now and then also a new screen or a deed in the alliance
     void fidget();
     void openAnyScreen();
-    // Once, one after the other: what they bring along stays for the next time.
+    // Opens all screens, one after the other. Afterwards caches are full, so that memory doesn't grow any more.
     static void openEveryScreen(const std::function<void(float seconds)>& live);
-    // For, at or against the player's alliance. Whoever has none asks for the one that he was in.
+    // Donates, chats or fights in the player's alliance, or leaves it. A player without an alliance asks to join his
+    // last one.
     void actInAlliance();
 
-    // A finger finds a button that gives way, if need be once what lies above it has been closed.
+    // Checks that some button still takes a tap. If none does, closes what may lie above them, and tries again.
     static testing::AssertionResult findHold(const std::function<void(float seconds)>& live);
 
 private:

@@ -22,7 +22,7 @@
 #include <thread>
 #include <typeinfo>
 
-// The first button in a node of that class
+// The first button inside a node of the given class
 static engine::MenuItem* findIcon(engine::Node& node, const std::string& className, bool isInside)
 {
     if (!node.isVisible())
@@ -36,13 +36,13 @@ static engine::MenuItem* findIcon(engine::Node& node, const std::string& classNa
     return nullptr;
 }
 
-// What the game has asked for
+// The game's requests that wait for an answer
 static struct {
     int unanswered = 0;
-    int looks = 0; // for the answer, since the first of them was sent
-    int waits = 0; // of the player, also for a login
+    int looks = 0; // how often the test has looked for answers since the first of these requests was sent
+    int waits = 0; // how many answers, or logins, the player waits for
     std::int64_t waitsSince = 0;
-    int slowest = 0; // in seconds
+    int slowest = 0; // the longest wait in this test, in seconds
 } requests;
 
 template <class Condition> static void look(Condition isThere, int& looks, int mostLooks = 300)
@@ -71,7 +71,7 @@ static void noteWait(int code)
     if (code != DataAccessAtReturnHandle::eventEnded || requests.waits == 0 || --requests.waits > 0)
         return;
     const std::int64_t wait = client::currentTimeMillis() - requests.waitsSince;
-    if (wait < client::DataAccessHandler::replyTimeout) // or nothing was told
+    if (wait < client::DataAccessHandler::replyTimeout) // a longer wait means that no answer has come
         noteAnswer(static_cast<int>(wait / 1000));
 }
 
@@ -94,7 +94,7 @@ GameStage::GameStage()
 
 GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }
 
-// After a long frame, the game reads the answers that have come before it gives any up.
+// After a long frame, reads the answers that have come, before the game gives up their requests as unanswered.
 static void catchUp()
 {
     using Clock = std::chrono::steady_clock;
@@ -111,12 +111,13 @@ void GameStage::pass(float seconds)
         catchUp();
         hearAnswers();
         now += 17;
-        client::advanceClock(now - client::currentTimeMillis()); // however long the frame took on a busy machine
+        client::advanceClock(now - client::currentTimeMillis()); // by exactly 17 ms, however long the frame took on a busy machine
         client::getTimer()->fire(client::currentTimeMillis());
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);
         if (AnimationLayer::instance()->isVisible())
-            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // or requests time out before a busy machine has answered
+            // Otherwise requests would time out before a busy machine has answered.
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
 
@@ -169,7 +170,7 @@ testing::AssertionResult GameStage::waitFor(const std::string& text)
     if (runUntil([&] { return isShown(text); }))
         return testing::AssertionSuccess();
     std::vector<std::string> shown = texts();
-    std::reverse(shown.begin(), shown.end()); // what is in front comes first
+    std::reverse(shown.begin(), shown.end()); // the text in front comes first
     return testing::AssertionFailure() << "the screen says " << testing::PrintToString(shown);
 }
 
@@ -177,7 +178,8 @@ void GameStage::settle(float seconds)
 {
     pass(seconds);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    if (Global::connect && Global::player) { // news come after the answer that they belong to
+    // The server sends news after the answer that they belong to, and answers this echo after the news.
+    if (Global::connect && Global::player) {
         int looks = 0;
         look([echo = askForEcho()] { return echo->isThere; }, looks);
     }
@@ -188,7 +190,8 @@ void GameStage::hearNews()
 {
     if (!Global::connect)
         return;
-    for (int i = 0; i < 2; ++i) // what has become due meanwhile is told after the first answer
+    // Twice, since the server tells what has become due in the meantime only after the first answer.
+    for (int i = 0; i < 2; ++i)
         ASSERT_TRUE(runUntil([echo = askForEcho()] { return echo->isThere; }));
 }
 

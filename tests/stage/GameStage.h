@@ -8,22 +8,24 @@
 #include <string>
 #include <vector>
 
-// A stage for the game's own screens: it has the game's texts and assets, the game's timer runs, too, and the events
-// on the global bus are written down. A screen that asks the server something needs an OnlineGame beside it:
+// A stage for tests of the game's own screens. It has the game's texts and assets, the game's timer runs, too, and
+// `events` collects the events of the global bus.
 //
-//   OnlineGame game;
-//   director.replaceScene(ShopScene::scene());
-//   tapOn("Buy");
-//   EXPECT_TRUE(waitFor("Your chest is on its way."));
+//   openScreen("FAQScene");
+//   tapOn("Battles");
+//   EXPECT_TRUE(waitFor("What is energy for?"));
+//
+// If the screen asks the server something, the test also needs an OnlineGame. PlayerStage has one, and a player who is
+// logged in.
 class GameStage : public Stage, public client::ChangeListener {
 protected:
     GameStage();
     ~GameStage() override;
 
-    // Lets time pass for the stage and for the game's timer.
+    // Lets time pass, both for the screens and for the game's timer.
     void pass(float seconds);
-    // Lets the game run, its network too, until the condition holds. The game's clock doesn't run ahead meanwhile, so
-    // that no request times out on a busy machine.
+    // Lets the game and its network run until the condition holds. The game's clock doesn't run ahead, so that no
+    // request times out on a busy machine.
     template <class Condition> bool runUntil(Condition condition)
     {
         return pumpUntil([&] {
@@ -31,22 +33,23 @@ protected:
             return condition();
         });
     }
-    // On a label, or within a text of several colours, such as a line of the chat
+    // Whether a label shows exactly this text, or a text of several colours, such as a line of the chat, contains it.
     bool isShown(const std::string& text) const;
-    // Until the screen says this.
+    // Waits until this is a whole text on the screen.
     testing::AssertionResult waitFor(const std::string& text);
-    // A button by what it says, by the name that tutorials know it by ("#close"), or an icon by its class ("@DailyLottoNode").
+    // Taps a button, which is named by its text, by its name in tutorials ("#close") or by the class of its icon
+    // ("@DailyLottoNode").
     void tapOn(const std::string& button);
-    // Until it is there, stands still and can be tapped: a request that has begun meanwhile keeps touches away.
+    // Waits until the button is there, stands still and can be tapped. A request that is under way keeps touches away.
     bool waitForButton(const std::string& button);
     bool hasButton(const std::string& button) const { return isShown(button) || placeOf(button); }
-    // Until what has been begun is over: screens have slid in, and no order keeps touches away any more.
+    // Waits until screens have slid in, and no order keeps touches away any more.
     void settle(float seconds = 1);
-    // Until the game knows all that the server has told so far: news come after the reply that they belong to.
+    // Waits until the game knows all that the server has told so far: news come after the answer that they belong to.
     void hearNews();
-    // A button, and what it does.
+    // Taps a button and waits until its effect is over.
     void choose(const std::string& button);
-    // The pane that shows what the player has got
+    // Closes the pane that shows what the player has got.
     void closePane();
     void change(engine::Object* source, int code) override;
     int countEvents(int code) const;

@@ -25,10 +25,10 @@ template <class T> T* findIn(Node& node)
     return nullptr;
 }
 
-// A button has grown under it by then.
+// Taps for so long that a button has grown under the finger.
 void tap(Point place) { pressFor(0.3f, place); }
 
-// Null while it shows nothing that can be tapped.
+// The tutorial's display; null while it shows nothing that can be tapped.
 GuideDisplay* openDisplay()
 {
     Scene* scene = Director::instance().getRunningScene();
@@ -50,7 +50,7 @@ std::string followGuide()
 {
     if (AnimationLayer::instance()->isVisible())
         return {};
-    if (Global::isFighting) { // somebody speaks, or the result is read
+    if (Global::isFighting) { // taps on while somebody speaks, or closes the fight's result
         auto button = GuideTarget::find("fight_close");
         tap(button ? button->centre() : besideEverything);
         return {};

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <gmock/gmock.h>
 
-// So much gold, and what the port has made while the test waited for an answer
+// Matches this amount of gold, or a little more, since the port produces gold while the test waits for an answer.
 inline auto isWithIncome(std::int64_t gold)
 {
     constexpr std::int64_t mostMeanwhile = 1000;

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Without a word to his game, which learns of that with its next login
+// Takes the player out of his alliance on the server. His game learns of that with its next login.
 
 inline void leaveAlliance(practice::PlayerState& player)
 {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Collects the log lines that are written while it lives.
+// Collects all log lines that are written while the LogCapture exists.
 class LogCapture {
 public:
     LogCapture()

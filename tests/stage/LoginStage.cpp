@@ -43,7 +43,8 @@ struct ClosedDoor : Object, Openable {
 
 } // namespace
 
-// Stands before a screen.
+// Takes a screen's place in the ClassLoader. If a test has closed the screen, it only notes that the game wanted to
+// open it.
 template <int index> struct Doorway : LoginStage {
     static void build()
     {
@@ -65,10 +66,10 @@ template <int... indexes> static bool buildDoorways(std::integer_sequence<int, i
     return true;
 }
 
-// A new day brings news of its own, which only a test that waits for it can deal with.
+// Sets the clock to the next day if midnight is near. A new day brings news, which only some tests expect.
 static practice::Options awayFromMidnight(practice::Options options)
 {
-    constexpr int longestTest = 3600; // by the game's clock
+    constexpr int longestTest = 3600; // seconds of the game's clock
     const int left = practice::secondsToMidnight(client::currentTimeSeconds());
     if (left < longestTest)
         client::advanceClock(left * 1000LL);
@@ -85,7 +86,7 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
     Settings::instance().reload();
     ServerLoginRecord::instance().init();
     LoginHandle::instance().reset();
-    while (AnimationLayer::instance()->decreaseCount() > 0) // what other tests still wait for
+    while (AnimationLayer::instance()->decreaseCount() > 0) // ends waits that other tests have left
         ;
     Global::hasGotBulletinViewSettingFromServer = true;
     Global::reportAddress.clear();
@@ -94,8 +95,8 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
 
 LoginStage::~LoginStage()
 {
-    client::run(client::currentTimeMillis()); // what waits follows a clock that the test has set back
-    client::advanceClock(longerThanAnyRequest); // or the next test hears that this one's server doesn't answer
+    client::run(client::currentTimeMillis()); // lets the timers follow the clock, which the test may have set back
+    client::advanceClock(longerThanAnyRequest); // otherwise the next test would hear that this test's server doesn't answer
     client::run(client::currentTimeMillis());
     LoginHandle::instance().reset();
     Global::player = nullptr;
@@ -105,7 +106,7 @@ LoginStage::~LoginStage()
 
 void LoginStage::logInAnew(const std::function<void()>& cause)
 {
-    constexpr int shortestConnection = 1000; // after one that ends sooner, the game waits before it tries again
+    constexpr int shortestConnection = 1000; // milliseconds; if a connection ends sooner, the game waits before it connects again
     client::advanceClock(shortestConnection);
     const int logins = countEvents(LoginHandle::eventLoaded);
     cause ? cause() : game.server.dropConnections();
@@ -116,7 +117,7 @@ void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPor
 {
     if (HasFailure())
         return;
-    hearNews(); // or it's the answer to an earlier question that gets lost
+    hearNews(); // otherwise the answer to an earlier question could be the one that gets lost
     logInAnew([&] {
         game.server.misbehave(practice::Fault::CutReply, 1, serverPort);
         order();
@@ -128,7 +129,7 @@ void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPor
 std::string LoginStage::nextScreen()
 {
     runUntil([] { return !opened.empty(); });
-    pass(0.5f); // dialogs hold touches while they open
+    pass(0.5f); // dialogs keep touches away while they open
     EXPECT_FALSE(AnimationLayer::instance()->isVisible());
     return std::exchange(opened, {});
 }

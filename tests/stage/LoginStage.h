@@ -8,20 +8,23 @@
 #include <set>
 #include <string>
 
-// A stage where players log in: settings as fresh as a new device's, the static data, and a practice server.
+// A stage for tests in which players log in. It has the settings of a new device, the static data and a practice
+// server.
 class LoginStage : public GameStage {
 protected:
-    // The screens of these classes don't open. They are written down by their first letter, with the text that they are
-    // given: "M", "R(time out)".
+    // The screens of the closed classes don't open. `opened` names them by their first letter, with the text that they
+    // are given: "M", "R(time out)".
     explicit LoginStage(std::set<std::string> closedScreens, practice::Options options = {});
     ~LoginStage() override;
 
-    // Lets the game log in again and waits until it is back. By default its line is cut.
+    // Lets the game log in again and waits until it has. If no cause is given, the server cuts the connection.
     void logInAnew(const std::function<void()>& cause = {});
-    // The server carries the order out, but its answer is lost with the connection. The new login tells what has become of it,
-    // and a notice that nobody has answered.
+    // Lets the server carry the order out, but lose its answer with the connection. After the new login, the game knows
+    // whether it was carried out, and a notice says that no
+    // answer has come.
     void loseTheAnswer(const std::function<void()>& order, int serverPort);
-    // Waits until one has opened, and checks that the player can go on there. What it returns is forgotten.
+    // Waits until the game wants to open a closed screen, and checks that touches aren't kept away. Returns the
+    // screen's letter and forgets it.
     std::string nextScreen();
 
     static inline std::string opened;

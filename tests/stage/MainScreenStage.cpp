@@ -17,14 +17,14 @@ MainScreenStage::MainScreenStage(bool isTall)
         useBuiltAssets(true);
     }
     game.server.addAccount("anna", "anna", { "Anna" });
-    game.server.edit("anna", [](practice::PlayerState& state) { state.planes = 0; }); // they would fly into the tests' taps
+    game.server.edit("anna", [](practice::PlayerState& state) { state.planes = 0; }); // planes would fly into the tests' taps
 }
 
 MainScreenStage::~MainScreenStage()
 {
     if (!m_isTall)
         return;
-    pass(2); // what still moves ends on the design that it began on
+    pass(2); // lets all motions end before the design changes
     director.setDesignSize({ 640, 960 });
     useBuiltAssets(false);
 }
@@ -36,7 +36,7 @@ void MainScreenStage::logIn()
     target.account = target.password = "anna";
     LoginRoad::logIn(target);
     EXPECT_TRUE(runUntil([] { return Global::player != nullptr; }));
-    hearNews(); // what has come while the screen was made, before its requests time out
+    hearNews(); // reads the answers that came while the screen was made, before their requests time out
     pass(1.5f);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
 }

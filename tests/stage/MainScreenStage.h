@@ -2,13 +2,14 @@
 
 #include "stage/LoginStage.h"
 
-// A stage for tests that begin on the main screen. Its player is Anna.
+// A stage for tests that begin on the main screen of a player called Anna.
 class MainScreenStage : public LoginStage {
 protected:
     explicit MainScreenStage(bool isTall = false);
     ~MainScreenStage() override;
 
-    // Opens the main screen. What a test changes about Anna before, the game hears as she logs in.
+    // Logs Anna in, which opens the main screen. Changes that a test makes to her on the server before are known to the
+    // game then.
     void logIn();
 
 private:

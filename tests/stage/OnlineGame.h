@@ -2,14 +2,14 @@
 
 #include "server/PracticeServer.h"
 
-// The game's connection to a server, and the way to its game centre.
+// Connects the game to a server, and tells it the address of the game centre.
 class ServerLink {
 public:
     ServerLink(const std::string& gameAddress, const std::string& centreAddress);
     ~ServerLink();
 };
 
-// The same to a practice server of its own, for screens that ask something.
+// A practice server of the test's own, with the game connected to it, for screens that send requests.
 class OnlineGame {
 public:
     explicit OnlineGame(practice::Options options = {})

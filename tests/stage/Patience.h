@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <chrono>
 
-// How long a test waits for what has to come: half a minute of real time. A machine that stands still for a while, or is
-// busy with others, uses little of it up.
+// Limits how long a test waits for something: half a minute. If the machine stands still for a while, little of that is
+// used up, since a round counts for at most 50 ms.
 class Patience {
 public:
-    // Asked in each round of the waiting.
+    // Has to be called in each round of the waiting. Returns false once the time is over.
     bool lasts()
     {
         constexpr Clock::duration longestRound = std::chrono::milliseconds(50);

@@ -10,8 +10,9 @@
 #include <string>
 #include <string_view>
 
-// The other end of a connection, on the test's own thread: it only acts when the test says so, and lets the client
-// go on while it waits. The client's own pings rest meanwhile, or one would now and then come between what a test reads.
+// The other end of a client's connection, on the test's own thread. It acts only when the test says so, and lets the
+// client run while it waits. The client sends no
+// pings, which would come between the messages that a test reads.
 class Peer {
     using tcp = boost::asio::ip::tcp;
 
@@ -41,7 +42,7 @@ public:
         return bytes;
     }
     std::size_t unread() { return m_socket->available(); }
-    // The client has dropped the connection and all that was on its way.
+    // Whether the client has dropped the connection and everything that was still on its way.
     bool isAbandoned()
     {
         m_socket->non_blocking(true);

@@ -9,11 +9,12 @@ namespace engine::host {
 class Window;
 }
 
-// Gives the director something to draw on, without a display. One window serves the whole program: it is
-// never closed, since the leak checker can't tell what an unloaded driver has left behind.
+// Opens a window without a display for the director to draw in. A program has only one such window and never closes it,
+// since the leak checker would report what the
+// unloaded driver has left behind.
 engine::host::Window& openHiddenWindow(engine::Size pixels);
 
-// The running scene as it looks now.
+// Draws the running scene and returns the picture.
 engine::Image currentPicture();
 
 // Writes a PNG file, so that a person can look at it.

@@ -7,10 +7,10 @@
 #include <unistd.h>
 #include <vector>
 
-// What a test and its second game tell each other: lists of texts that aren't empty.
+// Carries messages between a test and its second game. A message is a list of texts, none of them empty.
 class Pipe {
 public:
-    // One end of a pair of sockets, which it closes.
+    // Takes one end of a pair of sockets and closes it in the destructor.
     explicit Pipe(int socket)
         : m_from(fdopen(socket, "r"))
         , m_to(fdopen(fcntl(socket, F_DUPFD_CLOEXEC, 0), "w"))
@@ -31,13 +31,13 @@ public:
         std::fputc('\0', m_to);
         std::fflush(m_to);
     }
-    // Whether hear() would find something, or the end
+    // Whether a message waits, or the other side has ended
     bool hasNews() const
     {
         pollfd from { fileno(m_from), POLLIN, 0 };
         return poll(&from, 1, 0) != 0;
     }
-    // False when the other side has ended.
+    // Waits for a message. Returns false if the other side has ended.
     bool hear(std::vector<std::string>& words)
     {
         words.clear();

@@ -7,7 +7,7 @@
 PlayerStage::PlayerStage()
     : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
 {
-    ServerCashier::configer(); // whom a poor player is sent to
+    ServerCashier::configer(); // sells gems to a player who has too few
     game.server.addAccount("anna", "anna", { "Anna" });
     logIn("anna");
 }

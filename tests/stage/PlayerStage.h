@@ -4,12 +4,13 @@
 #include "sample/role/Player.h"
 #include "stage/LoginStage.h"
 
-// A stage where Anna is logged in. Only the screens that a test opens are there.
+// A stage in which a player called Anna is logged in. The main screen doesn't open; a test opens the screens that it
+// needs.
 class PlayerStage : public LoginStage {
 protected:
     PlayerStage();
 
-    // As another account of the server (game.server.addAccount). The password is its name.
+    // Logs in another account, which game.server.addAccount has made. Its password has to be the account's name.
     void logIn(const std::string& account);
     static Player& player() { return *Global::player; }
 };

@@ -11,13 +11,14 @@ using namespace engine;
 
 void pressFor(float seconds, Point place)
 {
-    constexpr int frame = 16; // milliseconds: what the game looks at in steps must not fall into step with the frames
+    // In milliseconds. The game does some things at fixed intervals, which mustn't be multiples of a frame.
+    constexpr int frame = 16;
     TouchDispatcher& touches = Director::instance().getTouchDispatcher();
     touches.began(0, place);
     for (int passed = 0; passed < static_cast<int>(seconds * 1000); passed += frame) {
         client::advanceClock(frame);
         Director::instance().step(static_cast<float>(frame) / 1000);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // or requests time out before a busy machine has answered
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // otherwise requests would time out before a busy machine has answered
     }
     touches.ended(0, place);
 }

@@ -2,5 +2,5 @@
 
 #include "engine/base/Geometry.h"
 
-// A finger that lies on the screen for so long, while the game goes on.
+// Presses at a place for so many seconds, while the game goes on.
 void pressFor(float seconds, engine::Point place);

@@ -7,8 +7,8 @@
 
 #include <thread>
 
-// Runs the network as the game's frames do until the condition holds. False when the patience ends, whatever the game's
-// clock says.
+// Runs the network, as the game does in each frame, until the condition holds. Returns false if it doesn't hold in
+// time, which is measured by the real clock, not the game's.
 template <class Condition> bool pumpUntil(Condition condition)
 {
     for (Patience patience; !condition();) {

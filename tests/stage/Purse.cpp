@@ -18,7 +18,7 @@ void collect(const Node& node, std::string& texts)
 {
     if (!node.isVisible())
         return;
-    if (as<const SlidingScreen>(&node) && node.getPosition().y == 0) // it has slid in, and covers what lies below
+    if (as<const SlidingScreen>(&node) && node.getPosition().y == 0) // the screen has slid in and covers the texts below
         texts.clear();
     if (const auto* label = as<const Label>(&node))
         texts += label->getString() + "\n";
@@ -34,7 +34,7 @@ std::string textsOnScreen()
     return texts;
 }
 
-// As a number of its own, not as a part of another one
+// Whether the number stands in the texts by itself, not as a part of a longer one
 bool contains(const std::string& texts, const std::string& number)
 {
     auto isDigit = [&](std::size_t place) { return place < texts.size() && std::isdigit(static_cast<unsigned char>(texts[place])); };

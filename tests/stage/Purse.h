@@ -3,13 +3,15 @@
 #include <cstdint>
 #include <string>
 
-// What the screen tells before a tap, beside what the player has paid until then. The server knows that: rewards that come at
-// once would hide a part of it.
+// Notes what the screen says before a tap, and what the player has paid until then. The server tells how much he has
+// paid; his gems don't, since he may get others as a
+// reward at the same time.
 class Purse {
 public:
     explicit Purse(std::int64_t gemsPaid);
 
-    // "takes 28 gems that nothing has told"; empty where a text has named their number.
+    // Compares what was paid since then with the texts: "takes 28 gems that nothing has told", or an empty text if the
+    // price was on the screen.
     std::string findUntold(std::int64_t gemsPaid) const;
 
 private:

@@ -5,7 +5,7 @@
 #include "game/core/Global.h"
 #include "stage/Peer.h"
 
-// The game server that a test plays by itself, for what requests look like byte by byte.
+// Takes the place of the game server, for tests of what requests look like byte by byte.
 class RequestPeer {
 public:
     RequestPeer()
@@ -16,7 +16,7 @@ public:
     }
     ~RequestPeer() { Global::connect = nullptr; }
 
-    // The next request: its server port and what it is told, in hexadecimal: "1012 0a00000007"
+    // The next request: its server port and its content in hexadecimal, such as "1012 0a00000007"
     std::string next()
     {
         constexpr int pingPort = 9;
@@ -27,7 +27,7 @@ public:
             int port = body.readUnsignedShort();
             if (port == pingPort)
                 continue;
-            body.readUnsignedShort(); // where the answer goes
+            body.readUnsignedShort(); // the client port, which gets the answer
             body.readInt();
             std::string text = std::to_string(port) + " ";
             for (char byte : body.unread())

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// What a screen says of the alliances' war, whoever looks at it
+// The texts about the alliances' war that are the same for every player
 inline std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
 {
     std::set<std::string> all;

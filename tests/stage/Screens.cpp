@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// The game goes by the factory that was made last, so no second one must be.
+// Factories aren't screens. None may be made here, since the game uses the factory that was made last.
 bool isFactory(std::string_view name)
 {
     static const std::set<std::string_view> others { "BigShipWar", "SpySkill", "allianceWar", "allianceWarNew" };

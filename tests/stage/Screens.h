@@ -3,5 +3,5 @@
 #include <string>
 #include <vector>
 
-// All that openScreen can open, but for those of the login and the tutorial.
+// The names of all screens that openScreen can open, except those of the login and the tutorial.
 const std::vector<std::string>& screensByName();

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A connection whose other end is the test: it keeps the requests and answers them when the test says so, also late,
+// A connection whose other end is the test. It collects the requests and answers them when the test says so, also late,
 // twice or in another order.
 class ScriptedServer : public client::Connect {
 public:
@@ -16,7 +16,7 @@ public:
         client::IoBuffer payload;
     };
 
-    // To the handler that has sent the request.
+    // Answers a request. The handler has to be the one that has sent it.
     void answer(client::TransmitHandler& handler, int id, int status, const client::IoBuffer& payload);
 
     const char* protocol() const override { return ""; }

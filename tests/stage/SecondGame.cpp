@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <spawn.h>
 
-static constexpr float timeToAct = 1.5f; // until a screen has slid in
+static constexpr float timeToAct = 1.5f; // seconds in which a screen slides in
 
 SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account, OwnGame ownGame)
     : m_account(account)
@@ -30,7 +30,8 @@ SecondGame::SecondGame(const practice::PracticeServer& server, const std::string
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
-    posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1); // or it would hold the server's ports
+    // Otherwise the second game would keep the server's ports open.
+    posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
     int failure = posix_spawn(&m_process, program.c_str(), &files, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
@@ -42,7 +43,7 @@ SecondGame::SecondGame(const practice::PracticeServer& server, const std::string
 
 SecondGame::~SecondGame()
 {
-    m_pipe = nullptr; // upon which it ends
+    m_pipe = nullptr; // closes the connection, which ends the second game
     int state = 0;
     waitpid(m_process, &state, 0);
     EXPECT_EQ(state, 0) << "the second game has failed";
@@ -52,8 +53,8 @@ std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
 {
     order.insert(order.begin(), std::to_string(clockAhead()));
     m_pipe->say(order);
-    while (m_ownGame == Lives
-        && !pumpUntil([this] { return m_pipe->hasNews(); })) // or the test's own game would find its server silent, and log in anew
+    // The test's own game runs on, or it would find its server silent and log in again.
+    while (m_ownGame == Lives && !pumpUntil([this] { return m_pipe->hasNews(); }))
         ;
     std::vector<std::string> answer;
     EXPECT_TRUE(m_pipe->hear(answer)) << "the second game has ended";
@@ -62,7 +63,7 @@ std::vector<std::string> SecondGame::tell(std::vector<std::string> order)
 
 void SecondGame::live(float seconds)
 {
-    constexpr float step = 1; // the server's time doesn't run far ahead
+    constexpr float step = 1; // seconds, so that the server's time never is far ahead of the second game's
     for (; seconds > 0; seconds -= step) {
         client::advanceClock(static_cast<std::int64_t>(1000 * std::min(seconds, step)));
         tell({ "live" });
@@ -75,7 +76,7 @@ void SecondGame::tapOn(const std::string& button) { tell({ "tap on", button }); 
 
 void SecondGame::choose(const std::string& button)
 {
-    if (testing::Test::HasFailure()) // the first one tells what is wrong
+    if (testing::Test::HasFailure()) // only the first failure tells what is wrong
         return;
     std::vector<std::string> complaint = tell({ "choose", button });
     if (complaint.empty())
@@ -101,7 +102,7 @@ void SecondGame::expectText(const std::string& text)
 void SecondGame::pressBack()
 {
     tell({ "back" });
-    live(2); // a second press might follow
+    live(2); // the game waits for a possible second press
 }
 
 void SecondGame::writeInto(engine::Point box, const std::string& text)

@@ -14,40 +14,42 @@ namespace practice {
 class PracticeServer;
 }
 
-// Another player's game: on a device of its own, that is in a process of its own, but on the test's practice server.
+// Another player's game. It runs in a process of its own, as on another device, but on the test's practice server.
 //
 //   SecondGame bob(game.server, "bob");
-//   bob.tapOn("Fight");
-//   EXPECT_TRUE(waitFor("Bob attacks you!"));
+//   make<SocialHandler>()->addToFriendList("Bob");
+//   EXPECT_TRUE(bob.waitFor("News"));
+//   bob.tapOn("News");
 //
-// It stands still while it isn't told anything. Then it first lives through the time that has passed for the test.
+// The second game stands still until it is told something. Then it first lives through the time that has passed for the
+// test.
 class SecondGame {
 public:
     enum OwnGame { Lives, Sleeps };
 
-    // Logs the account in, whose password is its name, and opens the main screen. Meanwhile the test's own game can stand still, as on a
-    // device that sleeps.
+    // Logs the account in, whose password has to be its name, and opens the main screen. With Sleeps, the test's own
+    // game stands still meanwhile, as on a device that sleeps.
     SecondGame(const practice::PracticeServer& server, const std::string& account, OwnGame ownGame = Lives);
     ~SecondGame();
 
-    // Time passes for the test and its server, too, but not for the test's screens.
+    // Lets time pass for the second game, the test and its server, but not for the test's screens.
     void live(float seconds);
     void tap(engine::Point place);
     void tapOn(const std::string& button);
-    // Waits for the button, and for what it does.
+    // Waits for the button, taps it, and waits until its effect is over.
     void choose(const std::string& button);
     void press(engine::Point place);
     void expectText(const std::string& text);
     void pressBack();
     void writeInto(engine::Point box, const std::string& text);
-    // Until its screen says this.
+    // Waits until this is a whole text on the second game's screen.
     testing::AssertionResult waitFor(const std::string& text);
     std::vector<std::string> texts();
     bool isShown(const std::string& text);
     void savePicture(const std::string& path);
     Belongings belongings();
 
-    // Restless fingers play there: one touch, and now and then more (Fingers.h).
+    // Lets random fingers play in the second game: one touch, and now and then more (see Fingers.h).
     void fidget(unsigned seed);
     testing::AssertionResult findHold();
     void logInAnew();

@@ -4,19 +4,20 @@
 
 #include <string>
 
-// One who plays on a game server full of others, without a connection and a game: his requests are served at once.
+// A player on a game server with many others, without a connection and a game: the server answers his requests at once.
 class ServedPlayer {
 public:
     ServedPlayer(const std::string& account, practice::PlayerState (*begin)(int now));
 
     practice::PlayerState& state();
     practice::RealmState& realm() { return *world.realms[0]; }
-    // The request begins with its command byte. An empty answer where it's refused; `refusal` tells why.
+    // Sends a request, which begins with its command byte. If the server refuses, the answer is empty, and `refusal`
+    // tells why.
     client::IoBuffer ask(int serverPort, const client::IoBuffer& request);
 
     practice::World world;
     std::string refusal;
-    const std::shared_ptr<practice::Session> line; // `later` holds what he was told
+    const std::shared_ptr<practice::Session> line; // its member `later` holds the news that the server has sent him
 
 private:
     std::string m_account;

@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 
-// Plays on a practice server without a network or a game, and so can send what no game does.
+// Plays on a practice server without a network or a game, and so can send requests that no game would send.
 class ServerGuest {
 public:
     using Begin = practice::PlayerState (*)(int now);
@@ -21,7 +21,7 @@ public:
         player();
     }
 
-    // Whom he plays: somebody new where a request has given up his account, or has logged him out
+    // The guest's role. If a request has deleted his account or logged him out, he gets a new one.
     practice::PlayerState& player()
     {
         if (!m_line->account)
@@ -33,7 +33,7 @@ public:
 
     bool isPlaying() const { return m_line->account != nullptr; }
 
-    // Why it is refused; empty where it isn't
+    // Sends a request. Returns why the server refuses it, or an empty text.
     std::string ask(int port, std::string_view body)
     {
         client::IoBuffer request(body);
@@ -47,7 +47,7 @@ public:
         return request.hasFailed() ? "it is too short" : "";
     }
 
-    // What has changed for him and others, as after each request
+    // Sends him and the others the news that follow a request
     void hearNews()
     {
         const int now = client::currentTimeSeconds();
@@ -56,7 +56,7 @@ public:
         practice::Voyages(m_world, 0).tellOthers(m_line.get(), now);
     }
 
-    client::IoBuffer reply; // to the last request
+    client::IoBuffer reply; // the answer to the last request
 
 private:
     struct Line : practice::Session {

@@ -12,29 +12,29 @@
 #include <string>
 #include <vector>
 
-// A stage for one test: an empty scene is running, time passes when the test says so, fingers tap, and
-// pictures are drawn for real, without a display.
+// A stage for one test: an empty scene runs, time passes when the test says so, fingers tap, and pictures are really
+// drawn, but without a display.
 class Stage : public testing::Test {
 protected:
     Stage();
     ~Stage() override;
 
-    // Lets time pass in frames of a sixtieth second.
+    // Lets time pass in frames of a sixtieth of a second.
     void pass(float seconds);
     void tap(engine::Point place);
-    // On the text of a button. Fails where the screen doesn't say this.
+    // Taps on this text, for instance that of a button. Fails if the text isn't on the screen.
     void tapOn(const std::string& text);
     void drag(engine::Point from, engine::Point to, int steps = 10);
 
-    // An unseen button of 100 x 100 points around the place. Whoever makes it puts it into a menu.
+    // Makes an invisible button of 100 x 100 points around the place. The caller has to add it to a menu.
     static engine::Ref<engine::MenuItem> makeButton(engine::Point place, int& taps);
-    // Makes the picture known as a sprite frame.
+    // Adds the picture to the SpriteFrameCache under this name.
     static void addFrame(const std::string& name, const engine::Image& picture);
 
-    // What can be read on the screen, from back to front: EXPECT_THAT(texts(), Contains("Harbour shop"))
+    // All texts on the screen, from back to front: EXPECT_THAT(texts(), Contains("Harbour shop"))
     std::vector<std::string> texts() const;
 
-    // The colour at a place in world space.
+    // Draws the scene and returns the colour at a place in world space.
     engine::Color4 colorAt(engine::Point place);
 
     engine::Director& director = engine::Director::instance();

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <string>
 
-// An empty folder for one test, which is also the program's writable path meanwhile.
+// An empty folder for one test, in which the program also writes its own files while the folder exists.
 class TemporaryFolder {
 public:
     TemporaryFolder()

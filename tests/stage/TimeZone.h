@@ -4,7 +4,7 @@
 #include <ctime>
 #include <string>
 
-// While it lives, this device is in that zone.
+// Puts this device into another time zone while the object exists.
 class TimeZone {
 public:
     explicit TimeZone(const char* zone) { set(zone); }

@@ -30,7 +30,7 @@ WholeGame::WholeGame(bool isTall, practice::Options options)
     BuildSettings::set("updatePort", std::to_string(game.server.updatePort()));
     EXPECT_TRUE(m_application.applicationDidFinishLaunching());
     awaitServer();
-    live(3); // the server is asked for its version
+    live(3); // in this time the game asks the server for its version
 }
 
 void WholeGame::awaitServer()
@@ -41,8 +41,8 @@ void WholeGame::awaitServer()
 void WholeGame::live(float seconds)
 {
     constexpr int frame = 50;
-    constexpr int busyFrame = 10; // or requests time out before a busy machine has answered
-    constexpr int mostLooks = 1000; // some answers are lost
+    constexpr int busyFrame = 10; // milliseconds; with longer frames, requests would time out before a busy machine has answered
+    constexpr int mostLooks = 1000; // limits the wait, since some answers are lost
     int step = frame;
     for (int passed = 0; passed < static_cast<int>(seconds * 1000); passed += step) {
         hearAnswers(mostLooks);
@@ -64,7 +64,7 @@ std::string WholeGame::showScreen()
     std::string picture = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + ".png";
     savePicture(currentPicture(), picture);
     std::vector<std::string> shown = texts();
-    std::ranges::reverse(shown); // what is in front comes first
+    std::ranges::reverse(shown); // the text in front comes first
     return picture + ", which says " + testing::PrintToString(shown);
 }
 
@@ -115,7 +115,7 @@ void WholeGame::followLessons()
 
 void WholeGame::visit(const std::string& building)
 {
-    const engine::Point free { 400, 510 }; // of tips and of buttons
+    const engine::Point free { 400, 510 }; // a place without tips and buttons
     for (int attempt = 0; attempt < 10 && !HasFailure(); ++attempt) {
         auto place = GuideTarget::find(building);
         ASSERT_TRUE(place) << building << "; the screen says " << testing::PrintToString(texts());
@@ -127,14 +127,14 @@ void WholeGame::visit(const std::string& building)
     choose(building);
     if (!isShown("Your rewards"))
         return;
-    press(free); // a plane flew over, and its gift was caught
+    press(free); // the tap has caught a plane's gift, so closes it and taps again
     choose(building);
 }
 
 void WholeGame::pressBack()
 {
     director.getKeyDispatcher().back();
-    live(1); // a second press might follow
+    live(1); // the game waits for a possible second press
     settle();
 }
 
@@ -146,7 +146,7 @@ void WholeGame::pull(engine::Point from, engine::Point to)
         touches.moved(0, from + (to - from) * (static_cast<float>(step) / steps));
         live(0.05f);
     }
-    live(0.3f); // or the view goes on sliding
+    live(0.3f); // the finger rests, or the view would slide on
     touches.ended(0, to);
     settle();
 }
@@ -162,7 +162,7 @@ void WholeGame::logIn(const std::string& account)
 {
     const LoginHandle& login = LoginHandle::instance();
     auto isLoggedIn = [&login] { return !login.getLoginSid().empty(); };
-    // A game that is just logging in again by itself still knows for whom.
+    // If the game is just logging in again by itself, waits for that: it still knows the account.
     EXPECT_TRUE(runUntil([&] { return isLoggedIn() || login.getLoginAccount().empty(); }));
     if (!isLoggedIn() && isShown("Set sail"))
         awaitServer();
@@ -176,12 +176,12 @@ void WholeGame::logIn(const std::string& account)
 void WholeGame::compareWithServer(bool withAlliance)
 {
     constexpr int room = 5;
-    runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // an order that is on its way will be answered
+    runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // waits until the orders under way are answered
     constexpr float friendsNeed = 9;
-    live(friendsNeed); // to answer a call for help; and what isn't waited for will be answered, too
+    live(friendsNeed); // in these seconds friends answer a call for help, and the server answers requests for which nobody waits
     while (secondsToNextChange(*Global::player) < room)
         live(room);
-    hearNews(); // of what the last change has brought
+    hearNews(); // reads the news of the last change
     Belongings before = belongingsOf(*Global::player);
     logInAnew();
     Belongings after = belongingsOf(*Global::player);
@@ -189,7 +189,7 @@ void WholeGame::compareWithServer(bool withAlliance)
         for (Belongings* all : { &before, &after }) {
             for (const auto& [name, value] : sharedOf(*all))
                 all->erase(name);
-            all->erase("alliance requests"); // another officer answers them meanwhile
+            all->erase("alliance requests"); // an officer of the alliance may answer them at any time
         }
     EXPECT_EQ(differences(before, after), "");
 }

@@ -3,38 +3,40 @@
 #include "game/core/GameApplication.h"
 #include "stage/LoginStage.h"
 
-// The game as a player starts it, up to the login screen. Since it can't be ended within a process, such a test has a
-// program of its own.
+// The whole game as a player starts it, up to the login screen. Since it can't be ended and started again within a
+// process, each test program can have only one such test.
 class WholeGame : public LoginStage {
 protected:
     explicit WholeGame(bool isTall = false, practice::Options options = {});
 
-    // On the login screen, which looks for its server and then connects to it anew: a login that has begun before would be lost.
+    // Waits until the login screen has found its server and has connected to it again. A login that begins earlier
+    // would be lost.
     void awaitServer();
-    // Time passes, and the network runs with it. It waits for what the player has asked the server.
+    // Lets time pass, while the network runs. The game's clock waits for answers to the player's requests.
     void live(float seconds);
-    // Until the game takes taps again.
+    // Waits until the game takes taps again.
     void settle();
-    // Waits for a button and does what it does. After a failure nothing more is tapped: the first one tells what is wrong.
+    // Waits for a button, taps it, and waits until its effect is over. After a failure nothing more is tapped, since
+    // only the first failure tells what is wrong.
     void choose(const std::string& button);
     void press(engine::Point place);
     void expectText(const std::string& text);
     void closeScreens();
-    // Does what a tutorial asks for, until it has nothing more to say.
+    // Follows a tutorial until it has nothing more to say.
     void followLessons();
-    // Moves the port until a building lies free, and taps on it: "#site_10", "#OfficerCollegeScene"
+    // Moves the view of the port until a building lies free, and taps on it: "#site_10", "#OfficerCollegeScene"
     void visit(const std::string& building);
     void pressBack();
     void pull(engine::Point from, engine::Point to);
     void writeInto(engine::Point box, const std::string& text);
-    // As the account's only player on the first server; the password is the account's name.
+    // Logs in the account's only role on the first server. The password has to be the account's name.
     void logIn(const std::string& account);
-    // A new login tells the same as the client has worked out. Fails where they differ. Others can change
-    // his alliance meanwhile.
+    // Logs in again and checks that the server tells the same that the game has worked out. Others can change the
+    // player's alliance at the same time, so it can be left out.
     void compareWithServer(bool withAlliance = true);
 
 private:
-    std::string showScreen(); // in a file, for whoever reads of a failure
+    std::string showScreen(); // saves a picture of the screen for people who read of a failure, and returns its path
 
     GameApplication m_application;
 };

@@ -2,8 +2,8 @@
 #include "sample/role/Player.h"
 #include "stage/Belongings.h"
 
-// Others change it, too, and what they do reaches the player as news. What no news repeat, such as the members' power, is
-// left out.
+// Other members change the alliance, too, which the player's game hears as news. What no news repeat, such as the
+// members' power, isn't listed here.
 static Owned ownAlliance([](Player& player, Belongings& all) {
     const Alliance* alliance = Alliance::own();
     if (!alliance)

@@ -1,7 +1,7 @@
 #include "game/alliancebattle/AllianceFight.h"
 #include "stage/Belongings.h"
 
-// Orders are counted with their ships, so that it makes no difference when they end.
+// Ships that are ordered count like finished ones, so that it makes no difference when an order ends.
 static Owned allianceShips([](Player&, Belongings& all) {
     const AllianceFight* fight = AllianceFight::own();
     if (!fight)

@@ -9,7 +9,7 @@ static Owned friends([](Player& player, Belongings& all) {
     for (const auto& one : player.getBlackList())
         all["blocked " + one->getName()] = 1;
     for (const auto& event : player.getFriendEventList())
-        if (event->getType() != FriendEvent::HelpRequest) // ends with the job, at any moment
+        if (event->getType() != FriendEvent::HelpRequest) // a call for help ends with its job, at any moment
             ++all["news " + std::to_string(event->getType()) + " of " + event->getName()];
     all["hearts"] = player.getIntimacy();
     all["greetings sent"] = player.getInterActionCount();

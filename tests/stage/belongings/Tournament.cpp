@@ -3,7 +3,7 @@
 
 static Owned tournament([](Player&, Belongings& all) {
     const auto& tournament = CrossServerTournament::instance();
-    all["tournament ends"] = tournament.getPhase().until; // or what happens now
+    all["tournament ends"] = tournament.getPhase().until; // the end of the tournament's current phase
     all["tournament: open"] = tournament.isTournamentOpen();
     all["tournament: stage"] = tournament.getFinalsStage();
     all["tournament: id"] = tournament.getSelfChallengerId();
