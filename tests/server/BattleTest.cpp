@@ -12,7 +12,7 @@ namespace {
 constexpr int battleship = 10001;
 constexpr int battles = 100;
 
-// Against a few more of the same ships
+// Number of battles that the player's fleet wins against a slightly larger one.
 int victories(const PlayerState& player)
 {
     const std::vector<FleetState> fleet { { battleship, 50, 0 }, { battleship, 50, 1 } };
@@ -23,7 +23,7 @@ int victories(const PlayerState& player)
     return won;
 }
 
-// As the game compares fleets in a scout's report
+// The strength of a fleet as the game works it out for scouts' reports.
 double strengthOf(const ShipStack& ships)
 {
     const Template& data = *Catalog::shipped().find("propFactory", ships.sid);
@@ -34,13 +34,13 @@ double strengthOf(const ShipStack& ships)
 
 } // namespace
 
-// One squadron, from each place
+// Fights with a single squadron, from each of its six places.
 TEST(BattleTest, TheStrongerFleetWinsTheFirstChapter)
 {
     constexpr int firstPoint = 1101, lastPoint = 1116, places = 6;
     constexpr struct {
         double strength;
-        int victories; // of 100
+        int victories; // the least number of victories in a hundred battles
     } cases[] = { { 1.25, 70 }, { 1.4, 95 } };
     for (int point = firstPoint; point <= lastPoint; ++point) {
         const BattleSide::Fleet enemies = BattleSide::troops(Catalog::shipped().find("checkPointFactory", point)->list("troopArray"));
@@ -80,7 +80,7 @@ TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
     const PlayerState plain;
     const int usual = victories(plain);
 
-    for (int technology : { 1100, 1101, 1108 }) { // attack, defence and life of battleships
+    for (int technology : { 1100, 1101, 1108 }) { // technologies for the attack, defence and life of battleships
         PlayerState researcher;
         researcher.buildings[2] = { .sid = 8, .level = tenLevels, .researched = { { technology, tenLevels } } };
         EXPECT_GT(victories(researcher), usual) << technology;
@@ -94,11 +94,11 @@ TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
     EXPECT_GT(victories(commander), usual);
 
     PlayerState other;
-    other.skills[1002] = tenLevels; // of submarines
+    other.skills[1002] = tenLevels; // a skill for submarines
     EXPECT_EQ(victories(other), usual);
 }
 
-// For each fleet counts what its owner has.
+// Each fleet fights with its owner's skills.
 TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
 {
     constexpr int tenLevels = 10;
@@ -117,7 +117,7 @@ TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
     };
     const PlayerState plain;
     const int alone = held(plain, plain, {}), together = held(plain, plain, fleet);
-    for (int skill : { 1001, 1005 }) { // attack and life
+    for (int skill : { 1001, 1005 }) { // skills for attack and life
         PlayerState skilled;
         skilled.skills[skill] = tenLevels;
         EXPECT_GT(held(skilled, plain, {}), alone) << skill;
@@ -162,7 +162,7 @@ TEST(BattleTest, EachPointOfSteadinessSavesShips)
     EXPECT_LT(much, little);
 }
 
-// The admiral's best fleet, as large as he may lead it
+// Fights with the largest fleet that the admiral can lead.
 TEST(BattleTest, TheRiftAsksForMoreThanShips)
 {
     constexpr int sixth = 3106, last = 3116;
@@ -207,10 +207,10 @@ TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
     auto helpAt = [&](int slot) { return BattleSide::of(player, {}).bonusOf(ship, slot, attack); };
     const int alone = helpAt(0);
     const int victoriesAlone = victories(player);
-    player.officers.add(60001, 1, 51).location = 1; // 6 % of attack, and 0.24 more with each level
+    player.officers.add(60001, 1, 51).location = 1; // adds 6 % of attack, and 0.24 more with each level
     EXPECT_EQ(helpAt(0), alone + 18);
     EXPECT_EQ(helpAt(1), alone);
-    player.officers.add(60002).location = 3; // he and she are a pair
+    player.officers.add(60002).location = 3; // two officers who strengthen each other
     EXPECT_EQ(helpAt(0), alone + 18 + 6);
     EXPECT_EQ(helpAt(1), alone + 6);
     EXPECT_GT(victories(player), victoriesAlone);
@@ -221,7 +221,7 @@ TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
 TEST(BattleTest, WhatWakesUpInAnOfficerHelpsTheFleet)
 {
     PlayerState player = PlayerState::settled(client::currentTimeSeconds());
-    for (int kind : { 60001, 60002, 60003 }) { // one of each craft that fights
+    for (int kind : { 60001, 60002, 60003 }) { // one officer for each skill that helps in battles
         player.officers = {};
         player.officers.add(kind).location = 1;
         const BattleSide asleep = BattleSide::of(player, {});

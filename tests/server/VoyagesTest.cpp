@@ -24,7 +24,7 @@ int count(int sum, const FleetState& stack) { return sum + stack.count; }
 class VoyagesTest : public testing::Test {
 protected:
     PlayerState& add(const std::string& name) { return addRole(world, world.accounts[name], 0, name, PlayerState::settled(now)); }
-    // Returns when it has arrived.
+    // Sends a fleet and returns when it has arrived.
     void sail(PlayerState& player, const PlayerState& target, int ships, int mission = 0)
     {
         VoyageState voyage;
@@ -59,7 +59,7 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     int guest = anna.voyages.front().id;
     int before = broken(bob);
 
-    // He waits until he is asked.
+    // A guest's fleet stands by until Anna chooses it.
     sail(carl, anna, 1);
     EXPECT_EQ(bob.findVoyage(guest)->fleets.front().count, 40);
     anna.coverFleet = guest;
@@ -97,7 +97,7 @@ TEST_F(VoyagesTest, ANewFleetTakesNoPlaceOfOneThatIsStillOut)
 {
     const VoyageState voyage { .target = anna.cell, .mission = Sea::coverMission, .fleets = { { ship, 1, 0 } } };
     voyages.send(bob, voyage, now);
-    bob.lastVoyage += 999; // ids begin anew
+    bob.lastVoyage += 999; // the numbers of voyages begin anew
     voyages.send(bob, voyage, now);
     EXPECT_EQ(bob.voyages.size(), 2u);
 }
@@ -115,7 +115,7 @@ TEST_F(VoyagesTest, NobodyIsWarnedOfAFleetThatComesNoMore)
     voyages.send(bob, attack, now);
     voyages.callBack(bob, bob.voyages.back(), now + 1);
     EXPECT_FALSE(isWarned());
-    sail(carl, anna, 1); // the battle is over
+    sail(carl, anna, 1); // the battle is over before Anna hears any news
     EXPECT_FALSE(isWarned());
 }
 
@@ -146,7 +146,7 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     anna.resources[PlayerState::Metal] = bob.resources[PlayerState::Metal] = 100'000;
     std::int64_t reach = anna.loot(PlayerState::Metal);
 
-    sail(bob, anna, 500); // comes home meanwhile, and the answer with him
+    sail(bob, anna, 500); // within this hour the fleet also comes home, and the neighbour's answer arrives
     EXPECT_EQ(bob.mails[bob.mails.size() - 2].fightType, 2);
     EXPECT_EQ(bob.mails.back().fightType, 3);
     EXPECT_EQ(bob.timesOf(Deed::Attack), 1);
@@ -154,9 +154,9 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     EXPECT_LT(anna.prosperity, PlayerState::settled(now).prosperity);
     EXPECT_GT(reach, 0);
     EXPECT_TRUE(bob.voyages.empty());
-    EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before); // built anew
+    EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before); // the server has replaced the lost ships
 
-    // Once is enough.
+    // The neighbour answers an attack only once.
     std::size_t mails = bob.mails.size();
     voyages.settle(now += hour);
     EXPECT_EQ(bob.mails.size(), mails);
@@ -170,7 +170,7 @@ TEST_F(VoyagesTest, ANeighboursNewShipsForThoseThatHeLostAreNoneThatHeBuilt)
     const int ships = anna.timesOf(Deed::Ship);
     sail(bob, anna, 500);
     muster(anna);
-    anna.countEarlierDeeds(); // as each time the server starts
+    anna.countEarlierDeeds(); // the server does this at each start
     EXPECT_EQ(anna.timesOf(Deed::Ship), ships);
 }
 
@@ -224,7 +224,7 @@ TEST_F(VoyagesTest, ADefenceThatTheServerHasPostedIsRefilledToo)
     int before = std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count);
     ASSERT_GT(before, 0);
 
-    anna.returnShips(std::exchange(anna.defence, {})); // such as those of a refit that is cancelled
+    anna.returnShips(std::exchange(anna.defence, {})); // ships also come back this way when a player cancels a refit
     anna.refillDefence();
     EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before);
 }
@@ -338,13 +338,13 @@ TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
     EXPECT_EQ(reportOf(bob), 10);
     EXPECT_EQ(anna.timesOf(Deed::Attack), 1);
     EXPECT_EQ(bob.timesOf(Deed::Attack), 0);
-    EXPECT_EQ(reportOf(carl), 5); // a battle
+    EXPECT_EQ(reportOf(carl), 5); // the report of a battle
 }
 
 TEST_F(VoyagesTest, IslandsOfGemsRewardPatience)
 {
-    constexpr int poorest = 1101; // a gem in twenty minutes
-    constexpr int stealthShip = 10081; // without holds
+    constexpr int poorest = 1101; // this island yields a gem in twenty minutes
+    constexpr int stealthShip = 10081; // this ship can carry nothing
     const struct {
         int hours, gems, ship;
     } cases[] { { 1, 3, ship }, { 10, 30 + 6, ship }, { 25, 75 + 30, ship }, { 25, 75 + 30, stealthShip } };
@@ -379,8 +379,8 @@ TEST_F(VoyagesTest, WhatHappensWhileTheServerIsOffKeepsItsOrder)
     voyages.send(anna, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
     voyages.settle(now = anna.voyages.back().endsAt);
     voyages.send(carl, { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } }, now);
-    voyages.settle(now + 300 * hour); // by then, Anna's holds are full as well
-    EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // she was still there when he came
+    voyages.settle(now + 300 * hour); // by then, Anna's holds would be full as well
+    EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // Anna's fleet was still at the island when Carl's arrived
 }
 
 TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
@@ -446,7 +446,7 @@ TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
 
     giveUpAccount(world, "Anna", now);
     EXPECT_TRUE(bob.realm->convoys.runs.empty());
-    ASSERT_EQ(bob.voyages.size(), 1u); // his own
+    ASSERT_EQ(bob.voyages.size(), 1u); // Bob's own fleet
     EXPECT_TRUE(bob.voyages.front().returns);
     EXPECT_TRUE(carl.voyages.front().returns);
     EXPECT_EQ(carl.mails.size(), mails + 1);
@@ -454,5 +454,5 @@ TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
     dora.cell = home;
     voyages.settle(now += 2 * hour);
     EXPECT_TRUE(dora.voyages.empty() && bob.voyages.empty() && carl.voyages.empty());
-    EXPECT_EQ(bob.mails.back().kind, 2); // nothing was fought
+    EXPECT_EQ(bob.mails.back().kind, 2); // the report of a return without a battle
 }

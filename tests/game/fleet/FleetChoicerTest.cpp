@@ -26,7 +26,7 @@ protected:
     {
         useGameData();
         Global::player = make<Player>();
-        Global::player->setLevel(3); // 30 ships a fleet
+        Global::player->setLevel(3); // on this level a fleet takes 30 ships
     }
     ~FleetChoicerTest() override { Global::player = nullptr; }
 
@@ -92,7 +92,7 @@ TEST_F(FleetChoicerTest, WhateverThePlayerDoesFreeAndPlacedShipsAddUpToHisOwn)
         case 7:
             kept.empty() ? void(kept = choicer.getFleets()) : void(choicer.applyPreset(kept));
             break;
-        case 8: // ships come and go
+        case 8: // the player gets or loses ships
             owned[kind] = std::max(kind == 0 ? 9 : 0, owned[kind] + draw(21) - 10);
             own(sids[kind], owned[kind] - (kind == 0 ? 9 : 0));
             choicer.flashTroopCache();
@@ -120,7 +120,7 @@ TEST_F(FleetChoicerTest, TheStrongestShipsGoFirstAndFillSeveralPlaces)
 
 TEST_F(FleetChoicerTest, OfShipsThatCarryTheSameTheSimplerGoFirst)
 {
-    constexpr int submarine = 10011; // with half the room
+    constexpr int submarine = 10011; // carries half as much as the small ship
     own(small, 10);
     own(submarine, 20);
     choicer.flashTroopCache();
@@ -153,7 +153,7 @@ TEST_F(FleetChoicerTest, ALeaderLetsFleetsGrowAndShrink)
     choicer.setChoiceFleet(5, large, 20);
     EXPECT_TRUE(choicer.addLeader());
     EXPECT_EQ(at(choicer, 4), 36);
-    EXPECT_FALSE(choicer.addLeader()); // no ship is left for another
+    EXPECT_FALSE(choicer.addLeader()); // no free ship is left for another leader
     EXPECT_EQ(choicer.getTempLeader(), 1);
     choicer.removeLeader();
     EXPECT_EQ(at(choicer, 4), 30);

@@ -20,7 +20,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int tradeHouse = 1; // sites
+constexpr int tradeHouse = 1; // sites of buildings
 constexpr int researchCentre = 2;
 constexpr int shipyard = 10;
 constexpr int smallestShip = 10001;
@@ -35,7 +35,7 @@ protected:
         openScreen(name, which.get());
         pass(1);
     }
-    // What a player who logs in anew would be told
+    // Checks that a new login tells the same as the game shows now.
     void expectSameAfterNewLogin()
     {
         std::int64_t gems = player().getGemNum();
@@ -73,10 +73,10 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
 
 TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
 {
-    openScreenOf("AdvancedBuildingScene", 13, 15); // an order of the day can lead to such a place
+    openScreenOf("AdvancedBuildingScene", 13, 15); // an order of the day can open the screen of a yard that has no place yet
     EXPECT_THAT(texts(), Contains("Lv.15"));
     EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
-    tapOn(Global::translate("startBuild")); // it is grey
+    tapOn(Global::translate("startBuild")); // the button is grey
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Needs Command Centre Lv.15"));
     constexpr int opensAt = 5;
@@ -86,7 +86,7 @@ TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
 TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
 {
     openScreenOf("TechnologyScene", researchCentre, 8);
-    tapOn("Research"); // the page
+    tapOn("Research"); // opens the page with technologies
     pass(1);
     tapOn("Double Entry");
     pass(1);
@@ -150,12 +150,12 @@ TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAn
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     pass(0.5f);
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // answered, too
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // the request has its answer, too
     EXPECT_EQ(queue(shipyard).size(), 1);
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
 }
 
-// The question for the gems can still be open then.
+// The question for gems can still be open after the new login, with the old order.
 TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
 {
     make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
@@ -165,7 +165,7 @@ TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
     logInAnew();
     make<ProduceHandler>(shipyard)->produceGemConsumer(order);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
-    hearNews(); // of what that has cost
+    hearNews(); // the server tells how many gems are left
     std::int64_t gems = player().getGemNum();
     make<ProduceHandler>(shipyard)->produceGemConsumer(order);
     pass(1);
@@ -262,7 +262,7 @@ TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCancelsNothing)
     EXPECT_EQ(at(tradeHouse)->getLevel(), level);
 }
 
-// Whoever presses the back key right after an order gets what he has paid for.
+// A player who presses the back key right after an order still gets what he has paid for.
 TEST_F(BuildingSceneTest, AnOrderCountsWithoutItsScreen)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
@@ -283,7 +283,8 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheServerHasEndedTheJob)
     EXPECT_TRUE(runUntil([&] { return asked.empty(); }));
 }
 
-// An order can be hurried once friends were asked.
+// After he has asked his friends, a player can hurry an order, so the game remembers the request even if he has no
+// friends.
 TEST_F(BuildingSceneTest, WhoHasNoFriendsReadsThatAsHeAsksThem)
 {
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
@@ -319,7 +320,7 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheyHaveEndedAnOrder)
 
 TEST_F(BuildingSceneTest, HelpThatIsRefusedIsNotAskedForAgain)
 {
-    make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // there is no order to help with
+    make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // the server refuses, since there is no order to help with
     EXPECT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard) != 0; }));
 }
 

@@ -22,19 +22,19 @@ using engine::make;
 
 namespace {
 
-constexpr int tradeHouse = 1, shipyard = 10; // sites
+constexpr int tradeHouse = 1, shipyard = 10; // sites of buildings
 constexpr int smallestShip = 10001;
 constexpr engine::Point buttonOfFirstOrder { 511, 766 };
 
-// Anna waits for everything at once, and can pay for it.
+// Anna has a job of each kind running at the same time, and gems to finish them all.
 class SpeedUpTest : public FightStage<PlayerStage> {
 protected:
     struct Kind {
         const char* name;
         void (SpeedUpTest::*show)();
-        const char* button; // null for that of the first order
+        const char* button; // null for the button of the first order, which has no text
         const char* yes;
-        SpeedUp::Kind question = SpeedUp::NoKind; // that can be switched off
+        SpeedUp::Kind question = SpeedUp::NoKind; // the kind of question that players can switch off
     };
     static const Kind kinds[];
 
@@ -74,10 +74,10 @@ protected:
         director.replaceScene(scene);
         settle();
     }
-    // Also what doesn't come by the clock alone
+    // Lets the clock run, and brings prosperity to where it would be by then.
     void wait(int seconds)
     {
-        constexpr int silence = 5; // after which the game would give up the line
+        constexpr int silence = 5; // seconds after which the game would give up a silent connection
         for (; seconds > 0; seconds -= silence) {
             client::advanceClock(1000LL * silence);
             hearNews();
@@ -99,7 +99,7 @@ protected:
         kind.button ? tapOn(kind.button) : tap(buttonOfFirstOrder);
         settle();
     }
-    // By the question, or beside the time; 0 without either
+    // The price in the question, or beside the time that is left; 0 if the screen shows no price.
     int toldPrice() const
     {
         static const std::regex price(R"((?:for|,)\s(\d+)\sgems?)");
@@ -112,7 +112,7 @@ protected:
     void showBuilding() { openSite("ResourceScene", tradeHouse, 5); }
     void showShips()
     {
-        make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // which the button offers first
+        make<ProduceHandler>(shipyard)->requestHelp(smallestShip); // the row offers the button for gems only after friends were asked
         ASSERT_TRUE(runUntil([] { return player().getPropIsRequest(shipyard); }));
         openSite("ChuanWuScene", shipyard, 6);
         choose("Orders");
@@ -230,7 +230,7 @@ TEST_F(SpeedUpTest, WithoutAQuestionThePageTellsThePrice)
     }
 }
 
-// The button for gems comes to where he has tapped.
+// After a tap on "Ask friends", the button for gems takes the place of that button.
 TEST_F(SpeedUpTest, WhoTapsTwiceToAskFriendsPaysNothing)
 {
     begin(345);
@@ -250,7 +250,7 @@ TEST_F(SpeedUpTest, WhoTapsTwiceToAskFriendsPaysNothing)
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
 }
 
-// On a slow line the server may have ended the job already.
+// On a slow connection, the server may have ended the job already.
 TEST_F(SpeedUpTest, TheLastSecondsOfAJobArentForSale)
 {
     int left = 65;

@@ -74,7 +74,7 @@ protected:
         fleet.setChoiceFleet(4, small, count);
         return fleet;
     }
-    // The strongest that the admiral can send
+    // The strongest fleet that the admiral can send.
     static FleetChoicer greatFleet()
     {
         FleetChoicer fleet;
@@ -160,7 +160,8 @@ TEST_F(FleetSettingTest, WhatOfficersNoLongerLeadComesOff)
 TEST_F(FleetSettingTest, WhoOnlyLooksAtHisDefenceDoesntLowerIt)
 {
     auto saved = [this] { return island().getDefenceFleet().front()->getNum(); };
-    island().getDefenceFleet() = { make<Fleet>(small, player().getTroopTakeNum() + 5, 0) }; // when more could be led
+    // Saved at a time when the player could lead more ships.
+    island().getDefenceFleet() = { make<Fleet>(small, player().getTroopTakeNum() + 5, 0) };
     const int before = saved();
     openFleets();
     tapOn("Save");
@@ -217,7 +218,7 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Stay; }));
-    make<FleetHandler>()->hurry(onlyFleet()->getId()); // it has arrived while he was asked for gems
+    make<FleetHandler>()->hurry(onlyFleet()->getId()); // the fleet has arrived while the game asked the player for gems
     EXPECT_TRUE(waitFor("This fleet has already arrived."));
     make<FleetHandler>()->recall(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
@@ -243,7 +244,7 @@ TEST_F(FleetSettingTest, WhoWantsToProtectAnAllyIsNotLedToAnAttack)
     EXPECT_THAT(texts(), Contains(Global::translate("doubleCoverTitle")));
 }
 
-// Before, "Attack" led to where nothing can be attacked, and "Cancel" back to the bare map.
+// "Confirm" opens the list of fleets, where one can be called back, and "Cancel" returns to the target.
 TEST_F(FleetSettingTest, WithAllFleetsOutTheWayToAnAttackStaysOpen)
 {
     sendAllFleets();
@@ -275,7 +276,7 @@ TEST_F(FleetSettingTest, WithAllFleetsOutTheWayToAnAttackStaysOpen)
     EXPECT_THAT(texts(), Contains(Global::translate("scout_content_weaker")));
     askThen("Confirm");
     EXPECT_THAT(texts(), Contains(Global::translate("AEFFighting")));
-    // What is left in port would say nothing of those that sail there.
+    // Once a fleet of the player sails to the target, the ships in port don't tell who is stronger.
     island().getActionFleet().front()->setTargetIndex(player().getIsLandIndex() + 1);
     fire(Island::eventTroops);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("scout_content_weaker"))));
@@ -343,7 +344,7 @@ TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
     hearNews();
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
     pass(3);
-    game.server.edit("anna", comeHome); // as if somebody had a new name
+    game.server.edit("anna", comeHome); // a new name makes the server send the same fleet again
     hearNews();
     for (int i = 0; i < 8; ++i) {
         pass(0.5f);
@@ -355,7 +356,7 @@ TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
 
 TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
 {
-    logIn("admiral"); // whose officers make more of it
+    logIn("admiral"); // the admiral's officers enlarge the holds
     sendToOilIsland();
     tapOn("Strongest");
     const std::vector<std::string> shown = texts();
@@ -518,7 +519,7 @@ TEST_F(FleetSettingTest, AtGemsTheTimeCountsAndNotTheHolds)
     auto fleet = [&] { return island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(fleet()->getId());
     ASSERT_TRUE(runUntil([&] { return fleet()->getType() == PlayerEvent::Stay; }));
-    for (int returnsAt : { 100, 0 }) { // after a day, or when it is called
+    for (int returnsAt : { 100, 0 }) { // the fleet comes home after a day, or when the player calls it back
         game.server.edit("anna", [&](practice::PlayerState& anna) {
             anna.voyages.front().startsAt = client::currentTimeSeconds() - hours * 3600;
             anna.voyages.front().returnsAt = returnsAt;
@@ -551,7 +552,7 @@ TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
     EXPECT_GT(player().getChapterMark(1), 0);
     EXPECT_EQ(player().getEnergy(), energy - 1);
     EXPECT_EQ(player().getCheckPointInfo()->getCurrentPoint(), firstPoint + 1);
-    make<CampaignHandler>()->askTearState(21); // its answer comes after the news of the fight
+    make<CampaignHandler>()->askTearState(21); // the answer to this request comes after the news of the fight
     ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 1; }));
     auto told = state();
     logInAnew();
@@ -581,7 +582,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(campaignBattles(), before) << "the ruins lie behind the campaign";
     int stars = player().getRuinsChapterMark(ruins);
 
-    // The next point is offered the fleets that were accepted, no others.
+    // The next point offers the fleets that the server has accepted, not those of the refused request.
     auto firstKept = [&] { return player().getMultFleetIso().at(1).begin()->second->num; };
     ASSERT_EQ(player().getMultFleetIso().size(), 3u);
     int ships = firstKept();
@@ -598,7 +599,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
     EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
 
-    // Once the ruins have changed hands, they can be fought for again.
+    // Once a new period has begun, the player can fight for the ruins again.
     game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
     player().getRuinsPointInfo()->setFlushTime(0);
     CampaignHandler::checkRuinsPeriod();
@@ -617,7 +618,7 @@ TEST_F(FleetSettingTest, FleetsOfTheRuinsFightOnWithoutShipsThatAreAway)
     game.server.edit("admiral", [=](practice::PlayerState& admiral) {
         for (int group : { 1, 2, 3 })
             admiral.ruinsFleets[group] = { { titan, 400, 0 }, { abyss, 400, 1 } };
-        admiral.ships[titan] = 500; // the others are at sea
+        admiral.ships[titan] = 500; // the other ships are at sea
     });
     logIn("admiral");
     ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
@@ -636,7 +637,7 @@ TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
         EXPECT_TRUE(openScreen("RuinsCityScene"));
         for (int second = 0; second < 3; ++second) {
             pass(1);
-            make<CampaignHandler>()->askTearState(21); // is answered after all that was asked before
+            make<CampaignHandler>()->askTearState(21); // the server answers this request after all earlier ones
             int told = countEvents(CampaignHandler::eventProgress);
             EXPECT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > told; }));
         }
@@ -661,7 +662,7 @@ TEST_F(FleetSettingTest, StarsOpenTheRuinsWhereTheNextPointIsUnknown)
     record.writeInt(1000);
     record.writeShort(newerPoint);
     record.writeByte(2);
-    record.writeInt(-1); // all stars of the first chapter
+    record.writeInt(-1); // the player has all stars of the first chapter
     record.writeInt(1);
     record.writeShort(0);
     player().getRuinsPointInfo()->bytesRead(&record);
@@ -689,7 +690,7 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
         ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
     }
     EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
-    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // they can be fought again
+    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the player can fight for these points again
 }
 
 TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
@@ -744,14 +745,14 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
             news.writeInt(player().getIsLandIndex() + 1);
         news.writeShort(0);
         if (!isHere)
-            news.writeByte(2); // he comes to protect
+            news.writeByte(2); // the fleet's mission is to protect
         news.writeUtf("Bob");
         news.writeUtf(player().getName());
         for (int i = 0; isHere && i < 3; ++i)
             news.writeInt(1000);
         if (isHere)
             news.writeByte(0);
-        news.writeByte(0); // no ships
+        news.writeByte(0); // the fleet has no ships
         if (isHere) {
             news.writeInt(0);
             news.writeBoolean(false);
@@ -764,7 +765,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     pass(0.5f);
     tapOn("Bob");
     pass(1);
-    tapOn("Let it fight"); // not yet
+    tapOn("Let it fight"); // does nothing, since the fleet hasn't arrived yet
 
     client::IoBuffer gone;
     gone.writeByte(15);
@@ -775,8 +776,8 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     ASSERT_TRUE(
         runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
     pass(1.5f);
-    EXPECT_THAT(texts(), Contains("Bob")); // in the list, which has stayed open
-    const std::string unknown = "This fleet is no longer there."; // the server knows of no guest
+    EXPECT_THAT(texts(), Contains("Bob")); // the list of guests has stayed open
+    const std::string unknown = "This fleet is no longer there."; // the server refuses, since it knows of no such fleet
     tapOn("Let it fight");
     EXPECT_TRUE(waitFor(unknown));
     choose("Confirm");
@@ -798,7 +799,7 @@ TEST_F(FleetSettingTest, AFleetOnGuardIsCalledHomeOnlyAfterAQuestion)
     island().getActionFleet().push_back(guard);
     openFleets<FleetSetting::DispatchTab>();
     for (const char* answer : { "Cancel", "Confirm" }) {
-        for (const auto& button : buttonsOnScreen()) // a round arrow, without a text
+        for (const auto& button : buttonsOnScreen()) // the button is a round arrow without a text
             if (Ref<engine::MenuItem> item = button.lock(); item && item->getTag() == callHome)
                 tap(centreOf(*item));
         settle();
@@ -815,7 +816,7 @@ TEST_F(FleetSettingTest, ATapOnAnotherKindChoosesIt)
     int chosen = 0;
     director.getRunningScene()->addChild(ChoiceFleetPanel::create(fleet, [&](int sid, int) { chosen = sid; }));
     pass(0.5f);
-    int last = fleet->resetFleetPower().back().sid; // the list begins with the strongest
+    int last = fleet->resetFleetPower().back().sid; // the weakest kind of ship, at the end of the list
     ASSERT_NE(last, fleet->resetFleetPower().front().sid);
     tapOn(PropFactory::instance()->getSample<Prop>(last)->getName());
     tapOn("OK");

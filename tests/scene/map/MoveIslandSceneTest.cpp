@@ -34,7 +34,7 @@ TEST_F(MoveIslandSceneTest, ANumberCountsUntilItIsErased)
     choose("Confirm");
 
     type(columnField, "345");
-    type(rowField, ""); // which stays as it was
+    type(rowField, ""); // an emptied field keeps its former number
     tapOn("Set sail");
     EXPECT_TRUE(runUntil([] { return player().getIsLandIndex() == MapGrid::indexOf(344, 199); }));
 }

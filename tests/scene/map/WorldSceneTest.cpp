@@ -58,7 +58,7 @@ protected:
         EXPECT_THAT(texts(), Contains(testing::StartsWith("X: ")));
         settle();
     }
-    // A favourite that he has marked as hostile, too, and not saved yet
+    // Opens the list with a bookmark that the player has marked as hostile without saving it.
     Ref<CollectScene> openPlacesWithAChange()
     {
         make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
@@ -92,7 +92,7 @@ protected:
         logInAnew();
         EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite | BookMark::Hostile);
     }
-    // Until the player can tap again
+    // Waits until the player can tap again.
     void settle()
     {
         pass(1);
@@ -154,7 +154,7 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
     pass(3);
     EXPECT_EQ(getIslandInfoRequestIndex, asked);
     tap({ 596, 270 });
-    EXPECT_TRUE(waitFor("Bob")); // found by the search
+    EXPECT_TRUE(waitFor("Bob")); // the search shows Bob's island
 }
 
 TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
@@ -195,12 +195,13 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     for (auto [code, cell] :
         { std::pair(Alliance::eventLeft, -1), { LoginHandle::eventLoaded, -1 }, { Alliance::eventEnemyAdded, home() } }) {
         cell < 0 ? fire(code) : Global::globalListenerList->changeI(nullptr, code, cell);
-        EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // as it was
+        EXPECT_FALSE(world->getCells().hasIsland(home())) << code; // the old picture of the island is gone
         EXPECT_TRUE(shows(home())) << code;
         EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view) << code;
     }
     openScreen("PropScene");
-    Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, home()); // from a page of the alliance
+    // The player declares the enemy on another screen, so the map jumps there.
+    Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, home());
     EXPECT_NE(world->getMapView()->getVisibleContent().centre(), view);
 }
 
@@ -242,7 +243,7 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     engine::TextInput::instance().type("45");
     engine::TextInput::instance().openNext();
     pass(1);
-    tap(go); // the row stays as it was
+    tap(go); // the field for the row keeps its number
     EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
 
     settle();
@@ -280,7 +281,7 @@ TEST_F(WorldSceneTest, TheCoordinatesFollowTheViewUntilAnyAreTyped)
     tap(go);
     EXPECT_EQ(MapGrid::getColByindex(world->getCentre()), 44);
     settle();
-    dragFrom({ 500, 650 }, { 60, 600 }); // it has led there, and follows again
+    dragFrom({ 500, 650 }, { 60, 600 }); // the map has reached the typed place, so the fields follow the view again
     tap(go);
     EXPECT_GT(MapGrid::getColByindex(world->getCentre()), 45);
 }
@@ -307,11 +308,11 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
 {
     tapOn("Map");
     pass(1);
-    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // where the bosses are
-    tap({ 320, 590 }); // its middle
+    EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // waits for the answer that tells where the bosses are
+    tap({ 320, 590 }); // the middle of the small map
     EXPECT_NEAR(MapGrid::getColByindex(world->getCentre()), 300, 4);
     EXPECT_NEAR(MapGrid::getRowByindex(world->getCentre()), 300, 4);
-    tap({ 482, 590 }); // its frame, over the sea
+    tap({ 482, 590 }); // the frame of the small map, which hides the sea
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Move it to"))));
 }
@@ -394,7 +395,7 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
     tapInRow(1, bin);
     choose("Confirm");
     choose("Sort");
-    for (int tapped : { 2, 2 }) // the first one chooses the row
+    for (int tapped : { 2, 2 }) // the first tap only chooses the row
         tapInRow(tapped, up);
     tapInRow(0, name);
     engine::TextInput::instance().type(" An");
@@ -403,7 +404,7 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
     engine::TextInput::instance().enter();
     logInAnew([&] {
         game.server.dropConnections();
-        places->keyBackSingleClicked(); // and what he saves is lost on its way
+        places->keyBackSingleClicked(); // the connection breaks before the changes are saved
     });
     hearNews();
     logInAnew();
@@ -424,8 +425,8 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
     hearNews();
     EXPECT_THAT(texts(), Contains(Global::translate("collect_scene_save_ok")));
     EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile));
-    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Friendly); // he goes on
-    client::advanceClock(11'000); // longer than any request
+    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Friendly); // the player makes another change
+    client::advanceClock(11'000); // milliseconds after which any request has run out of time
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("collect_scene_save_fail"))));
     EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile | BookMark::Friendly));
@@ -447,7 +448,7 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
         logInAnew([this] {
             hearNews();
             game.server.edit("anna", [](practice::PlayerState& anna) { anna.bookmarks.front().type = BookMark::Favourite; });
-            client::advanceClock(11'000); // longer than any request
+            client::advanceClock(11'000); // milliseconds after which any request has run out of time
         });
     }
     EXPECT_TRUE(waitFor(failure));
@@ -457,7 +458,7 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
     EXPECT_EQ(places->getParent(), nullptr);
 }
 
-// The game makes some that are longer than what a player may type.
+// The game itself gives some bookmarks longer names than a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
 {
     const std::string name(45, 'i');
@@ -501,7 +502,7 @@ TEST_F(WorldSceneTest, OthersOfTheSearchAreOthers)
     ASSERT_TRUE(waitFor("Bob"));
     settle();
     const std::set<std::string> before = places();
-    ASSERT_EQ(before.size(), 6u); // Bob's island and five of nobody's
+    ASSERT_EQ(before.size(), 6u); // Bob's island and five islands without a player
     tapOn("Show others");
     std::set<std::string> both = places();
     both.insert(before.begin(), before.end());

@@ -1,4 +1,4 @@
-// What the port's screens order, as the player sees it and as the server keeps it.
+// Orders from the port's screens: what the player sees, and what the server keeps.
 
 #include "engine/layout/LayoutReader.h"
 #include "game/building/BuildHandler.h"
@@ -24,7 +24,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int metalMine = 15; // a site
+constexpr int metalMine = 15; // the site of a mine
 constexpr int firstSkill = 10001;
 
 class IslandOrdersTest : public PlayerStage {
@@ -69,7 +69,7 @@ TEST_F(IslandOrdersTest, AMineBecomesAnotherOneAndKeepsItsLevel)
     int level = mine()->getLevel();
     std::int64_t coins = player().getHonourCoinNum();
     show(BuildingConvertScene::create(metalMine));
-    tapOn("Convert"); // the last one that is offered
+    tapOn("Convert"); // taps the last building on offer, a silicon mine
     confirm("Confirm");
     ASSERT_TRUE(runUntil([&] { return mine()->getType() == Building::Silicon && player().getHonourCoinNum() < coins; }));
     EXPECT_EQ(coins - player().getHonourCoinNum(), BuildingConvertScene::priceOf(Building::Silicon));
@@ -78,10 +78,10 @@ TEST_F(IslandOrdersTest, AMineBecomesAnotherOneAndKeepsItsLevel)
 
 TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[0].level = 30; }); // the laboratory is open
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[0].level = 30; }); // the laboratory opens at this level
     show(LabSkillScene::create());
     int stones = player().getPropNum(LabSkillScene::starStone);
-    for (int taps = 0; taps < 2; ++taps) { // the second does nothing
+    for (int taps = 0; taps < 2; ++taps) { // a quick second tap buys nothing
         constexpr engine::Point firstUpgrade { 530, 728 };
         tap(firstUpgrade);
         pass(0.2f);
@@ -139,7 +139,7 @@ TEST_F(IslandOrdersTest, TheBuildingListSaysWhatKeepsABuildingFromGrowing)
     EXPECT_EQ(lack(), "Needs Command Centre Lv." + std::to_string(mine->getLevel() + 1));
 }
 
-// Or the next tap would be for the building that has come under his finger.
+// The list sorts itself anew after an order, so the next tap could hit another building that has come under the finger.
 TEST_F(IslandOrdersTest, TheBuildingListHoldsTapsWhileItsOrderIsNew)
 {
     constexpr engine::Point secondUpgrade { 470, 659 };
@@ -174,7 +174,7 @@ TEST_F(IslandOrdersTest, ASecondTapOnUpgradeOrdersNothing)
     EXPECT_THAT(texts(), Not(Contains(Global::translate("work_in_progress"))));
 }
 
-// His next tap is meant for another "Upgrade", and this row has just changed under his finger.
+// A player who taps one "Upgrade" after another must not hit the button for gems in a row that has just changed.
 TEST_F(IslandOrdersTest, NoRowTakesGemsWhereAnotherOneUpgrades)
 {
     constexpr int inWork = 3, ready = 4, menu = 3, firstButton = 1;

@@ -28,7 +28,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr int tradeHouse = 1; // sites
+constexpr int tradeHouse = 1; // sites of buildings
 constexpr int warehouse = 3;
 constexpr int mine = 15;
 constexpr int freeSite = 30;
@@ -43,7 +43,7 @@ constexpr struct {
 constexpr struct {
     const char* name;
     const char* screen;
-    int from; // level
+    int from; // the level from which on the entrance is open
 } entrances[] = { { "alliance_list_scene_name", "AllianceListScene", 1 }, { "activity_scene_title", "ActivityScene", 1 },
     { "lab_scene_title", "LabSkillScene", 30 }, { "bulletin_1", "BulletinScene", 1 },
     { "officer_college_title", "OfficerCollegeScene", 10 }, { "newship_produce_scene_tittle", "NewShipProduceScene", 25 },
@@ -76,13 +76,14 @@ protected:
                 return found;
         return nullptr;
     }
-    // Unlike in pass, the server answers.
+    // Lets time go by while the server answers, which `pass` doesn't.
     void play(float seconds)
     {
         ASSERT_TRUE(runUntil([frames = std::lround(seconds * 60)]() mutable { return --frames < 0; }));
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
-    // That the screen opens (one that doesn't exist yet has a word instead), or without a screen that a text says why not
+    // A tap on the item opens the screen, or tells that the screen doesn't exist yet. If `screen` is empty, a text
+    // tells why nothing opens.
     void expectAnswer(HomeView& view, MenuItem& item, const std::string& screen)
     {
         SCOPED_TRACE(screen.empty() ? "closed" : screen);
@@ -93,7 +94,7 @@ protected:
         constexpr int scrollTo = 1081;
         view.changeII(nullptr, scrollTo, static_cast<int>(window.width / 2 - place.x), static_cast<int>(window.height / 2 - place.y));
         play(0.1f);
-        PromptManager::instance()->clear(); // a toast in front would go by itself while the screen is open
+        PromptManager::instance()->clear(); // a toast would lie in front, and go by itself while the screen is open
         auto inFront = [this] { return director.getRunningScene()->getChildren().back().get(); };
         const Node* before = inFront();
         tap(item.toWorld(middle));
@@ -111,7 +112,7 @@ protected:
         EXPECT_TRUE(runUntil([&] { return inFront() == before; })) << "the back key closes it";
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
-    // Once all that has been asked is answered or given up
+    // Lets the longest request run out of time, and checks that the player can tap again.
     void expectTouchesWork()
     {
         constexpr float longestRequest = 11;
@@ -127,10 +128,10 @@ protected:
 
 } // namespace
 
-// Each place is brought into view and tapped, then left with the back key, as a player does it.
+// Brings each place into view, taps it and leaves it with the back key, as players do.
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
-    constexpr int seenAll = 30; // of the spies' tutorials
+    constexpr int seenAll = 30; // the step after which the spies' tutorials are over
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.spies.guideStep = seenAll; });
     logInAnew();
     for (int level : { 1, 10, 25, 30 }) {
@@ -164,7 +165,7 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     pass(0.1f);
     EXPECT_EQ(countBars(*port), 2);
     make<BuildHandler>(Building::Warehouse, warehouse)->accelerateBuild();
-    logInAnew(); // whether the order has arrived or not
+    logInAnew(); // the order for gems may or may not have arrived by now
     pass(0.5f);
     long running
         = std::ranges::count_if(island().getBuildingArray(), [](const Ref<Building>& building) { return building->isUpgrading(); });
@@ -217,7 +218,7 @@ TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
     EXPECT_FALSE(isNamed());
 }
 
-// Three places, whatever stands there: a shipyard at 52 and a refit yard at 50 are converted ones.
+// The port has three places for yards. A converted yard has another site: a shipyard 52, a refit yard 50.
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
     constexpr int highest = 30;
@@ -309,7 +310,7 @@ TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
     play(1);
     EXPECT_FALSE(isShown(text));
     port->removeFromParent();
-    engine::Settings::instance().reload(); // what it finds when it starts again
+    engine::Settings::instance().reload(); // the game finds the same settings when it starts again
     port = show<PortScene>();
     EXPECT_FALSE(isShown(text));
 }
@@ -319,7 +320,7 @@ TEST_F(PortSceneTest, AConvertedMineIsDrawnAnew)
     constexpr int metalMine = 15;
     constexpr int oilWell = 2;
     Ref<IslandScene> view = show<IslandScene>();
-    auto before = GuideTarget::find("#site_15"); // each kind has a place and a size of its own
+    auto before = GuideTarget::find("#site_15"); // each kind of mine has its own place and size
     make<BuildHandler>(1, metalMine)->covertBuild(oilWell);
     ASSERT_TRUE(runUntil([&] { return island().getBuildingByIndex(metalMine)->getSid() == oilWell; }));
     auto after = GuideTarget::find("#site_15");
