@@ -25,7 +25,7 @@ struct Server : Object, ServerInfo {
     ServerEntry entry;
 };
 
-// Once the gallery's scene runs
+// Opens a screen a moment later, when the gallery's scene runs.
 void later(Layer& stage, std::function<void()> open)
 {
     stage.runAction(sequence(delay(0.1f), call([open](Node*) { open(); })));

@@ -28,7 +28,7 @@ namespace {
 const std::vector<AwardObj> rewards { { AwardObj::Gems, 50 }, { AwardObj::Item, 3, 3001 }, { AwardObj::Officer, 1, 60001 },
     { AwardObj::Metal, 4'000'000'000 }, { AwardObj::Energy, 10 } };
 
-// Days at sea, each with its reward: what a page and its rows can look like.
+// An activity with a reward for each day at sea, as an example of an activity's page and rows.
 class Regatta : public ActivityPage, public ScrollViewContentProducer {
 public:
     bool init() override
@@ -95,7 +95,7 @@ Page friends("Invitation gift", asVeteran([](Node&) {
     EfficientPromotionsHandler::m_promotionArray = { promotion };
     openScreen("ShareActivityScene");
 }));
-// The server tells until when each of them is on.
+// Opens a screen that needs the list of activities, in which the server tells when each of them ends.
 std::function<void(Layer&)> listed(const char* screen)
 {
     return [screen](Layer& stage) {
@@ -150,7 +150,7 @@ Page rules("Rules", [](Layer& stage) {
     });
 });
 
-// Both rankings, as the server tells them
+// The points race with its two rankings, as the server sends them
 Ref<WarActivity> rankings()
 {
     client::IoBuffer lists;
@@ -160,7 +160,7 @@ Ref<WarActivity> rankings()
         lists.writeShort(4);
         for (int step = 0; step < 4; ++step) {
             lists.writeShort(step);
-            for (int number : { step * step + 1, (step + 1) * (step + 1), 0 }) // 1, 2 to 4, 5 to 9, 10 to 16
+            for (int number : { step * step + 1, (step + 1) * (step + 1), 0 }) // the ranks that share a prize: 1, 2 to 4, 5 to 9, 10 to 16
                 lists.writeInt(number);
             lists.writeByte(0);
             practice::writeRewards(lists, { { AwardObj::Gems, 1000 / (step + 1) }, { AwardObj::Item, 4 - step, 3001 } });
@@ -187,7 +187,7 @@ Page prizes("Race prizes", [](Layer& stage) {
     });
 });
 
-// The player has found the island's market.
+// Opens the market of the treasure island, as if the player had just found it.
 void openMarket()
 {
     client::IoBuffer move;

@@ -1,4 +1,4 @@
-// What alliances show of themselves.
+// Pages with the screens of alliances.
 
 #include "gallery/GamePage.h"
 
@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// The entry at a place, over and over
+// The id of the table's entry at a place; after the last entry, the table begins again
 template <class Table> int sidOf(const Table& table, int place)
 {
     return std::next(table.begin(), place % static_cast<int>(table.size()))->first;

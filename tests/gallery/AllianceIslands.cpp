@@ -1,4 +1,4 @@
-// What alliances fight for, and with what.
+// Pages about the islands that alliances fight for, and about the ships that they fight with.
 
 #include "gallery/GamePage.h"
 
@@ -55,7 +55,8 @@ void giveShips(void (*next)())
     last->donate(10001, 1);
 }
 
-// What an order changes is told right behind its answer, and before that of the next one.
+// Takes an island and then opens its garrison. The attack's effects are told after its own answer, but before the
+// answer to the next order, so the screen waits for that one.
 void takeIsland()
 {
     AllianceFleetChoicer fleet;

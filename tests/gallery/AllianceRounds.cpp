@@ -1,4 +1,4 @@
-// The war of rounds between two alliances
+// Pages about the war that two alliances fight in rounds
 
 #include "gallery/GamePage.h"
 

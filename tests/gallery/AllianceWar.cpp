@@ -1,4 +1,4 @@
-// What an alliance does for its wars.
+// Pages about what an alliance collects and builds for its wars.
 
 #include "gallery/GamePage.h"
 

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Builds ships, ten minutes each.
+// An example for choosing an amount: a shipyard that needs ten minutes for each ship.
 class Shipyard : public SliderAdapter {
 public:
     void produce(Object*) override

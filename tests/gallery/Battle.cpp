@@ -20,7 +20,7 @@ BattleSide::Fleet fleet(std::initializer_list<int> sids, int count)
     return ships;
 }
 
-// Fought as the server fights, then replayed as any reply.
+// Lets the practice server's code fight a battle, and replays it as the game would replay the server's answer.
 void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
 {
     int fleets = static_cast<int>(enemy.fleets.size());
@@ -35,7 +35,7 @@ void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
     FightManager::instance()->init(info, events, { { 6, 1250 }, { 5, 40000 }, { 1, 8200 }, { 8, 2, 2001 } });
 }
 
-// As the server keeps it for both sides
+// A report of an attack on the player's port, as the server keeps it for both sides
 Ref<Email> defence()
 {
     practice::BattleSide attacker { "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } };
@@ -91,7 +91,7 @@ Ref<Email> scouted()
     mail->setFightReportType(Email::Scout);
     mail->setSendTime(1'780'000'000);
     mail->readScoutDetail(&buffer);
-    EmailPort::getPort()->addEmail(mail, false); // where the game keeps it
+    EmailPort::getPort()->addEmail(mail, false); // the game keeps its reports there
     return mail;
 }
 
@@ -255,7 +255,7 @@ Page losses("Battle losses", [](Layer& stage) { asPlayer(stage, [](Node&) { show
 Page defeat(
     "Battle losses of a defeat", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::AllianceIsland, 0, 0, false); }); });
 Page arenaLost("Arena lost", [](Layer& stage) { asPlayer(stage, [](Node&) { showResult(BattleKind::Arena, 0, 0, false); }); });
-// The events are written down here, until officers go into battle.
+// Shows officers' skills in a battle. The page adds these events itself.
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         practice::Battle battle(

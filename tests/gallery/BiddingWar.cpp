@@ -1,4 +1,4 @@
-// The older war of the alliances, to which no screen leads, as the server's news would make it.
+// Pages about the older war of the alliances, to which no screen leads. They get the news that a server would send.
 
 #include "gallery/GamePage.h"
 
@@ -93,7 +93,7 @@ void writeReports(IoBuffer& news)
     }
 }
 
-// What the screen asks as it opens is answered first.
+// Opens the screen, and calls `then` after the screen's own questions were answered.
 void begin(void (*then)())
 {
     openScreen("AllianceWarScene");

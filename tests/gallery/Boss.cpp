@@ -76,7 +76,7 @@ Page rankAwards("Arena awards", [](Layer& stage) {
 
 Page channelDegrees("Great channel", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("GreatChannelScene"); }); });
 
-// In the middle of a period, with a chest that waits
+// The great channel in the middle of a period, with a chest to open
 Page channelForts("Great channel's forts", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         client::IoBuffer record;

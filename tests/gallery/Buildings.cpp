@@ -46,7 +46,7 @@ Page mine("New mine", building("CreateBuildingScene", 20, 0, false));
 Page workshop("Workshop", building("PropBuildingScene", 5, 9, true, true));
 Page refitYard("Refit yard", building("UpgradeBuildingScene", 12, 14, true, true));
 Page advanceYard("Advance yard", building("AdvancedBuildingScene", 13, 15, true, true));
-// No building of the data makes defence units; here the screen shows what a shipyard makes.
+// The static data has no building that makes defence units, so this screen shows a shipyard's ships.
 Page cityDefence("City defence", building("CityDefenceScene", 10, 6, true, true));
 
 } // namespace

@@ -36,7 +36,7 @@ Page spoils("Campaign spoils", [](Layer& stage) {
     });
 });
 
-// For what opens late in the game
+// Shows a screen that only opens for players of a high level
 template <class Show> auto asVeteran(Show show)
 {
     return [show](Layer& stage) {

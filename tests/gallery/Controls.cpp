@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// What is chosen here shows in the line at the top.
+// Shows menus, sliders and switches. The line at the top tells what was chosen.
 class Controls : public Layer, public SelectMenuHandler {
 public:
     bool init() override
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    // Three tabs with a page each.
+    // Adds three tabs, each with a page.
     void addTabs()
     {
         const char* names[] = { "Harbour", "Fleet", "Crew" };

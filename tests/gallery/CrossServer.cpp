@@ -11,7 +11,7 @@ namespace {
 
 Page king("King of the server", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("KingOfServerChallengeScene"); }); });
 
-// Opens the ladder once it is known.
+// Asks the server for the ladder, and opens its screen when the answer has come.
 class Ladder : public Node, public client::ChangeListener {
 public:
     void onEnter() override

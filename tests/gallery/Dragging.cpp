@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// How far its content reaches out of it, on the axes on which it is dragged
+// How much longer the content is than the visible part, on the axes on which the list can be dragged
 Size excessOf(const Scroller& list)
 {
     constexpr float rounding = 1;
@@ -24,7 +24,8 @@ Size excessOf(const Scroller& list)
     return { excess(ScrollDirection::Vertical, end.x), excess(ScrollDirection::Horizontal, end.y) };
 }
 
-// From back to front. What keeps touches from all below it hides that.
+// Collects all lists that can be scrolled, from back to front. A layer that keeps touches from everything below it
+// empties the collection.
 void collectLists(Node& node, std::vector<Ref<Scroller>>& lists)
 {
     if (!node.isVisible())
@@ -47,11 +48,12 @@ bool followsFinger(const Scroller& list, Point from, Point way)
     for (int step = 1; step <= steps; ++step)
         touches.moved(0, from + way * (static_cast<float>(step) / steps));
     const bool hasMoved = list.getContentOffset() != before;
-    touches.cancelled(0); // which presses nothing
+    touches.cancelled(0); // a cancelled touch presses no button
     return hasMoved;
 }
 
-// From any place in it, since buttons and other lists can lie there, and either way, since it can be at its end
+// Tries several places, since buttons or other lists may lie there, and both directions, since the list may be at one
+// of its ends
 bool canBeDragged(const Scroller& list)
 {
     constexpr float length = 48;

@@ -2,5 +2,6 @@
 
 #include <string>
 
-// Drags each list and map that shows and is longer than its room. What doesn't move; empty where all do.
+// Drags each visible list and map that is longer than its room. Returns the name of the first one that doesn't move, or
+// an empty text.
 std::string whatCannotBeDragged();

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Plays an effect of the battle replay on a ship, again and again.
+// Plays an effect of the battle replay on a ship, over and over.
 class Battle : public Layer {
 public:
     static Ref<Battle> create() { return createNode<Battle>(); }

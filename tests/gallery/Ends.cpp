@@ -1,4 +1,4 @@
-// What players see who have reached everything
+// Pages that show a player who has reached the end of everything: the highest levels, no more tasks
 
 #include "gallery/GamePage.h"
 

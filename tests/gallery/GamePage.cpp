@@ -39,12 +39,12 @@ public:
     void onEnter() override
     {
         Node::onEnter();
-        m_game.emplace(practice::Options { .hasStrangers = true }); // when the last page's is gone
+        m_game.emplace(practice::Options { .hasStrangers = true }); // not earlier, since the last page's server has to be gone
         m_game->server.addAccount("practice", "practice", { "Captain Practice" });
         m_game->server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         m_game->server.edit("practice", [this](practice::PlayerState& player) { player.weather = m_weather; });
     }
-    // Frames that are only counted take no time, but the server needs some.
+    // While the gallery only counts frames, they take no time, but the server needs some to answer.
     void update(float) override { std::this_thread::sleep_for(std::chrono::milliseconds(2)); }
 
 private:
@@ -52,7 +52,7 @@ private:
     std::optional<OnlineGame> m_game;
 };
 
-// Waits for a player, then shows something.
+// Logs a player in and then shows the page's content.
 class Door : public Node {
 public:
     Door(const char* account, std::function<void(Node&)> open)
@@ -65,7 +65,7 @@ public:
         unscheduleUpdate();
         LoginTarget target;
         target.account = target.password = m_account;
-        Ref<Player> before = Global::player; // the last page's, which is still there
+        Ref<Player> before = Global::player; // the last page's player may still be there
         LoginHandle::instance().login(target);
         if (pumpUntil([&before] { return Global::player && Global::player != before; }))
             m_open(*getParent());

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// A small tutorial: only the blinking button can be tapped, and the tutorial goes on when it was.
+// A small tutorial: only the blinking button can be tapped. After each tap, another button blinks.
 class Tutorial : public Layer {
 public:
     bool init() override
@@ -54,7 +54,7 @@ private:
     static constexpr Point places[] = { { 160, 700 }, { 480, 560 }, { 160, 420 }, { 480, 280 } };
     std::vector<Ref<Node>> m_spots;
     std::size_t m_step = 0;
-    Ref<ColorSprite> m_shade = ColorSprite::create(); // dark, with a window on the button
+    Ref<ColorSprite> m_shade = ColorSprite::create(); // darkens everything but the button
     Ref<GuideLayer> m_guide;
 };
 

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// A box that shows how far a text may reach.
+// Adds a box that shows how much room a text has.
 void box(Layer& stage, Point place, Size size)
 {
     auto sprite = Sprite::createWithTexture(Texture::white());

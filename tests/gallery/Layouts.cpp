@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// The example of engine/layout/README.md. "buy" starts its entrance again, "close" takes it away for a moment.
+// The example of engine/layout/README.md. "buy" plays the panel's entrance again, "close" hides the panel for a moment.
 class Shop : public Layer, public SelectorResolver {
 public:
     static Ref<Shop> create() { return createNode<Shop>(); }

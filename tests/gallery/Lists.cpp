@@ -20,7 +20,8 @@ struct Ship : Object {
     int crew = 40;
 };
 
-// A thousand ships, loaded in batches. A tap on a row opens it; the button in it hires a sailor.
+// A list of a thousand ships, which is filled in batches. A tap on a row opens it; the button in the row hires a
+// sailor.
 class Fleet : public Layer, public ScrollViewContentProducer, public SelectorResolver, public Comparator {
 public:
     static Ref<Fleet> create() { return createNode<Fleet>(); }
@@ -88,7 +89,7 @@ Page fleet("List", [](Layer& stage) {
     stage.addChild(Fleet::create());
 });
 
-// Panels that close up when one is hidden. A tap hides it.
+// Buttons in a column. A tap hides a button, and the others close the gap.
 class Shortcuts : public ListNode {
 public:
     bool init() override
@@ -112,7 +113,7 @@ public:
     }
 };
 
-// A grid, and beside it a column of shortcuts.
+// A grid of ships with a column of shortcuts beside it.
 class Harbour : public Layer, public ScrollViewContentProducer {
 public:
     bool init() override

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// As the activity centre does
+// Opens an activity's screen as the activity centre does
 void openActivity(const char* screen, int promotion, int price)
 {
     auto row = make<EfficientPromotion>();

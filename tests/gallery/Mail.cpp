@@ -43,7 +43,7 @@ Page manyRewards("Mail with many rewards", [](Layer& stage) {
 
 Page war("Mail that declares war", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        Block block; // as the server sends it
+        Block block; // the mail as the server sends it
         block.b(Email::WarDeclaration).i(7, client::currentTimeSeconds()).t("A declaration of war").t("The Lanterns").t("Anna").b(1);
         block.t("The Lanterns want to meet your alliance at sea. You have an hour to answer.").i(0, 3000).b(0);
         Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);

@@ -53,7 +53,7 @@ Page busyScreen("Main screen busy", [](Layer& stage) {
         page.addChild(MainScene::create());
     });
 });
-// What the server tells now and then
+// Opens the main screen and lets it hear news that the server sends now and then
 std::function<void(Layer&)> news(std::function<void()> tell)
 {
     return [tell = std::move(tell)](Layer& stage) {
@@ -80,7 +80,7 @@ Page marquee("Main screen marquee", news([] {
 }));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
-        auto atWork = make<StayEvent>(); // on the island beside the player's
+        auto atWork = make<StayEvent>(); // a fleet on the island beside the player's
         atWork->setType(PlayerEvent::Stay);
         atWork->setTargetIndex(Global::player->getIsLandIndex() + 1);
         Global::player->getIsland()->getActionFleet().push_back(atWork);

@@ -1,4 +1,4 @@
-// Screens around the world map, each as a player finds it.
+// Pages with the screens that open on the world map.
 
 #include "gallery/GamePage.h"
 
@@ -54,7 +54,7 @@ Page attacks("World map attacks", [](Layer& stage) {
         friendly->setMissionKind(coverMission);
         for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95), friendly })
             Global::player->getIsland()->getActionFleet().push_back(event);
-        Global::player->getIsland()->getTroopsArray().clear(); // the longest advice
+        Global::player->getIsland()->getTroopsArray().clear(); // a player without ships gets the longest advice
         AttackedBorder::create()->show(&page);
     });
 });

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// A picture that the finger paints into.
+// A picture into which the finger paints.
 class Canvas : public Layer {
 public:
     bool init() override
@@ -46,7 +46,7 @@ private:
     Ref<Sprite> m_brush = Sprite::create("snowflake.png");
 };
 
-// Bits of a moving picture, seen through a stencil.
+// Adds a moving picture that is seen through a stencil, or inverted, only around it.
 void addWindow(Layer& stage, const Ref<Node>& stencil, float x, bool inverted)
 {
     auto clip = ClipNode::create(stencil);

@@ -35,7 +35,7 @@ template <class View> std::function<void(Layer&)> home(int weather)
     };
 }
 
-// With more kinds of ships the further the player is
+// Shows the port of a player of this level: the higher the level, the more kinds of ships it has
 template <class View> std::function<void(Layer&)> homeAtLevel(int level)
 {
     return [level](Layer& stage) {
@@ -95,7 +95,7 @@ Page tour("Port tour", [](Layer& stage) {
 Page stocks("Island state stocks", islandState(0));
 Page boosts("Island state boosts", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        for (int sid : { 1, 2011, 3, 2031 }) { // the last one is a spy's work
+        for (int sid : { 1, 2011, 3, 2031 }) { // 2031 is a spy's work
             Ref<Service> service = ServiceFactory::instance()->create<Service>(sid);
             service->setEndTime(client::currentTimeSeconds() + 4000 + sid);
             Global::player->getServiceArray().push_back(service);

@@ -12,13 +12,13 @@ namespace {
 constexpr int echoPort = 9;
 constexpr int unknownPort = 8;
 
-// What the game knows of the player, with or without a screen.
+// A part of what the game knows of the player. It exists without any screen.
 struct SignalMast {
     static constexpr int eventHoisted = 900001;
     static inline std::string flag = "no flag";
 };
 
-// An order, from the tap to the player's state.
+// Sends an order and changes the player's state when the answer comes.
 class SignalHandler : public Object, public OrderSender {
 public:
     void hoist(const std::string& flag)
@@ -38,7 +38,7 @@ private:
     }
 };
 
-// Asks questions, sends orders and shows what came of both.
+// A screen that asks the server questions, sends orders and shows the results of both.
 class Lookout : public GameScreen<> {
 public:
     bool init() override

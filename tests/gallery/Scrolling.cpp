@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// A map that is dragged and pinched (the right mouse button is the second finger), with buttons on it.
+// A map with buttons on it, which can be dragged and pinched (the right mouse button is the second finger).
 Page map("Map", [](Layer& stage) {
     for (const char* sheet : { "common.plist", "port_scene.plist" })
         SpriteFrameCache::instance().addSheet(sheet);
@@ -37,7 +37,7 @@ Page map("Map", [](Layer& stage) {
     addButton(stage, "Tour", { 320, 850 }, [view = view.get()] { view->startMove({ 0, 0 }, 300); });
 });
 
-// Pages to turn with a finger or with buttons.
+// A book whose pages are turned with a finger or with buttons.
 class Book : public Layer, public FlipTableViewDataSource, public FlipTableViewDelegate {
 public:
     bool init() override
@@ -88,7 +88,7 @@ private:
     Ref<Label> m_number;
 };
 
-// Ten thousand rows, of which only those in sight have a cell.
+// A list of ten thousand rows. Only the rows in sight have a cell.
 class Log : public Layer, public TableViewDataSource, public TableViewDelegate {
 public:
     bool init() override

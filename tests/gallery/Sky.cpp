@@ -44,7 +44,7 @@ Page sky("Sea and sky", [](Layer& stage) {
 
 Page coast("Coast and stars", [](Layer& stage) {
     SpriteFrameCache::instance().addSheet("common2.plist");
-    addSea(stage)->mySetTheMoveSpeedVec({ 40, -20 }); // as the coast
+    addSea(stage)->mySetTheMoveSpeedVec({ 40, -20 }); // the sea moves like the coast
     for (auto [rules, startTime] :
         { std::pair { "GridNodeRule_shore_on_left_side.plist", 10.f }, { "GridNodeRule_shore_on_right_side.plist", 6.f } }) {
         auto map = MyGridMap::create();

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Music that ends with the page, effects, and what the back key (Escape) does.
+// Plays music until the page is left, and sound effects, and counts how often the back key (Escape) was pressed.
 class SoundsAndKeys : public Layer {
 public:
     bool init() override

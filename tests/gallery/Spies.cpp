@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int first = 101; // spies
+constexpr int first = 101; // the sid of the first spy
 
 int idOf(int sid) { return spySystem::instance().getOneSpyBySid(sid)->getTheId(); }
 void openFor(const char* screen, int sid) { openScreen(screen, make<Integer>(idOf(sid)).get()); }
@@ -41,7 +41,7 @@ Page work("Work of spies", [](Layer& stage) {
     });
 });
 
-// As a spy sees it who has left a torpedo there
+// Another player's port as a spy sees it who has left a torpedo there
 Page port("A port that spies look at", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         int now = client::currentTimeSeconds();

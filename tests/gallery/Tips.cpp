@@ -25,7 +25,7 @@ const AwardPane::Awards& rewards()
     return *list;
 }
 
-// The other types
+// One reward of each type that rewards() lacks
 const AwardPane::Awards& rareRewards()
 {
     static const auto* list = new AwardPane::Awards { { 1, 200 }, { 2, 200 }, { 3, 200 }, { 4, 20 }, { 14, 1 }, { 18, 250 }, { 19, 40 },

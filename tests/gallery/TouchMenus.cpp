@@ -89,7 +89,7 @@ private:
         }
         addChild(carousel);
     }
-    // For one tap, wherever it is.
+    // Covers the page with a button that shows an effect under the finger. After one tap it is gone.
     void coverWithEffects()
     {
         auto area = Node::create();

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// The tournament as it stands so many minutes after it began
+// Reads the tournament as it is so many minutes after its beginning
 void goTo(int minute)
 {
     int now = client::currentTimeSeconds();

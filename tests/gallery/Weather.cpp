@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-// As over the home port.
+// Shows this kind of weather, as over the home port.
 void showWeather(Layer& stage, int kind)
 {
     SpriteFrameCache::instance().addSheet("WeatherEffect.plist");

@@ -1,4 +1,4 @@
-// The gallery: every widget on a page of its own, to be looked at and tried out. The usage below says how.
+// The gallery shows each widget on a page of its own, to look at and try out. `usage` tells how to start it.
 
 #include "gallery/Dragging.h"
 #include "gallery/Page.h"
@@ -42,12 +42,12 @@ gallery PAGE --picture FILE.png [OPTIONS]
   --tall              the design of 640 x 1136 points instead of 640 x 960; also without a picture
 )";
 
-// Turns the pages.
+// The gallery's frame around a page. A tap on one of the upper corners turns the pages.
 class Frame : public Layer {
 public:
     static Ref<Scene> open(std::size_t page)
     {
-        // Anew for each page, since one may start the game's own search.
+        // Set again for each page, since a page may have started the game, which sets its own search paths.
         useBuiltAssets(Director::instance().getDesignSize().height > 960);
         auto scene = Scene::create();
         auto stage = Layer::create();
@@ -91,8 +91,8 @@ struct Order {
     std::string page;
     std::string picture;
     float seconds = 0.5f;
-    std::vector<std::vector<float>> gestures; // x, y or x, y, x, y
-    int film = 0; // pictures
+    std::vector<std::vector<float>> gestures; // a tap (x, y) or a drag (x, y, x, y)
+    int film = 0; // how many more pictures are taken
     bool tall = false;
     bool check = false;
     std::size_t part = 0;
@@ -145,7 +145,7 @@ void listPages(std::FILE* output)
     std::fputs("\n", output);
 }
 
-// The number of pages where there is none of this name.
+// The index of the page with this name. If there is none, returns the number of pages.
 std::size_t find(const std::string& name)
 {
     const auto& pages = Page::all();
@@ -156,7 +156,7 @@ std::size_t find(const std::string& name)
 void pass(float seconds)
 {
     for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
-        client::advanceClock(17); // the game's own timer goes by the clock
+        client::advanceClock(17); // the game's own timer follows this clock
         Director::instance().step(1.f / 60);
     }
 }
@@ -185,7 +185,7 @@ Image show(std::size_t page, const Order& order)
     return currentPicture();
 }
 
-// What moves is seen only in a row of pictures.
+// Takes a row of pictures, which shows how things move.
 void film(const Order& order)
 {
     std::string name = order.picture.substr(0, order.picture.rfind('.'));
@@ -203,20 +203,21 @@ bool isEmpty(const Image& image)
     return colours.size() < 4;
 }
 
-// What a page asks its server for can take long on a busy machine.
+// Whether the page shows something, if need be after a while: on a busy machine, answers from the page's server can
+// take long.
 bool fills(std::size_t page, const Order& order)
 {
     Image image = show(page, order);
     for (Patience patience; isEmpty(image); image = currentPicture()) {
         if (!patience.lasts())
             return false;
-        std::this_thread::sleep_for(std::chrono::milliseconds(50)); // the game's time passes slowly, or the question times out
+        std::this_thread::sleep_for(std::chrono::milliseconds(50)); // lets the game's time pass slowly, or its requests would time out
         pass(1.f / 60);
     }
     return true;
 }
 
-// Screens that slide in and orders on their way keep touches away.
+// Waits until screens have slid in and orders are answered, which keep touches away until then.
 void waitForTouches()
 {
     for (Patience patience; AnimationLayer::instance()->isVisible() && patience.lasts(); pass(1.f / 60))
@@ -260,7 +261,7 @@ private:
 
 int main(int argc, char** argv)
 {
-    const TemporaryFolder folder; // the settings of a gallery are nobody else's
+    const TemporaryFolder folder; // keeps the gallery's settings apart from the game's
     Order order = parse(argc, argv);
     if (order.help) {
         std::fputs(usage, stdout);
