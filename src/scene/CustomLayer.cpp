@@ -58,8 +58,8 @@ void CustomLayer::keyBackClicked()
         return;
     }
     unschedule(&CustomLayer::onClick);
-    // Only the topmost visible layer takes a double press: a player who closes one screen after the other in a hurry doesn't want
-    // to leave the game.
+    // Only the topmost visible layer takes a double press: a player who closes one screen after the other in a hurry doesn't
+    // want to leave the game.
     auto topmost = std::ranges::find_if(pressed, &CustomLayer::isVisibleWithAncestors);
     if (topmost != pressed.end() && *topmost == this)
         keyBackDoubleClicked();
@@ -96,8 +96,7 @@ bool CustomLayer::isLeaving(const Node& screen)
 
 void CustomLayer::onExit()
 {
-    // Forgets the press for this layer and for those below it: the player pressed the key to close this layer, not the lower
-    // ones.
+    // Forgets the press for this layer and for those below it: the player pressed the key to close this layer, not the lower ones.
     pressed.erase(std::ranges::find(pressed, this), pressed.end());
     Layer::onExit();
 }

@@ -7,8 +7,8 @@
 // The base of every screen, panel and popup. It tells a single press of the back key, which as a rule closes the layer, from a
 // quick double press, which quits the application on the root screens.
 //
-// A double press goes to the topmost visible layer. A single press goes down from that layer to the first one that does something
-// with it.
+// A double press goes to the topmost visible layer. A single press goes down from that layer to the first one that
+// does something with it.
 class CustomLayer : public engine::Layer {
 public:
     bool init() override;

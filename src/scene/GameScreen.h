@@ -6,8 +6,7 @@
 #include "scene/CustomLayer.h"
 
 // The base of screens that ask the server questions or hear events, also of panes and popups (GameScreen<GlassPane>). While the
-// screen is on stage, it listens to the global event bus. As it leaves, it drops its questions, since nobody would see the
-// answers.
+// screen is on stage, it listens to the global event bus. As it leaves, it drops its questions, since nobody would see the answers.
 template <class Layer = CustomLayer> class GameScreen : public Layer, public DataAccessCallBack_, public client::ChangeListener {
 public:
     void onEnter() override

@@ -45,8 +45,7 @@ constexpr Panel panels[] = {
     { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array with an AwardList, and a ShippingPortInfo or null
 };
 
-// Makes the root for the tip of a piece of equipment: it dims the screen and takes all touches. Only the tip's own buttons close
-// it.
+// Makes the root for the tip of a piece of equipment: it dims the screen and takes all touches. Only the tip's own buttons close it.
 Ref<Node> equipmentRoot()
 {
     Size visible = Director::instance().getVisibleSize();

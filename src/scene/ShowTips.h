@@ -26,8 +26,8 @@ public:
     {
         attach(node, "daily_award_pane_2.ccbi", engine::make<AwardItem>(award));
     }
-    // Opens the tip of a menu item whose user object is a TipItem. The tip of a piece of equipment has buttons, unless
-    // `alwaysPane` is set.
+    // Opens the tip of a menu item whose user object is a TipItem. The tip of a piece of equipment has buttons,
+    // unless `alwaysPane` is set.
     static void createTips(engine::Object* sender, bool alwaysPane = false);
     // Closes the tip that this node lies on, if it lies on a tip.
     static void close(engine::Node* inside);

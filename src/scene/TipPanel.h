@@ -48,6 +48,6 @@ private:
     bool m_isCentred = false;
 };
 
-// Shows the rules of an activity or the like in a panel over any screen; a tap closes it. Text and title are keys, or the words
-// themselves.
+// Shows the rules of an activity or the like in a panel over any screen; a tap closes it. Text and title are keys, or
+// the words themselves.
 void createDescribeInfo(const std::string& text, const std::string& title = {});

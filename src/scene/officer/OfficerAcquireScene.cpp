@@ -27,8 +27,8 @@ void openAllianceShop()
     openScreen("AllianceMaterialCollectionScene", make<Integer>(shopPage).get());
 }
 
-// The places where officers can be found, by the code in an officer's data. Without a function to open, the row has no screen behind
-// it.
+// The places where officers can be found, by the code in an officer's data. Without a function to open, the row
+// has no screen behind it.
 const struct Way {
     int code;
     const char* picture;

@@ -9,8 +9,8 @@ namespace engine {
 class Sprite;
 }
 
-// Draws an officer in the same way on every screen. The screen's layout document includes one of these documents and hands the included
-// node over:
+// Draws an officer in the same way on every screen. The screen's layout document includes one of these documents and hands
+// the included node over:
 //   officerCard.ccbi       his portrait with name, rank and level (240 x 320)
 //   officerProperty.ccbi   a panel with up to eight attributes (290 x 320)
 //   officerDetail.ccbi     both side by side, as tags 1 and 2 (540 x 320)
@@ -37,8 +37,8 @@ public:
     // Shows every attribute as 0, for a place in the fleet without an officer.
     static void setNoProperty(engine::Node& panel);
 
-    // Lists the officer's skills, and below them his combination skills, of which the active ones are green. Returns null if he has no
-    // skills.
+    // Lists the officer's skills, and below them his combination skills, of which the active ones are green. Returns
+    // null if he has no skills.
     static engine::Ref<engine::Node> createOfficerSkillNode(const OfficerInfo& officer, float width);
     // Makes the list of createOfficerSkillNode() fit into a room of this size: smaller letters if it is too long, and scrolling
     // if it is still too long.

@@ -25,8 +25,8 @@ namespace {
 constexpr int countLabel = 1;
 constexpr int description = 2;
 
-// The screen with the captains whom the player can challenge to a duel. A defeated captain's officers' chips go to the player, a few
-// times a day.
+// The screen with the captains whom the player can challenge to a duel. A defeated captain's officers' chips go to the
+// player, a few times a day.
 class OfficerChallengeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }

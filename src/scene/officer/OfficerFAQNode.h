@@ -3,8 +3,8 @@
 #include "scene/FourTabs.h"
 #include "ui/BuildScrollView.h"
 
-// The page with the field guide, which shows all kinds of officers by quality. A kind that the player has never had is only a dark
-// shape.
+// The page with the field guide, which shows all kinds of officers by quality. A kind that the player has never had
+// is only a dark shape.
 class OfficerFAQNode : public engine::Node, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerFAQNode> create(engine::Size size) { return engine::createNode<OfficerFAQNode>(size); }

@@ -5,8 +5,8 @@
 #include "sample/officer/OfficerFormation.h"
 #include "scene/PagedScreen.h"
 
-// The screen with the formations, a page for each: which officers belong to the formation, and what it brings when the player has them
-// all.
+// The screen with the formations, a page for each: which officers belong to the formation, and what it brings when
+// the player has them all.
 class OfficerFormationScene : public PagedScreen, public Openable, public FlipTableViewDataSource, public FlipTableViewDelegate {
 public:
     static engine::Ref<OfficerFormationScene> create() { return engine::createNode<OfficerFormationScene>(); }

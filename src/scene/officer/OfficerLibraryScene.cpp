@@ -43,8 +43,8 @@ enum StorePart { Track = 2, Amount };
 
 constexpr int markTag = 101;
 
-// The library, where the player reads books for merits, with which he trains his officers. Each shelf can be read at the same time as
-// the others.
+// The library, where the player reads books for merits, with which he trains his officers. Each shelf can be read at the
+// same time as the others.
 class OfficerLibraryScene : public PagedScreen, public Openable {
 public:
     void open(Object*) override { openOnTop(*this); }

@@ -5,8 +5,8 @@
 #include "scene/officer/OfficerFAQNode.h"
 #include "scene/officer/OfficerRosterPage.h"
 
-// The screen with the player's officers, the chips (letters of recommendation) for new ones, and the field guide with all kinds of
-// officers
+// The screen with the player's officers, the chips (letters of recommendation) for new ones, and the field guide with
+// all kinds of officers
 class OfficerManagerScene : public PagedScreen, public Openable {
 public:
     static engine::Ref<OfficerManagerScene> create() { return engine::createNode<OfficerManagerScene>(); }

@@ -2,8 +2,8 @@
 
 #include "scene/officer/OfficerInfoScene.h"
 
-// A popup about a kind of officer from the field guide, as an officer of that kind begins. The player can turn to the other kinds of
-// the same quality.
+// A popup about a kind of officer from the field guide, as an officer of that kind begins. The player can turn to the other
+// kinds of the same quality.
 class OfficerPictrueInfoScene : public OfficerInfoScene {
 public:
     static engine::Ref<OfficerPictrueInfoScene> create(int sid) { return engine::createNode<OfficerPictrueInfoScene>(sid); }

@@ -2,8 +2,8 @@
 
 #include "scene/GameScreen.h"
 
-// The page on which the player searches for officers' chips. He pays with warrants: a plain one, a sealed one, or a bundle for ten
-// searches.
+// The page on which the player searches for officers' chips. He pays with warrants: a plain one, a sealed one, or a
+// bundle for ten searches.
 class OfficerSearchPage : public GameScreen<engine::Node> {
 public:
     static engine::Ref<OfficerSearchPage> create(engine::Size size) { return engine::createNode<OfficerSearchPage>(size); }

@@ -159,8 +159,8 @@ void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
         showDialog("coin is not enough");
 }
 
-// Asks before the player pays gems. The question closes when the goods change, since the answer is only meant for the goods that he
-// sees.
+// Asks before the player pays gems. The question closes when the goods change, since the answer is only meant for
+// the goods that he sees.
 void OfficerShopPage::ask(int price, const char* text, const char* button, std::function<void()> pay)
 {
     if (Global::player->getGemNum() < price)
