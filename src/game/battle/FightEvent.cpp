@@ -52,7 +52,8 @@ void FightEvent::bytesRead(IoBuffer* buffer)
         m_currentRound = buffer->readUnsignedByte();
         break;
     case SKII_SPRING:
-    case TORPEDO_BOOM: // the target stands before the damage here, behind it in other hits
+    // In these events, the target stands before the damage; in others, behind it.
+    case TORPEDO_BOOM:
         m_skillSid = buffer->readUnsignedShort();
         m_targetUid = buffer->readInt();
         m_hurtValue = buffer->readInt();

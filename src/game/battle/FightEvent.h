@@ -11,9 +11,10 @@ class FightEvent : public engine::Copying<FightEvent, engine::Object>, public By
 public:
     enum Type {
         FIGHT_START = 2,
-        FIGHT_OVER = 3, // ends every list of events
+        FIGHT_OVER = 3, // the last event of every battle
         ROUND_START = 4,
-        SKII_SPRING = 5, // a skill hurts the target when the next stack's turn comes
+        // A skill that hurts the target when the next stack of ships has its turn.
+        SKII_SPRING = 5,
         ROUND_OVER = 7,
         SPREAD_START = 9,
         STATE_ADD = 10,
@@ -33,9 +34,9 @@ public:
         NO_ATTACK_HURT = 37,
         TORPEDO_BOOM = 39,
         ATTACK_EMPTY_SEA_AREA = 40,
-        DIALOG = 100, // of battles that are written down
+        DIALOG = 100, // somebody speaks, in battles that come from the static data
         DELAY_EVENT = 101,
-        WAIT = 9999, // the replay's own
+        WAIT = 9999, // made by FightScene itself, for a pause in the replay
     };
 
     FightEvent() = default;
@@ -43,7 +44,7 @@ public:
         : m_type(type)
     {
     }
-    FightEvent(const FightEvent& other); // with stacks of its own
+    FightEvent(const FightEvent& other); // copies the stacks of ships, too
 
     static engine::Ref<FightEvent> bytesReadFightEvent(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
@@ -67,7 +68,7 @@ public:
     int getOfficerStyle() const { return m_officerStyle; }
     void setOfficerStyle(int officerStyle) { m_officerStyle = officerStyle; }
 
-    // Of a dialogue
+    // For DIALOG events
     const std::string& getDialogText() const { return m_dialogText; }
     void setDialogText(std::string dialogText) { m_dialogText = std::move(dialogText); }
     const std::string& getDialogShowId() const { return m_dialogShowId; }
@@ -75,11 +76,11 @@ public:
     const std::string& getHeadStyle() const { return m_headStyle; }
     void setHeadStyle(std::string headStyle) { m_headStyle = std::move(headStyle); }
 
-    // Of a pause
+    // For DELAY_EVENT and WAIT
     std::int64_t getBlockTime() const { return m_blockTime; }
     void setBlockTime(std::int64_t blockTime) { m_blockTime = blockTime; }
 
-    // Of an attack on the empty sea
+    // For ATTACK_EMPTY_SEA_AREA
     int getAttackEmptyLocation() const { return m_attackEmptyLocation; }
     std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
     const std::vector<engine::Ref<Fighter>>& getFighterArray() const { return m_fighterArray; }
@@ -92,14 +93,14 @@ private:
     int m_actorUid = 0;
     int m_skillSid = 0;
     int m_hurtValue = 0;
-    int m_num = 0; // of ships that the target loses
+    int m_num = 0; // how many ships the target loses
     int m_targetUid = 0;
     int m_winnerTeamId = 0;
     int m_officerStyle = 0;
-    std::string m_dialogText; // a key
-    std::string m_dialogShowId; // the animation that shows it
-    std::string m_headStyle; // the speaker, empty for none
-    std::int64_t m_blockTime = 0; // milliseconds
+    std::string m_dialogText; // key of the text
+    std::string m_dialogShowId; // name of the effect with which the text appears
+    std::string m_headStyle; // picture of the speaker; empty if there is none
+    std::int64_t m_blockTime = 0; // length of a pause in milliseconds
     int m_attackEmptyLocation = -1;
-    std::vector<engine::Ref<Fighter>> m_fighterArray; // who enters the battle
+    std::vector<engine::Ref<Fighter>> m_fighterArray; // the stacks of ships that enter the battle
 };

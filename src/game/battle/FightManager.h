@@ -11,25 +11,25 @@ class Node;
 }
 class XmlContext;
 
-// A battle that is to be replayed.
+// A battle to replay, with what the player has won
 struct FightReplay : engine::Object {
-    // How far a condition of the great channel has been fulfilled
+    // How far the player has met a condition of a stage in the great channel
     struct Condition {
         int current = 0;
         int target = 0;
         bool isFulfilled = false;
     };
     using Awards = std::vector<AwardObj>;
-    using Conditions = std::map<int, Condition>; // by sid
+    using Conditions = std::map<int, Condition>; // conditions by their sid
 
     engine::Ref<engine::Dictionary> info;
     FightReader::Events events;
     Awards awards;
     Conditions conditions;
-    bool showsSkipButton = false; // from the start
+    bool showsSkipButton = false; // whether the player can skip the battle from the beginning
 };
 
-// Whoever has a battle from the server shows it so:
+// Shows battles. A handler that gets a battle from the server calls it like this:
 //   auto info = make<Dictionary>();
 //   FightManager::Events events;
 //   FightManager::bytesReadTotalCommonBattleData(buffer, *info, events);
@@ -37,21 +37,21 @@ struct FightReplay : engine::Object {
 //   FightManager::instance()->init(info, events, awards);
 class FightManager : public engine::Object, public FightReader {
 public:
-    static constexpr int eventTutorialOver = 1064; // the battle that the tutorial begins with
-    static constexpr int eventWon = 1083; // and the player sees it
+    static constexpr int eventTutorialOver = 1064; // the battle at the beginning of the tutorial is over
+    static constexpr int eventWon = 1083; // the panel with the player's victory is shown
 
     static FightManager* instance();
-    // The effects that battles show, by name; each is a copy.
+    // The effects of battles, by name. Looking one up gives a copy.
     XmlContext* getContext() { return m_context.get(); }
 
-    // Shows the battle behind a curtain.
+    // Closes the curtain over the running scene, and opens it on the battle.
     void init(engine::Ref<engine::Dictionary> info, Events events, FightReplay::Awards awards = {}, FightReplay::Conditions conditions = {},
         bool showsSkipButton = false);
 
-    // From the curtain before a battle to the battle's end
+    // Whether a battle is shown, or its curtain is closing.
     static bool isShowing();
 
-    // Closes a curtain over the running scene, calls with it, and opens it again.
+    // Closes a curtain over the running scene, calls the function with the curtain, and opens it again.
     static void closeCurtain(const engine::Callback<engine::Node*>& whenClosed, const engine::Ref<engine::Object>& userObject = nullptr);
 
 private:

@@ -5,7 +5,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// The client port of battle notices. They need no answer: what a battle changes comes by the general push port.
+// Receives the server's notices about battles. The game ignores them, since the changes that a battle brings come to other ports.
 class FightPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::battle;

@@ -29,7 +29,7 @@ void readSide(IoBuffer* buffer, Dictionary& info, const std::string& side)
     info.set(side + "Buff", readServices(buffer));
 }
 
-// A torpedo strike shows only the fleets, the explosions and the end.
+// Whether the replay shows an event. A torpedo strike shows only the fleets, the explosions and the end.
 bool belongsToReplay(int fightType, int event)
 {
     constexpr int shown[] = { 0, 1, FightEvent::FIGHT_START, FightEvent::FIGHT_OVER, 6, FightEvent::TORPEDO_BOOM };
@@ -92,5 +92,6 @@ Ref<Dictionary> FightReader::bytesReadPlayerInfoDict(IoBuffer* buffer)
 
 void FightReader::bytesReadPlayerInfoDictAppendedContent(IoBuffer* buffer, Dictionary& info, int version)
 {
-    readOfficersOfBoth(buffer, info, version < versionWithEquipment); // older reports of this kind are the ones with equipment
+    // for reports of this kind, only older versions have the officers' equipment
+    readOfficersOfBoth(buffer, info, version < versionWithEquipment);
 }

@@ -3,22 +3,23 @@
 #include "engine/base/Values.h"
 #include "game/battle/FightEvent.h"
 
-// Reads battles as the server tells them: who fought, step by step what happened, and the officers of both sides.
+// Reads battles as the server tells them: who fought, what happened step by step, and the officers of both sides.
 //
-// The info holds "fightType", "attackName", "attackLevel", "attackBuff", "defenceName", "defenceLevel", "defenceBuff" and
-// so on. Whoever starts a replay may add "battleStarRank", "fightResult", "attackFleetNum" and "defenceFleetNum" (the
-// fleets of a battle with several) and what else FightScene knows.
+// The info gets "fightType", "attackName", "attackLevel", "attackBuff", "defenceName", "defenceLevel", "defenceBuff" and so
+// on. Before a replay, the caller can add "battleStarRank", "fightResult", and for battles of several fleets "attackFleetNum"
+// and "defenceFleetNum".
 class FightReader {
 public:
     using Events = std::vector<engine::Ref<FightEvent>>;
 
-    // A whole battle. One that is cut short has no replay.
+    // Reads a whole battle. If the message ends too early, there are no events, and so no replay.
     static void bytesReadTotalCommonBattleData(client::IoBuffer* buffer, engine::Dictionary& info, Events& events);
-    // Who fought, alone
+    // Reads only who fought.
     static engine::Ref<engine::Dictionary> bytesReadPlayerInfoDict(client::IoBuffer* buffer);
-    static void bytesReadHeader(client::IoBuffer* buffer, engine::Dictionary& info); // the same without a version
-    // What happened, alone; nothing where it is cut short
+    // reads who fought, from a message without a version
+    static void bytesReadHeader(client::IoBuffer* buffer, engine::Dictionary& info);
+    // Reads only the steps of the battle. If the message ends too early, there are none.
     static Events bytesReadFightEventArray(client::IoBuffer* buffer);
-    // The officers, alone
+    // Reads only the officers of both sides.
     static void bytesReadPlayerInfoDictAppendedContent(client::IoBuffer* buffer, engine::Dictionary& info, int version);
 };

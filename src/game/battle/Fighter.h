@@ -36,9 +36,9 @@ public:
     void setLife(int life) { m_life = life; }
 
 private:
-    int m_uid = 0; // the events name it by that
-    int m_team = 0; // 0 attacks, 1 defends
-    int m_location = 0; // its place on its side
+    int m_uid = 0; // number by which the events name this stack
+    int m_team = 0; // 0: the attacker's side, 1: the defender's side
+    int m_location = 0; // place on its side
     int m_shipSid = 0;
     int m_num = 0;
     int m_life = 0;

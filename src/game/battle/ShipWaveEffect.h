@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-// The moving water around a ship in battle.
+// The animations of the water around a ship in battle
 class ShipWaveEffect : public engine::Object {
 public:
     struct Effect {
         std::string animation;
-        engine::Point place; // on the ship
+        engine::Point place; // place relative to the ship
     };
     std::vector<Effect>& getUpEffects() { return m_upEffects; }
     std::vector<Effect>& getDownEffects() { return m_downEffects; }
@@ -25,9 +25,9 @@ public:
     void setIsFlipY(bool isFlipY) { m_isFlipY = isFlipY; }
 
 private:
-    std::vector<Effect> m_upEffects; // in front of the ship
-    std::vector<Effect> m_downEffects; // behind it
-    int m_upRotate = 0; // degrees, for all of them
+    std::vector<Effect> m_upEffects; // drawn in front of the ship
+    std::vector<Effect> m_downEffects; // drawn behind the ship
+    int m_upRotate = 0; // rotation of m_upEffects in degrees
     int m_downRotate = 0;
     bool m_isFlipX = false;
     bool m_isFlipY = false;

@@ -27,7 +27,7 @@ constexpr float nameWidth = 165;
 constexpr int buffsInRow = 5;
 constexpr int mostRounds = 40;
 
-// The defender is someone of the static data: his name is a key.
+// Whether the defender comes from the static data in this kind of battle, so that his name is the key of a text.
 bool isDefenderAKey(int fightType)
 {
     using enum BattleKind::Value;
@@ -81,14 +81,15 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
         showBuffs(*info, team, showSide(*info, team));
     m_layout->getChildByPath<MenuItemSprite>({ Buttons, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("fight_skip.png"));
     setSkipEnabled(false);
-    m_layout->getChildByTag<Menu>(Buttons)->setTouchPriority(Menu::defaultTouchPriority - 1); // while somebody speaks, too
+    // The button to skip takes touches before the layer of a dialogue does.
+    m_layout->getChildByTag<Menu>(Buttons)->setTouchPriority(Menu::defaultTouchPriority - 1);
     setShown(m_layout, { RoundLabel, RoundGround }, false);
     if (m_isTorpedoStrike)
         setShown(m_layout, { 2, Title, 52, 53 }, false);
     return true;
 }
 
-// How far it moves the bonuses down
+// Shows one side's name, level, flag and alliance. Returns how far the bonuses below have to move down.
 int BattleHeader::showSide(const Dictionary& info, int team)
 {
     const Side& side = sides[team];
@@ -151,7 +152,7 @@ void BattleHeader::showBuffs(const Dictionary& info, int team, int offset)
 {
     constexpr float edges[] = { 2, 638 };
     constexpr int fleetsHeight = 42;
-    if (m_fleets) // which lie there
+    if (m_fleets) // the row of fleets lies above the bonuses
         offset += fleetsHeight;
     float direction = team == 0 ? 1.f : -1.f;
     float x = edges[team];
@@ -231,14 +232,14 @@ void BattleHeader::showLife(int team, float percentage)
     bar->setPercentage(percentage);
 }
 
-// Fleets
+// The row of fleets
 
 namespace {
 
 constexpr int mostFleets = 3;
-constexpr float step = 10; // by which the fleet that fights stands out
+constexpr float step = 10; // how far the fighting fleet sticks out of the row
 
-// The ship and its tile
+// Moves the picture of a fleet and the tile behind it.
 void moveFleet(const Node& row, int fleet, float by)
 {
     for (int tag : { fleet, fleet + mostFleets })
@@ -284,7 +285,7 @@ void BattleHeader::flushFleet(int team)
         moveFleet(*row, index, way);
 }
 
-// Skipping
+// The buttons that skip
 
 void BattleHeader::setSkipVisible(bool isVisible) { setShown(m_layout, { Skip, Buttons }, isVisible); }
 

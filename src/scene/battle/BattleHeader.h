@@ -4,11 +4,11 @@
 #include "engine/layout/SelectorResolver.h"
 #include "game/battle/FightManager.h"
 
-// What stands over and beside a battle: who fights, their bonuses, how much life is left, the round, the fleets that
-// wait, and the buttons that skip.
+// What a battle shows at its upper edge and sides: who fights, both sides' bonuses and remaining life, the round, the fleets that
+// wait for their turn, and the buttons that skip.
 class BattleHeader : public engine::Node {
 public:
-    // Taps on a bonus go to the handler, with an item whose user object is the service.
+    // When the player taps a bonus, the handler gets a menu item whose user object is the bonus's service.
     static engine::Ref<BattleHeader> create(
         const engine::Dictionary& info, engine::SelectorResolver& owner, const engine::MenuItem::Handler& showBuffTips)
     {
@@ -17,24 +17,24 @@ public:
     using Node::init;
     bool init(const engine::Dictionary* info, engine::SelectorResolver* owner, const engine::MenuItem::Handler& showBuffTips);
 
-    // What a bonus does, in a panel in the middle of the screen
+    // Makes a panel that explains a bonus, for the middle of the screen.
     static engine::Ref<engine::Node> makeBuffTip(engine::Object* service);
 
-    // The bonuses of an enemy in a frenzy
+    // Shows the bonuses that an enemy gets in a frenzy.
     void showNianBuff();
     void showRound(int round);
     void showLife(int team, float percentage);
-    // The team's fleet is beaten and the next one takes its place.
+    // Marks the team's current fleet as beaten, and the next one as fighting.
     void flushFleet(int team);
 
     void setSkipVisible(bool isVisible);
     void setSkipEnabled(bool isEnabled);
-    void setSingleSkipVisible(bool isVisible); // to the next fleet
+    void setSingleSkipVisible(bool isVisible); // shows the button that skips to the next fleet
     int getBuffRowBottom() const { return m_buffRowBottom; }
 
 private:
     struct Side {
-        const char* name; // begins the keys of the info
+        const char* name; // first part of this side's keys in the info: "attack" or "defence"
         const char* server;
         const char* country;
         const char* alliance;
@@ -54,12 +54,12 @@ private:
     static void setShown(engine::Node* layout, std::initializer_list<int> tags, bool isShown);
 
     engine::Ref<engine::Node> m_layout;
-    engine::Ref<engine::Node> m_fleets; // null but in battles of several fleets
+    engine::Ref<engine::Node> m_fleets; // the row of fleets; null if each side has only one
     engine::Ref<engine::Node> m_buffMenu;
     engine::MenuItem::Handler m_showBuffTips;
     engine::Ref<engine::ProgressBar> m_bars[2];
     std::string m_barPictures[2];
     int m_fleetIndexes[2] { 1, 1 };
     int m_buffRowBottom = 0;
-    bool m_isTorpedoStrike = false; // whose attackers aren't shown
+    bool m_isTorpedoStrike = false; // whether torpedoes attack, so that the left side shows no ships, level or life
 };

@@ -5,12 +5,12 @@
 #include <deque>
 #include <string>
 
-// Short notices that slide in at the edges of a battle: skills that begin to work, and a frenzy.
+// Short notices that slide in at the edges of a battle: about skills that begin to work, and about an enemy's frenzy
 class BattlePrompts : public engine::Node {
 public:
-    static constexpr int milliseconds = 3000; // for which each skill is shown
+    static constexpr int milliseconds = 3000; // how long the notice of a skill is shown
 
-    // Skills appear at this height. Air support tells how much it takes from the enemy, in percent.
+    // Notices of skills appear at this height. The notice of the air support says by how many percent it weakens the enemy.
     static engine::Ref<BattlePrompts> create(int skillHeight, int airSupport)
     {
         return engine::createNode<BattlePrompts>(skillHeight, airSupport);
@@ -18,7 +18,7 @@ public:
     using Node::init;
     bool init(int skillHeight, int airSupport);
 
-    // One after the other. False for skills that need no notice, or that the data doesn't know.
+    // Shows the notice of a skill after those that wait already. Returns false for a skill that has no notice.
     bool addSkillPrompt(int sid);
     void showFrenzyPrompt();
     void update(float seconds) override;
@@ -30,6 +30,6 @@ private:
     int m_skillHeight = 0;
     int m_airSupport = 0;
     std::deque<int> m_skills;
-    float m_left = 0; // seconds until the next one
+    float m_left = 0; // seconds until the next notice can be shown
     engine::Ref<engine::Node> m_shown;
 };

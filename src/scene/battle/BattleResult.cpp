@@ -32,16 +32,16 @@ using namespace engine;
 namespace {
 
 enum Part { Head = 1, CloseText = 2, Winner = 4, Note = 6, WhyLost = 10, CloseMenu = 100, Ground = 123 };
-enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign hangs on the wreck, or on a defeat's own head
+enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign hangs on the wreck, or on the head of a defeat
 constexpr int signText = 1;
 enum OfLosses { LossesRibbon = 1, LossesTitle = 3, Lists = 30 };
 enum OfAward { Icon = 1, Name, Amount, Bonus, Frame, Badge };
 constexpr int hintText = 2;
 
 constexpr float rowHeight = 120;
-constexpr int usualRows = 3; // for which the layouts have room
+constexpr int usualRows = 3; // number of rows for which the layouts have room
 
-// Like a sign on a nail that comes to rest
+// Lets a sign swing on its nail until it comes to rest.
 void swing(Node* sign)
 {
     constexpr struct {
@@ -57,7 +57,7 @@ void swing(Node* sign)
     sign->runAction(sequence(std::move(motion)));
 }
 
-// What a fight against the king has earned. The server tells it right after the battle.
+// Tells how many points the fight against the king has earned. The server sends the points right after the battle.
 std::string pointsForChests(const FightReplay& replay)
 {
     const auto* before = replay.info->get<Integer>("pointsBefore");
@@ -65,7 +65,8 @@ std::string pointsForChests(const FightReplay& replay)
     return earned > 0 ? " " + Global::translate("king_of_server_points_earned", earned) : "";
 }
 
-// Only whom the Leviathan haunts gets its treasure, and only once.
+// The text after the Leviathan was sunk. It mentions the treasure only if the Leviathan is the player's own, and the
+// treasure is still there.
 std::string sunkLeviathan(double damage)
 {
     std::string text = Global::translate("personalboss_challenge_win", str_kit::getLongNumString(static_cast<std::int64_t>(damage)));
@@ -104,7 +105,7 @@ Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorRe
 {
     BattleResult result(replay, isWon, owner);
     auto rule = rules.find(result.m_fightType);
-    // Who replays a report knows how it ended.
+    // After the replay of a report there are no hints, since the player knows how the battle ended.
     bool isReplay = replay.showsSkipButton;
     Rule usual { None, isReplay ? None : Hints };
     const Rule& found = rule == rules.end() ? usual : rule->second;
@@ -174,7 +175,7 @@ void BattleResult::makeKing()
         damage > 0 ? sunkLeviathan(damage) : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
-// Rewards
+// The panel with rewards
 
 void BattleResult::makeAwards()
 {
@@ -200,17 +201,18 @@ void BattleResult::makeAwards()
     showList();
 }
 
-// What the screen has no room for can be scrolled.
+// Shows the list of conditions and rewards. If the list is higher than the screen allows, the player can scroll it.
 void BattleResult::showList()
 {
     constexpr float top = 363;
-    constexpr float around = 360; // the battle's header, the panel's head and foot
-    constexpr float aboveList = 255; // header and stars
+    constexpr float around = 360; // height of the battle's header, and of the panel's head and foot
+    constexpr float aboveList = 255; // height of the battle's header and the stars
     constexpr float ofStars = 90;
-    constexpr float ofNote = 40; // below the panel
+    constexpr float ofNote = 40; // height of the note below the panel
     const float height = Director::instance().getVisibleSize().height;
     float room = height - around - (m_hasStars ? ofStars : 0) - (m_panel->getChildByTag(Note)->isVisible() ? ofNote : 0);
-    float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2; // half a row says that more follows
+    // Half a row at the lower edge shows that the list goes on.
+    float shown = m_listHeight <= room ? m_listHeight : room - rowHeight / 2;
     fitHeight(std::max(shown, rowHeight), { CloseMenu, CloseText, Note });
     if (m_hasStars) {
         const Node* ground = m_panel->getChildByTag(Ground);
@@ -228,7 +230,7 @@ void BattleResult::showList()
     m_panel->addChild(view);
 }
 
-// The panel ends below what it shows, with these at its foot.
+// Makes the panel as high as its content needs, and moves the nodes of its foot to the new lower edge.
 void BattleResult::fitHeight(float needed, std::initializer_list<int> foot)
 {
     float spare = usualRows * rowHeight - needed;
@@ -296,7 +298,7 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
 
 Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 {
-    constexpr int monthCardBonus = 5; // percent
+    constexpr int monthCardBonus = 5; // bonus in percent that a month card gives
     Ref<Node> item = makeAwardItem(award);
     auto* place = item->getChildByTag<Label>(Amount);
     auto amount = MyNumberLabelTTF::create();
@@ -348,7 +350,7 @@ void BattleResult::createEffectProcessNode()
     }
 }
 
-// Defeat
+// The panel after a defeat
 
 void BattleResult::makeHints()
 {
@@ -359,7 +361,8 @@ void BattleResult::makeHints()
     std::string note = noteOnDefeat();
     read(note.empty() ? "fight_result_lose.ccbi" : "fight_result_lose1.ccbi");
     Node* sign = m_panel->getChildByPath({ Head, LostSign });
-    bool isBlow = m_replay.info->number("personalboss_hurt_value") > 0; // each counts, so none is a defeat
+    // every blow against the Leviathan counts, so the battle isn't called a defeat
+    bool isBlow = m_replay.info->number("personalboss_hurt_value") > 0;
     sign->getChildByTag<Label>(signText)->setString(Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
@@ -388,7 +391,7 @@ void BattleResult::makeHints()
         m_panel->getChildByTag<Label>(WhyLost)->setString(note);
 }
 
-// What a player may wonder about after a lost battle, but not where he only watches a report's
+// Answers what a player may ask himself after a defeat, such as whether the attempt counts. Empty when he only watches a report.
 std::string BattleResult::noteOnDefeat() const
 {
     if (m_replay.showsSkipButton)
@@ -403,7 +406,7 @@ std::string BattleResult::noteOnDefeat() const
         + pointsForChests(m_replay);
 }
 
-// Only a victory has one. Without it, the title stands on the dark panel itself.
+// Removes the ribbon, which only a victory has. The title moves to the dark panel and gets a light colour.
 void BattleResult::takeOffRibbon()
 {
     constexpr float belowEdge = 576;
@@ -413,7 +416,7 @@ void BattleResult::takeOffRibbon()
     title->setColor({ 255, 224, 138 });
 }
 
-// What both sides have lost: lists that begin with a name, then the ships, then perhaps the value of the battle cry.
+// Makes the panel with the losses of both sides: for each side a name, the lost ships, and the value of the battle cry if there is one.
 void BattleResult::makeLosses()
 {
     constexpr float gap = 10;

@@ -4,12 +4,12 @@
 #include "engine/scene/Node.h"
 #include "game/battle/FightManager.h"
 
-// The panel that tells how a battle ended: what it brought, or how to do better next time.
+// The panel that tells how a battle ended: what the player has won, or how he can do better next time
 class BattleResult {
 public:
-    // Null for battles without one. The buttons do what the owner knows.
+    // Returns null if the result of this kind of battle has no panel. The owner provides the handlers of the panel's buttons.
     static engine::Ref<engine::Node> create(const FightReplay& replay, bool isWon, engine::SelectorResolver& owner);
-    // A reward with its name and picture; label 3 is for the amount.
+    // Makes the picture and name of a reward. The label with tag 3 is left for the amount.
     static engine::Ref<engine::Node> makeAwardItem(const AwardObj& award);
 
 private:
@@ -20,7 +20,7 @@ private:
         Panel won;
         Panel lost;
     };
-    static const std::map<int, Rule> rules; // by the kind of battle
+    static const std::map<int, Rule> rules; // which panel is shown after a victory and after a defeat, by the kind of battle
 
     void read(const char* document);
     void showTitle(const char* key);
@@ -44,7 +44,7 @@ private:
     bool m_isWon;
     engine::SelectorResolver& m_owner;
     engine::Ref<engine::Node> m_panel;
-    engine::Ref<engine::Node> m_list = engine::Node::create(); // aims and rewards, from its top down
+    engine::Ref<engine::Node> m_list = engine::Node::create(); // conditions that were met, and rewards, from top to bottom
     float m_listHeight = 0;
     bool m_hasStars = false;
 };

@@ -39,7 +39,8 @@ bool BattleSea::init(Node* stage, Weather weather)
     return Node::init();
 }
 
-// A little wider than the screen, which shakes when ships go down
+// Makes a node that hides what lies outside one half of the sea. It is a little wider than the screen, since the screen
+// shakes when ships sink.
 Ref<Node> BattleSea::myCreateOneClippingNode(int team) const
 {
     constexpr float margin = 30;
@@ -103,7 +104,7 @@ void BattleSea::fill(Half& half, int team, Node& stage, Weather weather)
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, half.weather.get(), weatherZOrder, options);
 }
 
-// A frame of light around the half and along the line
+// Makes a frame of light around one half of the sea and along the line between the halves.
 Ref<Node> BattleSea::makeLight() const
 {
     auto light = Node::create();
@@ -127,7 +128,7 @@ void BattleSea::showColorLayer(int team, Color3 color)
     light.runAction(sequence(delay(0.2f), engine::show(), delay(1), hide()));
 }
 
-// It comes in at the left edge of the lower half or the top edge of the upper one.
+// Lets a coast drift past. It comes in at the left edge of the lower half, or at the top edge of the upper half.
 void BattleSea::addOneShore()
 {
     constexpr float time = 20;

@@ -2,22 +2,22 @@
 
 #include "engine/draw/Sprite.h"
 
-// The sea of a battle. A line cuts it into a half for each side, and nothing of a half is seen beyond the line: what
-// flies from one to the other leaves here and comes in there.
+// The sea of a battle. A slanting line cuts it into two halves, one for each side. Nothing is drawn beyond the line of its half:
+// a shot leaves one half there and comes into the other half anew.
 class BattleSea : public engine::Node {
 public:
     static constexpr engine::Point flow { 40, -20 };
-    static constexpr float speed = 1.29f; // of what floats past
+    static constexpr float speed = 1.29f; // how fast coasts and the like float past
     enum Weather { Clear, Rain };
 
-    // Its halves lie in the stage, under and over the ships.
+    // Puts the two halves of the sea on the stage, under the ships, and the places for effects over the ships.
     static engine::Ref<BattleSea> create(engine::Node& stage, Weather weather) { return engine::createNode<BattleSea>(&stage, weather); }
     using Node::init;
     bool init(engine::Node* stage, Weather weather);
 
-    // Over the ships of that team
+    // The node for effects over the ships of this team
     engine::Node* getEffects(int team) const { return m_halves[team == 1].effects.get(); }
-    // Tints the half for a moment.
+    // Tints the half of this team for a moment.
     void showColorLayer(int team, engine::Color3 color);
     void hideColorLayer(int team) { m_halves[team == 1].light->setVisible(false); }
 
@@ -38,6 +38,6 @@ private:
 
     Half m_halves[2];
     engine::Size m_visible;
-    float m_left = 0; // where the line meets the edges
+    float m_left = 0; // heights at which the line between the halves meets the left and the right edge of the screen
     float m_right = 0;
 };

@@ -63,7 +63,8 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
         : Sprite::create();
     addChild(m_hull);
     if (ship && !ship->getDeckName().empty())
-        addChild(Sprite::createWithSpriteFrameName(ship->getDeckName()), 1, 70); // effects know it by that tag
+        // Effects of the static data find the deck by the tag 70.
+        addChild(Sprite::createWithSpriteFrameName(ship->getDeckName()), 1, 70);
     if (ship)
         addWakes(*waves, formatText(ship->getFightStyle(), 0));
 
@@ -79,7 +80,7 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
     return true;
 }
 
-// From astern to its place, where it drifts from then on
+// Lets the ship come in from behind to its place. From then on it drifts there.
 void BattleShip::sailIn()
 {
     constexpr float time = 0.6f;
@@ -171,7 +172,7 @@ void BattleShip::showShipRemainSprite()
     const Ship* ship = getTemplate();
     int type = ship ? ship->getType() : 0;
     int wreck = type == 8 ? 3 : type == boss ? 4 : type == 2 ? 2 : 1;
-    constexpr int underLivingShips = 2000; // it drifts past them
+    constexpr int underLivingShips = 2000; // a wreck drifts past under the living ships
     setZOrder(getZOrder() - underLivingShips);
     m_hull->stopAllActions();
     setSpriteColorNormal();

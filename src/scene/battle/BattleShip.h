@@ -12,14 +12,14 @@ class Ship;
 struct ShipWaveEffect;
 class XmlContext;
 
-// A stack of ships on the stage of a battle: one hull with its wake, and how many there are.
+// A stack of ships in a battle, drawn as one ship with its wake and the number of ships
 class BattleShip : public engine::Sprite {
 public:
-    static constexpr int boss = 256; // a type of ships
-    // Where a side's ships lie; nothing where it has no such place.
+    static constexpr int boss = 256; // the type of boss ships
+    // Where a stack with this location lies on the side of its team; nothing if the side has no such place.
     static std::optional<engine::Point> placeOf(int team, int location);
 
-    // Null where there is no place for it.
+    // Returns null if the fighter's side has no place for it.
     static engine::Ref<BattleShip> create(const engine::Ref<Fighter>& fighter, XmlContext& waves)
     {
         return engine::createNode<BattleShip>(fighter, &waves);
@@ -34,18 +34,18 @@ public:
     engine::Label* getCount() const { return m_count.get(); }
     engine::Node* getCountBackground() const { return m_countBackground.get(); }
 
-    // A number that comes too late, since a lower one shows already, is left out.
+    // Shows how many ships are left. Returns false if the ship already shows a lower number, which is newer.
     bool showCount(int count);
-    // What a skill does to the ship for a while. A second one of the same skill isn't added.
+    // Shows the effect that a skill has on the ship for a while. Returns false if the skill's effect is shown already.
     bool addState(int skillSid, const engine::Ref<engine::Sprite>& state);
     engine::Sprite* getState(int skillSid) const;
     void removeState(int skillSid);
 
     void setSpriteColorRed() { m_hull->setColor({ 255, 0, 0 }); }
     void setSpriteColorNormal() { m_hull->setColor({}); }
-    // From now on it burns, smokes and drifts away.
+    // Turns the ship into a wreck that burns, smokes and drifts away.
     void showShipRemainSprite();
-    // After a skip: it goes down within moments.
+    // Sinks the ship within moments, after the player has skipped the rest of the battle.
     void sink();
 
     void update(float seconds) override;
@@ -61,7 +61,7 @@ private:
     engine::Ref<engine::Sprite> m_hull;
     engine::Ref<engine::Label> m_count;
     engine::Ref<engine::Node> m_countBackground;
-    std::map<int, engine::Ref<engine::Sprite>> m_states; // by skill
+    std::map<int, engine::Ref<engine::Sprite>> m_states; // effects of skills, by the skill's sid
     std::vector<engine::Ref<engine::Node>> m_wakes;
     std::optional<MoveAdapter> m_drift;
     int m_shownCount = 0;

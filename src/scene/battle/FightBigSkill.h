@@ -3,13 +3,13 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Layer.h"
 
-// An officer cuts in: his portrait and the name of his skill sweep over the battle for a moment.
+// Shows an officer's great skill: his portrait and the skill's name sweep over the battle for a moment.
 class FightBigSkill : public engine::Layer {
 public:
     static constexpr int milliseconds = 1500;
     static engine::Ref<FightBigSkill> create() { return engine::createNode<FightBigSkill>(); }
 
-    // On the side of that team. The style is the officer's rank.
+    // Shows the skill on the side of this team. officerStyle is the officer's rank.
     void startAnim(int skillSid, int side, int officerStyle);
     void update(float seconds) override;
 
@@ -17,5 +17,6 @@ private:
     engine::Ref<engine::Node> makeBanner(int skillSid, int side, int officerStyle) const;
     void createMoveLine();
 
-    engine::Ref<engine::Sprite> m_lines[2][2]; // an endless band above, moving left, and one below, moving right
+    // two sprites for each of two endless bands: the upper band moves left, the lower one right
+    engine::Ref<engine::Sprite> m_lines[2][2];
 };

@@ -43,7 +43,7 @@ constexpr const char* sounds[] = { "fight_gun.mp3", "fight_torpedo.mp3", "fight_
 
 } // namespace
 
-// On and off the stage
+// Opening and closing the battle
 
 bool FightScene::init()
 {
@@ -125,7 +125,7 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     if (m_replay->events.empty())
         return;
     createFleet(m_replay->events.front()->getFighterArray());
-    // Whom others have wounded before
+    // The defender may have lost ships in earlier battles, so his life begins below the maximum.
     Side& defender = m_sides[1];
     if (auto whole = static_cast<float>(m_replay->info->number("defenceWholeLife")); whole > defender.totalLife) {
         defender.lostLife = whole - defender.totalLife;
@@ -135,7 +135,7 @@ void FightScene::initPlayerInfo(const FightReplay& replay)
     m_eventIndex = 1;
 }
 
-// When the skip button appears, in milliseconds; -1: never
+// When the button to skip appears, in milliseconds after the beginning; -1 if it never does
 int FightScene::getSkipTime() const
 {
     constexpr int delayOfSkip = 4000;
@@ -169,7 +169,7 @@ MenuItem::Handler FightScene::onResolveCCBCCMenuItemSelector(std::string_view na
             { "promptLab", { this, &FightScene::promptLab } } });
 }
 
-// The replay
+// Replaying the events
 
 void FightScene::update(float seconds)
 {
@@ -267,7 +267,7 @@ void FightScene::startRound(const FightEvent& event)
 
 void FightScene::nextFighter(const FightEvent& event)
 {
-    // Their effects take longer than the attack.
+    // The effects of these skills take longer than the attack, so the next fighter waits.
     if (isOneOf(m_attackSkillSid, { 1514, 1524, 1534, 1544, 1554, 1564 }))
         if (Ref<MultiAni> pause = findEffect("delay_anima")) {
             pause->setDelayTime(2000);
@@ -357,7 +357,7 @@ void FightScene::officerSkill(const FightEvent& event)
     hold(FightBigSkill::milliseconds);
 }
 
-// The next fleet
+// Changing to the next fleet
 
 void FightScene::changeFighter(const FightEvent& event)
 {
@@ -374,14 +374,14 @@ void FightScene::changeFighter(const FightEvent& event)
 
 void FightScene::announceFleet(const FightEvent& event)
 {
-    m_fleetSwitchWinner = event.getWinnerTeamId() == 1; // servers tell others, too
+    m_fleetSwitchWinner = event.getWinnerTeamId() == 1; // the winner is a team, but some servers send other numbers for team 0
     m_header->flushFleet(1 - m_fleetSwitchWinner);
     m_nextFleet = event.getFighterArray();
 }
 
 void FightScene::placeNextFleet()
 {
-    finishAnimations(); // of wrecks, in whose place others come
+    finishAnimations(); // removes wrecks, since new ships take their places
     clearFighter();
     createFleet(std::exchange(m_nextFleet, {}));
 }
@@ -405,7 +405,7 @@ void FightScene::removeCurtain()
 
 void FightScene::finish(MultiAni& effect) const
 {
-    // Clips that haven't begun begin with the first step, and end with a later one.
+    // An effect of several steps begins each step only after the one before, so it is run several times, each time far in the future.
     constexpr std::int64_t longTime = 1'000'000;
     constexpr int mostSteps = 4;
     for (int i = 1; i <= mostSteps && effect.run(now() + i * longTime) != 0; ++i) { }
@@ -435,7 +435,7 @@ void FightScene::hurtFruilt(const FightEvent& event)
         ship->sink();
 }
 
-// All that is still to come, at once
+// Applies all remaining events at once, up to the end of the battle or to the next fleet.
 void FightScene::applyRest(bool untilNextFleet)
 {
     for (Events* underway : { &m_springEvents, &m_torpedoes })
@@ -455,7 +455,7 @@ void FightScene::applyRest(bool untilNextFleet)
     flushBloodProgressBar();
 }
 
-// That are still to come
+// How many changes of fleets are still to come.
 std::ptrdiff_t FightScene::countFleetChanges() const
 {
     return std::count_if(m_replay->events.begin() + static_cast<std::ptrdiff_t>(m_eventIndex), m_replay->events.end(),
@@ -470,7 +470,7 @@ void FightScene::skip(Object*)
     m_header->setSkipVisible(false);
     m_header->setSingleSkipVisible(false);
     finishAnimations();
-    // Only what follows the last change of fleets has to be seen. Those before it fight for the life that is left.
+    // Skips to the last change of fleets and shows only that one. The fleets before it only change how much life is left.
     auto changes = countFleetChanges();
     applyRest(changes > 0);
     for (; changes > 0; --changes) {
@@ -494,7 +494,7 @@ void FightScene::singleSkip()
     applyRest(true);
 }
 
-// The end
+// The end of the battle
 
 bool FightScene::isVictory() const
 {
@@ -539,7 +539,7 @@ void FightScene::close(Object* item)
     closeFightScene();
 }
 
-// The screens below hear nothing until the curtain has fallen.
+// Closes the battle if its result is shown. During a battle, the back key reaches no other screen.
 void FightScene::keyBackClicked()
 {
     if (m_result && GuideManager::checkGuide())

@@ -18,11 +18,12 @@ class Skill;
 
 // Replays a battle that the server has fought, step by step, and shows how it ended.
 //
-// All of it runs by the frames, so that nothing is lost while the game stands still.
+// The replay goes by the time of the frames, not by the clock, so that it misses nothing when the game stands still for a while.
 class FightScene : public engine::Layer, public engine::SelectorResolver, public Openable {
 public:
-    static constexpr int eventStarsChanged = 1063; // a battle that can bring stars is over
-    // The player goes where a hint leads, and what lies under the battle closes:
+    static constexpr int eventStarsChanged = 1063; // a battle is over in which the player could win stars
+    // Fired when the player follows a hint to another screen. The screen under the battle then closes: the mailbox, a report, or
+    // a screen with stages.
     static constexpr int eventMailboxLeft = 1106;
     static constexpr int eventReportLeft = 1107;
     static constexpr int eventPointsLeft = 1108;
@@ -30,9 +31,9 @@ public:
     static constexpr int eventClosed = 1299;
     static constexpr int eventShown = 1300;
 
-    // For a FightReplay: puts the battle over the running scene and starts it.
+    // Puts the battle over the running scene and starts it. The parameter is a FightReplay.
     void open(engine::Object* replay) override;
-    // Works on copies: reports replay the same events again.
+    // Prepares the battle with copies of the events, since a report can replay the same events again.
     void initPlayerInfo(const FightReplay& replay);
     void show() { setVisible(true); }
     void ready();
@@ -42,15 +43,15 @@ public:
     void onExit() override;
     void update(float seconds) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    void keyBackClicked() override; // leaves once it is over
+    void keyBackClicked() override; // closes the battle if its result is shown
 
-    // Those on the stage, by uid
+    // The ships on the stage, by the uid of their fighter
     const std::map<int, engine::Ref<BattleShip>>& getShips() const { return m_ships; }
 
 private:
     using Events = FightReader::Events;
 
-    // The replay
+    // Replaying the events
     int getSkipTime() const;
     void animatePlay();
     bool runAnimations();
@@ -76,7 +77,7 @@ private:
     void skipDialog() { finish(*m_dialogEffect); }
     void showSkillSpring();
 
-    // Ships
+    // Ships on the stage
     BattleShip* shipOf(int uid) const;
     void createFleet(const std::vector<engine::Ref<Fighter>>& fighters);
     void clearFighter();
@@ -91,7 +92,7 @@ private:
     void showPendingCounts();
     void shake(float after);
 
-    // Effects
+    // Effects of attacks and skills
     engine::Ref<MultiAni> findEffect(const std::string& name, int team = -1) const;
     void start(const engine::Ref<MultiAni>& effect, engine::Node* node, engine::Node* parent);
     engine::Node* effectsOf(int team) const { return m_sea->getEffects(team); }
@@ -104,13 +105,13 @@ private:
     void createTorpedoAnima(const FightEvent& event);
     void createAttackEmptySeaAreaAnima(const FightEvent& event);
 
-    // Fleets
+    // Changing to the next fleet
     void removeCurtain();
     void announceFleet(const FightEvent& event);
     void placeNextFleet();
     void enterNextFleet();
 
-    // Skipping
+    // Skipping the rest of the battle
     void skip(engine::Object* item);
     void singleSkip();
     std::ptrdiff_t countFleetChanges() const;
@@ -119,7 +120,7 @@ private:
     void applyRest(bool untilNextFleet);
     void hurtFruilt(const FightEvent& event);
 
-    // The end
+    // The end of the battle
     bool isVictory() const;
     void openFightResult();
     void close(engine::Object* item);
@@ -138,7 +139,8 @@ private:
         float totalLife = 0;
         float lostLife = 0;
     };
-    struct PendingCount { // shows when the hit lands
+    // The number of ships that are left after a hit. It is shown when the shot lands.
+    struct PendingCount {
         std::int64_t at = 0;
         int count = 0;
         engine::Weak<BattleShip> ship;
@@ -153,14 +155,14 @@ private:
     engine::Ref<XmlContext> m_waves;
     bool m_hasSheets = false;
 
-    std::map<int, engine::Ref<BattleShip>> m_ships; // by uid
+    std::map<int, engine::Ref<BattleShip>> m_ships; // ships on the stage, by the uid of their fighter
     Side m_sides[2];
-    int m_fleetSwitchWinner = -1; // none yet
-    std::vector<engine::Ref<Fighter>> m_nextFleet; // while the curtain falls
+    int m_fleetSwitchWinner = -1; // the team whose fleet stays when the next fleet enters; -1 before the first change
+    std::vector<engine::Ref<Fighter>> m_nextFleet; // the fleet that enters when the curtain has fallen
 
-    double m_clock = 0; // milliseconds
+    double m_clock = 0; // milliseconds since the replay began
     bool m_isPlaying = false;
-    std::size_t m_eventIndex = 0; // of the next one
+    std::size_t m_eventIndex = 0; // index of the next event
     int m_attackerUid = 0;
     int m_attackSkillSid = 0;
     int m_comboSkillSid = 0;
@@ -168,15 +170,15 @@ private:
     std::int64_t m_waitUntil = 0;
     std::int64_t m_skipShowTime = -1;
     int m_torpedoDelay = 0;
-    Events m_torpedoes; // on their way
+    Events m_torpedoes; // torpedoes that haven't exploded yet
     std::vector<engine::Ref<MultiAni>> m_runningAnimations;
     std::deque<PendingCount> m_pendingCounts;
     Events m_springEvents;
-    engine::Ref<engine::Node> m_curtain; // over a change of fleets
+    engine::Ref<engine::Node> m_curtain; // black curtain during a change of fleets
     engine::Ref<MultiAni> m_dialogEffect;
     engine::Ref<engine::Node> m_dialog;
     engine::Ref<engine::Node> m_result;
-    engine::Weak<GlassPane> m_tips; // of a bonus
+    engine::Weak<GlassPane> m_tips; // the panel that explains a bonus
     bool m_isSkipped = false;
     bool m_isResultOpen = false;
     bool m_isClosing = false;

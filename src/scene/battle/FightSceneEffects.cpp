@@ -1,4 +1,4 @@
-// What the steps of a battle look like on the ships and on the sea
+// The part of FightScene that draws events on the ships and on the sea
 
 #include "common/FightKind.h"
 #include "scene/battle/FightScene.h"
@@ -43,7 +43,7 @@ float seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000
 
 } // namespace
 
-// Effects of the data
+// Effects of the static data
 
 Ref<MultiAni> FightScene::findEffect(const std::string& name, int team) const
 {
@@ -68,7 +68,7 @@ void FightScene::start(const Ref<MultiAni>& effect, Node* node, Node* parent)
 
 const Skill* FightScene::skillOf(const FightEvent& event) const
 {
-    if (event.getType() == FightEvent::TORPEDO_BOOM) // it has an explosion of its own
+    if (event.getType() == FightEvent::TORPEDO_BOOM) // a torpedo has an explosion of its own, whatever the skill
         return nullptr;
     Skill* skill = skillWith(event.getSkillSid());
     if (skill || event.getType() == FightEvent::NO_ATTACK_HURT)
@@ -77,7 +77,7 @@ const Skill* FightScene::skillOf(const FightEvent& event) const
     return skill ? skill : skillWith(m_comboSkillSid);
 }
 
-// Ships
+// Ships on the stage
 
 BattleShip* FightScene::shipOf(int uid) const
 {
@@ -94,7 +94,7 @@ void FightScene::createFleet(const std::vector<Ref<Fighter>>& fighters)
         if (const Ship* kind = ship->getTemplate(); kind && m_fightType == BattleKind::Tutorial)
             fighter->setLife(kind->getLife() * fighter->getNum());
         int team = fighter->getTeam() == 1;
-        int zOrder = -static_cast<int>(ship->getPlace().y); // lower ones lie in front
+        int zOrder = -static_cast<int>(ship->getPlace().y); // ships lower on the screen are drawn in front
         ship->setVisible(team == 1 || !BattleKind::isTorpedo(m_fightType));
         m_pStage->addChild(ship, zOrder);
         m_ships[fighter->getUid()] = ship;
@@ -219,12 +219,12 @@ void FightScene::flushHurt(const FightEvent& event)
     ship->getHull()->runAction(sequence(
         delay(seconds(landing)), call(ship, &BattleShip::setSpriteColorRed), delay(0.3f), call(ship, &BattleShip::setSpriteColorNormal)));
     m_pStage->runAction(sequence(delay(seconds(landing)), call(this, &FightScene::flushBloodProgressBar)));
-    showHurtLabel(event, *ship, isTorpedo ? 0 : landing); // with the explosion
+    showHurtLabel(event, *ship, isTorpedo ? 0 : landing); // the damage of a torpedo appears together with the explosion
     if (event.getNum() > 0)
         queueCount(*ship, skill ? skill->getHurtDelayTime() : 0);
     if (target.getNum() > 0)
         return;
-    if (!isTorpedo) // the first of them has shaken it
+    if (!isTorpedo) // the first explosion of the strike has shaken the screen already
         shake(seconds(landing));
     wreck(*ship, std::max(landing, skill ? skill->getDeadDelayTime() : 0));
 }
@@ -304,12 +304,12 @@ void FightScene::createAttackEmptySeaAreaAnima(const FightEvent& event)
     start(effect ? effect : findEffect(skill->getHitEffect(), team), target.get(), effectsOf(team));
 }
 
-// What skills do to ships for a while
+// Effects of skills that last for a while
 
 void FightScene::addState(const FightEvent& event)
 {
     m_comboSkillSid = event.getSkillSid();
-    // The great skill of an officer works on a whole side, which stands in place of a target.
+    // An officer's great skill works on a whole side, so its event names a team as the target.
     if (auto* officers = SkillFactory::instance()->getSample<FightBigSkillAni>(event.getSkillSid()))
         return m_sea->showColorLayer(event.getTargetUid(), officers->getColor());
     BattleShip* ship = shipOf(event.getTargetUid());
@@ -345,7 +345,7 @@ void FightScene::removeState(const FightEvent& event)
     Sprite* state = ship ? ship->getState(sid) : nullptr;
     if (!state || !skill)
         return;
-    if (skill->getRemoveDelayTime() == 0) // it can be put on again in the same moment
+    if (skill->getRemoveDelayTime() == 0) // without a delay, since the same skill may be added again in the same moment
         return ship->removeState(sid);
     if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(skill->getRemoveEffect())) {
         state->stopAllActions();
@@ -376,7 +376,7 @@ void FightScene::frenzy(const FightEvent& event)
     m_prompts->showFrenzyPrompt();
 }
 
-// Torpedoes of spies: each swims under a ship and blows up
+// Torpedoes of spies. Each one swims under a ship and explodes.
 
 void FightScene::createTorpedoAnima(const FightEvent& event)
 {
@@ -428,7 +428,7 @@ void FightScene::createTorpedoAnima(const FightEvent& event)
         hold(m_torpedoDelay + timeToSee);
 }
 
-// Texts of battles that are written down
+// Texts in battles that come from the static data
 
 void FightScene::showDialog(const FightEvent& event)
 {
@@ -437,7 +437,7 @@ void FightScene::showDialog(const FightEvent& event)
         return;
     m_dialog = Sprite::create();
     m_dialog->setAnchorPoint(0, 0.5f);
-    m_dialog->setPosition(12, 90); // it speaks of the enemy, who lies above
+    m_dialog->setPosition(12, 90); // at the lower edge, since the text is about the enemy, who lies above
     auto box = NineSlice::createWithSpriteFrameName("guide_background_border.png");
     box->setAnchorPoint(0, 0);
     box->setContentSize(610, 160);
@@ -464,7 +464,7 @@ void FightScene::showDialog(const FightEvent& event)
     menu->setPosition(Point {} - m_dialog->getPosition());
     m_dialog->addChild(menu, -1);
     m_pStage->addChild(m_dialog, 10000);
-    m_header->setSkipEnabled(true); // also before the first round
+    m_header->setSkipEnabled(true); // the button works before the first round, too
     start(m_dialogEffect, m_dialog.get(), m_pStage.get());
 }
 

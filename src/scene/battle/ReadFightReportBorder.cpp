@@ -48,8 +48,9 @@ ReportBody::Line outcome(const std::string& text, bool isGood, const char* good,
 using Losses = std::vector<Email::ShipChange>;
 
 struct DefenceLosses {
-    Losses first; // of whoever met the attacker
-    std::optional<Losses> owner; // whose ships came next, once all those of his guest were sunk
+    Losses first; // ships of the first defender, who may be a guest of the owner
+    // Losses of the owner, whose ships only fight after all ships of his guest are sunk.
+    std::optional<Losses> owner;
 };
 
 DefenceLosses lostInDefence(const Email& report)
@@ -79,7 +80,7 @@ DefenceLosses lostInDefence(const Email& report)
 
 } // namespace
 
-// Who and where
+// Who fought, and where
 
 bool ReadFightReportBorder::isTorpedo() const
 {
@@ -95,7 +96,7 @@ bool ReadFightReportBorder::hasIsland() const
     using enum ReportKind::Value;
     return isOneOf(mail().getFightType(), { AttackBoss, AttackNian, AttackEliteMonster });
 }
-// The details tell of which kind the strike was.
+// Whether the details have come. The report of a torpedo strike gets its kind only with the details.
 bool ReadFightReportBorder::isComplete() const { return isTorpedo() ? mail().getFightType() != 0 : ReportReader::isComplete(); }
 
 std::string ReadFightReportBorder::getTitle() const
@@ -105,7 +106,7 @@ std::string ReadFightReportBorder::getTitle() const
 
 std::string ReadFightReportBorder::attacker() const { return withAlliance(mail().getAttackerName(), mail().getAttackerAllianName()); }
 
-// Whoever protects an island stands before its owner.
+// Names the player who protects the island, or else its owner.
 std::string ReadFightReportBorder::defender() const
 {
     const std::string& protector = mail().getReinforceName();
@@ -120,7 +121,7 @@ std::string ReadFightReportBorder::typeLine() const
     int type = report.getFightType();
     std::string key = "fight_content_fight_type_" + std::to_string(type);
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(report.getIslandSid());
-    if (report.getIsShared() && !isTorpedo()) // "you" would be whoever reads it
+    if (report.getIsShared() && !isTorpedo()) // a shared report is read by others, so "you" would be wrong
         return Global::translate("fight_content_shared_fight", attacker(), island ? Global::translate(island->getName()) : owner());
     using enum ReportKind::Value;
     switch (type) {
@@ -149,7 +150,7 @@ std::string ReadFightReportBorder::typeLine() const
     }
 }
 
-// The body
+// The body of the report
 
 void ReadFightReportBorder::addFightInfo(ReportBody& body) const
 {
@@ -164,7 +165,8 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
             lines.push_back({ Global::translate("fight_content_fight_type_8_2") });
         int cell = report.getIslandIndex();
         lines.push_back({ report.getIsShared()
-                ? Global::translate("fight_content_place1", report.getTargetName()) // where it lies is the owner's secret
+                // other readers aren't told where the owner's port lies
+                ? Global::translate("fight_content_place1", report.getTargetName())
                 : Global::translate(
                     "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
     }
@@ -228,7 +230,7 @@ void ReadFightReportBorder::addAwards(ReportBody& body) const
 
 void ReadFightReportBorder::addResources(ReportBody& body) const
 {
-    constexpr int gems = 11; // a type of islands
+    constexpr int gems = 11; // the type of an island with gems
     constexpr int ofGems = 6;
     const std::map<int, int>& resources = mail().getResourceInfoDic();
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid());
@@ -237,7 +239,7 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
         return;
     std::string title = Global::translate("fight_content_resource_info");
     if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; })) {
-        if (mail().getAwardInfoArray().empty()) // "None" below oil that was won would look wrong
+        if (mail().getAwardInfoArray().empty()) // without this, "None" would stand under rewards that contain resources
             body.addTitle(title + ": " + Global::translate("fight_content_null"));
         return;
     }
@@ -290,7 +292,7 @@ void ReadFightReportBorder::addLosses(ReportBody& body) const
     const bool allComeHome = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport, Email::NewAllianceWarReport })
         || isOneOf(mail().getFightType(), { ReportKind::AttackBoss, ReportKind::AttackNian });
     body.addTitle(Global::translate(allComeHome ? "fight_content_ship_out" : "fight_content_ship_lose"));
-    if (isTorpedo()) { // only those that were hit lose ships
+    if (isTorpedo()) { // ships that weren't hit by a torpedo aren't listed
         attackers.insert(attackers.end(), defence.first.begin(), defence.first.end());
         return addShips(body, "", attackers);
     }
@@ -305,7 +307,8 @@ Ref<Node> ReadFightReportBorder::makeBody()
     ReportBody body;
     addFightInfo(body);
     addProsperity(body);
-    const bool hasResources = mail().getType() == Email::Report; // "None" above them would look wrong
+    // such a report lists resources anyway, so an empty list of rewards is left out
+    const bool hasResources = mail().getType() == Email::Report;
     if (hasAwards() && !(hasResources && mail().getAwardInfoArray().empty()))
         addAwards(body);
     if (hasResources)
@@ -324,7 +327,7 @@ Ref<Node> ReadFightReportBorder::makeBody()
     return body.stack();
 }
 
-// Buttons
+// Buttons of the report
 
 std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
 {
@@ -367,7 +370,7 @@ void ReadFightReportBorder::shareReport(Object* button)
     ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
 }
 
-// The attacker may have moved since, or somebody else may live there.
+// Asks the server what lies where the attacker came from, since he may have moved away since then.
 void ReadFightReportBorder::attack()
 {
     client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
@@ -381,7 +384,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
         return tellFailure(event);
     if (event.actionId() == TellAttacker)
         return WorldScene::showIslandInfo(event, m_targetIsland.get());
-    answer->readUnsignedByte(); // the number of islands
+    answer->readUnsignedByte(); // number of islands in the answer
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return queueToast("Des_Island_NULL");
@@ -390,7 +393,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     access(ServerPort::fleet, request, TellAttacker);
 }
 
-// The arena and escorts
+// Reports of the arena and of escorts
 
 std::string ReadChallengeFightReportBorder::getTitle() const
 {
@@ -412,7 +415,7 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
     std::string type = std::to_string(report.getFightType());
     bool isPlunder = report.getType() == Email::PlunderReport;
     body.addTitle(Global::translate(isPlunder ? "fight_content_plunder_info" : "fight_content_challenged_info"));
-    if (report.getIsShared()) { // "you" would be whoever reads it
+    if (report.getIsShared()) { // a shared report is read by others, so "you" would be wrong
         bool isDefence = isOneOf(report.getFightType(), { ReportKind::Challenged, ReportKind::Raided });
         std::string text
             = Global::translate(isPlunder ? "fight_content_shared_plunder" : "fight_content_shared_challenge", attacker(), defender());
@@ -428,7 +431,7 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
             "fight_content_result_defeat") });
 }
 
-// Between servers, and alliances at war
+// Reports of battles between servers, and of the alliances' war
 
 std::string ReadCrossServerFightReportBorder::getTitle() const
 {

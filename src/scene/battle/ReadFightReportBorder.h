@@ -5,7 +5,7 @@
 class PreviewIsland;
 class ReportBody;
 
-// What a battle cost and brought, its replay, and what can be done about it.
+// The report of a battle: what it cost and brought, with buttons to replay it, to share it, to attack or to answer
 class ReadFightReportBorder : public ReportReader {
 protected:
     std::string getTitle() const override;
@@ -14,7 +14,8 @@ protected:
     std::vector<Button> getButtons() override;
 
     virtual void addFightInfo(ReportBody& body) const;
-    virtual std::string getReceiver() const; // of a reply; empty: nobody
+    // Name of the player who gets the letter if the player answers; empty if nobody can.
+    virtual std::string getReceiver() const;
     virtual std::string attacker() const;
     virtual std::string defender() const;
     virtual bool hasAwards() const { return !isTorpedo(); }
@@ -24,8 +25,9 @@ protected:
 private:
     bool isTorpedo() const;
     bool isDefence() const;
-    bool hasIsland() const; // the enemy has no name but his island's
-    std::string owner() const; // of the place, who may not have fought himself
+    bool hasIsland() const; // whether the enemy is an island, which has no player's name
+    // Name of the owner of the place. Somebody else may have defended it.
+    std::string owner() const;
     std::string typeLine() const;
     void addOfficers(ReportBody& body) const;
     void addLosses(ReportBody& body) const;
@@ -38,13 +40,13 @@ private:
     void openEmail();
 
     enum Question { FindAttacker, TellAttacker };
-    engine::Ref<PreviewIsland> m_targetIsland; // where he lives
+    engine::Ref<PreviewIsland> m_targetIsland; // the island where the attacker lives
 };
 
-// A battle of the arena, or over an escort
+// The report of a battle in the arena, or for an escort
 class ReadChallengeFightReportBorder : public ReadFightReportBorder {
 public:
-    // Who struck, as a word between "Result: " and "won"
+    // The word for the attacker, between "Result: " and "won"
     static std::string sideOf(const Email& report);
 
 protected:
@@ -52,12 +54,12 @@ protected:
     bool isComplete() const override { return !mail().getTargetName().empty(); }
     void addFightInfo(ReportBody& body) const override;
     std::string getReceiver() const override { return mail().getTargetName(); }
-    // Only the battle itself names them.
+    // The report itself has no names for the two sides, so they are read from the battle.
     std::string attacker() const override { return mail().getPlayerInfoArray()->text("attackName"); }
     std::string defender() const override { return mail().getPlayerInfoArray()->text("defenceName"); }
 };
 
-// A battle between servers, or of the alliances' war
+// The report of a battle between servers, or of the alliances' war
 class ReadCrossServerFightReportBorder : public ReadFightReportBorder {
 protected:
     std::string getTitle() const override;

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Why a fleet has come home without a battle
+// A report that tells why a fleet has come home without a battle
 class ReadReturnReport : public ReportReader {
 protected:
     std::string getTitle() const override { return Global::translate("fight_content_return_title"); }

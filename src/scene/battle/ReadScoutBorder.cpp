@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-// What a scout has seen on an island. From here the player can attack it.
+// The report of a scout: what he has seen on an island, with a button to attack it
 class ReadScoutBorder : public ReportReader {
 protected:
     std::string getTitle() const override { return Global::translate("scout_content_scout_title"); }
@@ -42,7 +42,7 @@ protected:
     void changeO(Object* source, int code, Object* object) override;
 
 private:
-    bool isHome() const { return mail().getIslandSid() == 0; } // of a player
+    bool isHome() const { return mail().getIslandSid() == 0; } // whether the scout has seen a player's port
     PreviewIsland* island() const { return IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid()); }
     void addHome(ReportBody& body) const;
     void addIsland(ReportBody& body) const;
@@ -54,7 +54,7 @@ Delegating<ReadScoutBorder> readScoutBorder("ReadScoutBorder");
 
 std::string productName(int kind) { return Global::translate("scout_content_product_" + std::to_string(kind)); }
 
-// What so many ships are worth in a fight, without anybody's research or equipment
+// How strong so many ships of a kind are in battle, without anybody's research or equipment
 double strengthOf(int sid, int count)
 {
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
@@ -70,10 +70,12 @@ bool hasSentFleetTo(int cell)
         Global::player->getIsland()->getActionFleet(), [cell](const Ref<AttackEvent>& event) { return event->getTargetIndex() == cell; });
 }
 
-// Beside the best fleet that the player could send now. What is left in port says nothing of the ships that he has sent there.
+// Compares the defenders with the best fleet that the player can send now. If he has already sent ships there, there is no
+// comparison, since the ships left in port say nothing about those.
 std::vector<ReportBody::Line> compare(const Email& report)
 {
-    constexpr double clearly = 0.8; // beyond that, nearly every fight is won
+    // If one fleet has less than this share of the other's strength, it nearly always loses.
+    constexpr double clearly = 0.8;
     double theirs = 0;
     for (const Email::Sighting& seen : report.getScoutArray())
         theirs += strengthOf(seen.shipSid, seen.num);
@@ -108,7 +110,7 @@ Ref<Node> ReadScoutBorder::makeBody()
         lines.push_back(
             { report.getReinforceName().empty() ? Global::translate("fight_content_fight_type_8_2")
                                                 : Global::translate("fight_content_fight_type_8_1", report.getReinforceName()) });
-    if (EmailPort::getEmailById(report.getId())) // no server keeps it
+    if (EmailPort::getEmailById(report.getId())) // reports of scouts are kept only on this device, not on the server
         lines.push_back({ Global::translate("scout_content_kept") });
     body.addLines(lines);
     body.addTitle(Global::translate(isHome() ? "scout_content_loot" : "fight_content_resource_info"));
@@ -169,7 +171,7 @@ void ReadScoutBorder::addIsland(ReportBody& body) const
     body.addLines(lines);
 }
 
-// They are compared with those that he has seen.
+// Compares anew when the player's own ships change.
 void ReadScoutBorder::change(Object* source, int code)
 {
     ReportReader::change(source, code);
@@ -184,7 +186,7 @@ void ReadScoutBorder::changeO(Object* source, int code, Object* object)
         showAnew();
 }
 
-// Only this device knows it.
+// Deletes the report only on this device, since the server doesn't keep it.
 void ReadScoutBorder::deleteReport()
 {
     EmailPort* mails = EmailPort::getPort();

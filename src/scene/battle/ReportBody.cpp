@@ -53,7 +53,7 @@ void ReportBody::addLines(const std::vector<Line>& lines)
     add(card);
 }
 
-// Two in a row. Where the second begins doesn't depend on their width, so that the columns of all parts line up.
+// Places cells in rows of two. The second column always begins at the same x, so that the columns of all parts line up.
 void ReportBody::addCells(const std::vector<Ref<Node>>& cells)
 {
     for (std::size_t i = 0; i < cells.size(); i += 2) {

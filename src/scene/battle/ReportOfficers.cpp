@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// fight_report_officer_info_item.ccbi, where places have their own tags
+// Tags of fight_report_officer_info_item.ccbi. The officers' places have their location as tag.
 constexpr int title = 7;
 constexpr int menu = 10;
 
@@ -35,7 +35,7 @@ Ref<Node> createReportOfficers(const std::string& side, const Array& officers)
         frame->setPosition(place->getPosition());
         panel->addChild(frame, 1);
         const float scale = frame->getScale();
-        head->setScale(1); // the item scales it
+        head->setScale(1); // the menu item gets the scale instead
         auto item = MenuItemSprite::create(
             head, nullptr, nullptr, [officer](Object*) { OfficerInfoScene::create(*officer)->show(nullptr, zOnTop()); });
         item->setPosition(place->getPosition());

@@ -5,5 +5,5 @@
 
 #include <string>
 
-// The officers of one side in a battle report, where they stood. A tap shows what each of them can do.
+// Shows the officers of one side in a battle report, each at his place in the fleet. A tap on an officer opens his details.
 engine::Ref<engine::Node> createReportOfficers(const std::string& side, const engine::Array& officers);

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int zOrder = 100; // as all screens, so that what opens from it lies above it
+constexpr int zOrder = 100; // the usual z order of screens, so that screens opened from here lie above the report
 constexpr float bottom = 92;
 constexpr float head = 72;
 
@@ -76,7 +76,7 @@ void ReportReader::showContent()
     if (!isComplete())
         return;
     Ref<Node> body = makeBody();
-    // A short one stands at the top.
+    // A short body stands at the top of the room for it.
     float spare = m_scrollView->getViewSize().height - body->getContentSize().height;
     if (spare > 0) {
         auto page = Node::create();
@@ -114,12 +114,13 @@ void ReportReader::showButtons()
         pressed->setColor({ 160, 160, 160 });
         auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(button.picture), pressed,
             GraySprite::createWithSpriteFrameName(button.picture), button.handler);
-        // Somebody else's can only be replayed.
+        // Of a shared report, only the first button works: the replay.
         item->setEnabled(button.isEnabled && (!m_mail->getIsShared() || &button == &buttons.front()));
         item->setPosition(x, bottom / 2 + 11);
         menu->addChild(item);
         if (item->isEnabled()) {
-            auto below = MenuItem::create([icon = item.get()](Object*) { icon->activate(false); }); // its caption
+            // a tap on the button's caption works, too
+            auto below = MenuItem::create([icon = item.get()](Object*) { icon->activate(false); });
             below->setContentSize(distance, 40);
             below->setPosition(x, 17);
             menu->addChild(below);
@@ -140,7 +141,7 @@ void ReportReader::change(Object*, int code)
 {
     if (code == FightScene::eventReportLeft)
         return close();
-    if (code == LoginHandle::eventLoaded && !isComplete()) // its details won't come any more
+    if (code == LoginHandle::eventLoaded && !isComplete()) // after a new login, the details of the report won't come any more
         return close();
     if (code == EmailPort::eventRemoved && m_isKept && !EmailPort::getEmailById(m_mail->getId()))
         close();

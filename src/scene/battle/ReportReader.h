@@ -6,8 +6,8 @@
 #include "game/mail/Email.h"
 #include "scene/GameScreen.h"
 
-// The base of screens that show a report from the mailbox or from a chat: a title, a body to scroll and a row of buttons.
-// A report whose details are still on their way gets its body when they come.
+// The base of screens that show a report from the mailbox or from a chat: a title, a body to scroll, and a row of buttons. If the
+// details of a report haven't come from the server yet, the body appears when they do.
 class ReportReader : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
     void open(engine::Object* mail) override;
@@ -32,7 +32,8 @@ protected:
     virtual std::vector<Button> getButtons() = 0;
     Button deleteButton() { return { "ty_105.png", { this, &ReportReader::deleteReport } }; }
     virtual void deleteReport();
-    void showAnew(); // where the player has scrolled to
+    // Fills the body anew, and keeps it scrolled as the player has left it.
+    void showAnew();
 
 private:
     bool init(const engine::Ref<Email>& mail);
@@ -42,6 +43,6 @@ private:
     engine::Ref<Email> m_mail;
     engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_scrollView;
-    bool m_isKept = false; // in the mailbox
+    bool m_isKept = false; // whether the report lies in the player's mailbox
     bool m_isClosing = false;
 };
