@@ -1,4 +1,4 @@
-// The arena: a ranking in which players fight for each other's places. Their ships stay in port, and none is lost.
+// The arena: a ranking in which players fight for each other's places. Ships that fight here stay in port, and none is lost.
 
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
@@ -47,7 +47,7 @@ using client::IoBuffer;
 constexpr int lowestLevel = 10;
 constexpr int secondsBetweenFights = 600;
 
-// From 1; 0 for those who have never stood there
+// A player's rank from 1; 0 if he isn't in the ranking.
 int placeIn(const std::vector<int>& places, int id)
 {
     auto found = std::ranges::find(places, id);
@@ -55,7 +55,8 @@ int placeIn(const std::vector<int>& places, int id)
 }
 int placeOf(const PlayerState& player) { return placeIn(player.realm->arena.places, player.id); }
 
-// Whoever hasn't chosen any, since nobody plays him, fights with what guards his home.
+// The fleets that defend a player's place. An invented player has saved none, so he fights with all his ships or with
+// those that guard his port.
 std::vector<FleetState> fleetsOf(const PlayerState& player)
 {
     if (player.past == Past::Stranger)
@@ -63,7 +64,7 @@ std::vector<FleetState> fleetsOf(const PlayerState& player)
     return player.arena.fleets.empty() && !player.standingFleet.empty() ? player.defence : player.arena.fleets;
 }
 
-// Some of the server's own players, the strongest first
+// Fills the ranking with invented players, the strongest first.
 void beginRanking(RealmState& realm, int now)
 {
     constexpr std::size_t most = 120;
@@ -75,15 +76,15 @@ void beginRanking(RealmState& realm, int now)
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
     std::vector<int>& places = realm.arena.places;
     std::size_t count = std::min(players.size(), most);
-    for (std::size_t i = 0; i < count; ++i) // from the strongest to the weakest, evenly
+    for (std::size_t i = 0; i < count; ++i) // takes players from the whole range, from the strongest to the weakest
         places.push_back(players[i * players.size() / count]->id);
     realm.arena.yesterday = places;
     realm.arena.day = dayOf(now);
 }
 
-// Those whom a player may fight, near and far from his own place. Ten places further up, players are half as strong again: so he
-// finds somebody who costs him ships and somebody whom he beats with ease wherever he stands, also at both ends. Nobody above
-// half of his own place is among them, or two fights would bring him to the top.
+// The ranks of the players whom a player can challenge, near and far from his own. Players ten ranks further up are half as
+// strong again, so at any rank he finds a strong opponent and an easy one. Nobody is above half of his own rank, or two fights
+// would bring him to the top.
 std::vector<int> rivalsOf(const PlayerState& player)
 {
     constexpr int distances[] { -12, -6, -2, 7, 18 };
@@ -127,7 +128,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
     writeRanks(*player.realm, buffer, placeOf(player) ? rivalsOf(player) : std::vector<int>(), [](const PlayerState&) {});
 }
 
-// Whoever wins has the better place afterwards. The reports of both are in their mail.
+// Lets two players fight. If the attacker wins, he gets the better place of the two. Both get a report by mail.
 bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerState& defender, int now)
 {
     std::vector<int>& places = attacker.realm->arena.places;
@@ -137,7 +138,7 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
     for (const RewardState& reward : loot)
         attacker.give(reward);
     Duel duel { battle, now, loot, own, other };
-    if (attacker.past != Past::Stranger) // they read nothing
+    if (attacker.past != Past::Stranger) // nobody reads the reports of invented players
         duel.report(attacker, ReportKind::Challenge, defender.name);
     if (defender.past != Past::Stranger)
         defender.news.reports.insert(duel.report(defender, ReportKind::Challenged, attacker.name).id);
@@ -146,10 +147,11 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
     return battle.attackerWins();
 }
 
-// With some more ships where it's for one of the best places, which would stay with whoever has won them once.
+// The fleets of an invented player who fights for his old place. For one of the best places they get more ships, or the winner
+// would keep it for ever.
 std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
 {
-    constexpr int bestPlaces = 10, share = 10; // one more for so many
+    constexpr int bestPlaces = 10, share = 10; // the fleet grows by one ship for every `share` ships
     std::vector<FleetState> fleets = fleetsOf(rival);
     if (place <= bestPlaces)
         for (FleetState& fleet : fleets)
@@ -180,7 +182,8 @@ void advanceRanking(RealmState& realm, int now)
     ArenaRankingState& arena = realm.arena;
     if (std::exchange(arena.day, dayOf(now)) == dayOf(now))
         return;
-    std::erase_if(arena.places, [&realm](int id) { return !realm.find(id); }); // from before they were taken out
+    // removes deleted players whom earlier versions of the server have left in the ranking
+    std::erase_if(arena.places, [&realm](int id) { return !realm.find(id); });
     arena.yesterday = arena.places;
 }
 
@@ -192,7 +195,7 @@ int nextInRanking(const RealmState& realm)
     return midnight;
 }
 
-// Or nobody could challenge his place any more.
+// Removes a deleted player from the ranking, since nobody could challenge his place any more.
 void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.arena.places, player.id); }
 
 int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
@@ -204,7 +207,7 @@ void beginDay(PlayerState& player, int now)
     int before = std::exchange(arena.day, dayOf(now));
     if (before == arena.day)
         return;
-    // The ranking can already be the next one, whose reward he can still claim.
+    // The ranking may have begun a new day already, so the reward is worked out from the rank that the game was told.
     if (const int rank = std::exchange(arena.awardRank, 0); rank && !arena.isAwardTaken)
         mailUnclaimed(player, "From the arena", "The day for your arena reward is over", rewardsOf(player, rank), now);
     arena.fights = 0;
@@ -221,7 +224,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
 
-// Commands
+// Requests about the arena
 
 void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
 
@@ -235,7 +238,7 @@ void sendPage(Visit& visit)
     writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
 }
 
-// Newcomers begin a little below those who are as strong.
+// Puts a newcomer into the ranking, a little below players of the same strength.
 void enter(const PlayerState& player)
 {
     constexpr std::ptrdiff_t below = 10;
@@ -264,7 +267,7 @@ void saveFormation(Visit& visit)
 
 void attack(Visit& visit)
 {
-    constexpr int fightsADay = 5; // and one for each VIP level
+    constexpr int fightsADay = 5; // each VIP level adds one more
     PlayerState& player = visit.player();
     ArenaState& arena = player.arena;
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
@@ -329,7 +332,7 @@ std::vector<RewardState> arenaRewards(int rank)
 {
     constexpr struct {
         int last;
-        const char* rewards; // gold, gems and reputation
+        const char* rewards; // money, gems and reputation
     } steps[] = { { 1, "5,200000:7,100:10,300" }, { 2, "5,160000:7,80:10,260" }, { 3, "5,130000:7,65:10,230" },
         { 10, "5,100000:7,50:10,200" }, { 20, "5,80000:7,40:10,160" }, { 50, "5,60000:7,30:10,120" }, { 100, "5,40000:7,20:10,80" } };
     const auto* step = std::ranges::find_if(steps, [rank](const auto& one) { return rank <= one.last; });

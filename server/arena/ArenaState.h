@@ -10,33 +10,34 @@ struct Area;
 class PlayerState;
 extern const Area arenaArea;
 
-// What a player has of the arena
+// What the server keeps about a player's fights in the arena
 struct ArenaState {
-    std::vector<FleetState> fleets; // that stand for him there
-    int day = 0; // that the next two belong to
+    std::vector<FleetState> fleets; // the fleets that fight for the player in the arena
+    int day = 0; // the day for which fights and isAwardTaken count
     int fights = 0;
     bool isAwardTaken = false;
-    int awardRank = 0; // whose reward waits, as the game was last told; 0: none
-    int waitsUntil = 0; // before he may fight again
-    bool hasNewDay = false; // which the game wasn't told yet
+    // The rank whose reward the player can claim, as the game was told last; 0 if there is none.
+    int awardRank = 0;
+    int waitsUntil = 0; // until when the player has to wait for his next fight
+    bool hasNewDay = false; // whether a new day has begun that the game wasn't told about
 };
 
-// Somebody of the server's own who wants his place back
+// An invented player who has lost his place and will fight the winner for it
 struct RematchState {
     int player = 0;
     int rival = 0;
     int at = 0;
 };
 
-// The ranking of a game server, by the players' ids, with the first one first
+// The arena's ranking of a game server: players' ids, the first rank first
 struct ArenaRankingState {
     std::vector<int> places;
-    std::vector<int> yesterday; // as they were at midnight
+    std::vector<int> yesterday; // the ranking at midnight
     int day = 0;
     std::vector<RematchState> rematches;
 };
 
-// What a place brings at midnight
+// The rewards for a rank at midnight
 std::vector<RewardState> arenaRewards(int rank);
 
 } // namespace practice

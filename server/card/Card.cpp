@@ -9,20 +9,20 @@ namespace {
 
 void tellCard(Visit& visit)
 {
-    visit.player(); // only for who plays here
+    visit.player(); // throws a Refusal if the sender isn't logged in as a player
     const PlayerState* player = visit.realm().find(visit.request.readUtf());
     if (!player)
         throw Refusal("email_no_such_player");
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->level);
     reply.writeByte(player->rank);
-    reply.writeUtf(visit.realm().alliances.nameOf(player->id)); // his alliance
+    reply.writeUtf(visit.realm().alliances.nameOf(player->id)); // name of the player's alliance
     reply.writeShort(0);
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
     reply.writeShort(player->titles.worn);
-    reply.writeUtf(player->name); // which may be newer than the one that was asked for
+    reply.writeUtf(player->name); // the player may have changed his name since the request named him
 }
 
 } // namespace

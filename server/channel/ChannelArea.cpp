@@ -1,4 +1,4 @@
-// The great channel: points that three fleets fight for, in periods of an hour. The ships are whole again afterwards.
+// The great channel: points that a player attacks with three fleets, in periods of an hour. His ships are whole again after each fight.
 
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
@@ -59,7 +59,7 @@ constexpr std::size_t groups = 3;
 
 const Template* findTask(int sid) { return Catalog::shipped().find("taskFactory", sid); }
 
-// What waits at a point: the bags of its chest and of its tasks
+// Takes the rewards that wait at a point. Returns the bags of its chest and of its tasks.
 std::vector<int> emptyPoint(ChannelPointState& point)
 {
     std::vector<int> bags;
@@ -85,7 +85,7 @@ void mailChests(PlayerState& player, int at)
         "You won them, but left them at the forts. Our pilots have brought them along.", rewards, at);
 }
 
-// Each period begins anew, and the game hears of its end, too.
+// Lets the player begin a new period without degree and points. The game is told when a period begins or ends.
 void advance(PlayerState& player, int at)
 {
     const ChannelPeriodState& period = player.realm->channel;
@@ -104,7 +104,7 @@ void advance(PlayerState& player, int at)
     channel.hasNews |= std::exchange(channel.knowsEnd, period.isSettled) != period.isSettled;
 }
 
-// Who has just logged in needn't hear it again.
+// After a login there is no news to send, since the login has told everything.
 void begin(PlayerState& player, int at)
 {
     advance(player, at);
@@ -120,7 +120,7 @@ void writeTasks(IoBuffer& buffer, const ChannelPointState& point)
     }
 }
 
-// An award can be claimed once the next period has begun.
+// Writes what the player has reached. He can claim the reward for his rank once the next period has begun.
 void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 {
     const ChannelState& channel = player.channel;
@@ -159,7 +159,7 @@ void writeRecords(RealmState& realm, IoBuffer& buffer, int degree)
     }
 }
 
-// How far a battle has fulfilled what a task asks for
+// How far a battle has met a condition of a task
 struct Progress {
     int current;
     int target;
@@ -186,7 +186,7 @@ Progress progressOf(const Template& condition, const Battle& battle, const std::
     return { current, target, current >= target };
 }
 
-// The tasks of a point that has just been won, as far as the fight has fulfilled them
+// Marks the tasks that a won fight has fulfilled, and writes how far it has met each condition.
 void judgeTasks(ChannelPointState& point, const Battle& battle, const std::vector<FleetState>& sent, IoBuffer& reply)
 {
     std::vector<int> tasks = Catalog::shipped().find("checkPointFactory", point.sid)->list("greatTaskArray");
@@ -221,7 +221,7 @@ ChannelPointState& pointOf(PlayerState& player, int sid)
     return *point;
 }
 
-// Commands
+// Requests about the great channel
 
 void chooseDegree(Visit& visit)
 {
@@ -313,7 +313,7 @@ void openChest(Visit& visit)
     writeTasks(visit.reply, point);
 }
 
-// From 1; 0 for those who haven't won a point
+// A player's rank from 1; 0 if he hasn't won a point.
 int placeIn(const std::vector<ChannelResult>& ranking, const PlayerState& player)
 {
     auto found = std::ranges::find(ranking, player.id, [](const ChannelResult& result) { return result.player->id; });
@@ -350,11 +350,11 @@ void sendRanking(Visit& visit)
 
 void sendRecords(Visit& visit)
 {
-    visit.request.readByte(); // a page; there is one
+    visit.request.readByte(); // number of the page; there is only one
     writeRecords(visit.realm(), visit.reply, visit.request.readUnsignedByte());
 }
 
-// What his present rank would bring
+// Tells which rewards the player's present rank would bring.
 void sendRankAward(Visit& visit)
 {
     const PlayerState& player = visit.player();

@@ -1,4 +1,4 @@
-// The periods of the great channel, and who is ahead in them.
+// The periods of the great channel, and their rankings
 
 #include "server/channel/ChannelPeriods.h"
 
@@ -24,7 +24,7 @@ bool isHigher(const ChannelResult& a, const ChannelResult& b)
     return std::tuple(a.stars, a.score, -a.player->id) > std::tuple(b.stars, b.score, -b.player->id);
 }
 
-// The highest that his level allows, or now and then the one below
+// The degree of an invented player: the highest one that his level allows, or sometimes the one below.
 int degreeOf(const PlayerState& invented)
 {
     std::vector<int> all = degrees();
@@ -35,7 +35,7 @@ int degreeOf(const PlayerState& invented)
     return open == 0 ? 0 : all[static_cast<std::size_t>(open - 1)];
 }
 
-// An invented player wins a point every few minutes.
+// What an invented player has reached by now. He wins a point every few minutes.
 ChannelResult resultOf(const PlayerState& invented, const ChannelPeriodState& channel, int degree, int now)
 {
     ChannelResult result { &invented };
@@ -67,7 +67,7 @@ ChannelResult resultOf(const PlayerState& player)
     return result;
 }
 
-// He borrows ships until it is enough.
+// Makes up an invented player's fight at a point. His fleet grows until it wins.
 void inventRecord(ChannelPeriodState& channel, const ChannelResult& result, int point)
 {
     constexpr int mostTries = 12;
@@ -99,7 +99,8 @@ void settle(RealmState& realm)
             ++rank;
             if (result.player->channel.period != channel.number || result.player->channel.degree != degree)
                 continue;
-            mailRankAward(realm.meet(*result.player), channel.endsAt); // of the period before
+            // the player may still have an unclaimed reward for the period before
+            mailRankAward(realm.meet(*result.player), channel.endsAt);
             ChannelState& winner = realm.meet(*result.player).channel;
             winner.lastPeriod = channel.number;
             winner.lastDegree = degree;
@@ -116,7 +117,7 @@ void beginPeriod(ChannelPeriodState& channel, int begunAt)
 
 } // namespace
 
-// Each point belongs to one degree.
+// The sids of the points that belong to a degree. Each degree has the same number of points.
 std::vector<int> pointsOfDegree(int degree)
 {
     std::vector<int> points;
@@ -169,7 +170,7 @@ std::vector<RewardState> channelRewards(int degree, int rank)
 {
     constexpr struct {
         int last;
-        int gold, gems, merits; // of the first degree
+        int gold, gems, merits; // rewards in the first degree; higher degrees multiply them
     } steps[] = { { 1, 150000, 60, 6 }, { 3, 120000, 45, 5 }, { 10, 90000, 30, 4 }, { 30, 60000, 20, 3 }, { 100, 40000, 10, 2 } };
     constexpr int trainingManual = 2009;
     const auto* step = std::ranges::find_if(steps, [rank](const auto& one) { return rank <= one.last; });
@@ -229,7 +230,7 @@ void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::siz
     buffer.writeByte(static_cast<int>(otherFleets));
 }
 
-// The others have a lead of some minutes.
+// Begins the first period some minutes in the past, so that invented players have won points already.
 void beginChannel(RealmState& realm, int now) { beginPeriod(realm.channel, now - periodLength / 4); }
 
 void advanceChannel(RealmState& realm, int now)

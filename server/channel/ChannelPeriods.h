@@ -5,31 +5,31 @@
 
 namespace practice {
 
-// A place in the ranking of a degree
+// A player's place in the ranking of a degree
 struct ChannelResult {
     const PlayerState* player = nullptr;
-    int farthest = 0; // of his points, a sid
+    int farthest = 0; // sid of the last point that he has won
     int stars = 0;
     int score = 0;
 };
 
 std::vector<int> pointsOfDegree(int degree);
 BattleSide enemyAt(int point);
-// What a fight adds to the player's score
+// How much a fight adds to the player's score
 int scoreOf(const Battle& battle, int point);
 
-// The best first, with those of the server's own players, who fight all the time
+// The ranking of a degree, the best player first. It includes the players whom the server invents.
 std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, int now);
-// What a rank brings at the end
+// The rewards for a rank at the end of a period
 std::vector<RewardState> channelRewards(int degree, int rank);
-// Where it still waits, though its time is over
+// Sends the player the reward for his rank by mail, if he hasn't claimed it in time.
 void mailRankAward(PlayerState& player, int at);
 
-// Whether this was the best fight there
+// Keeps the fight if it is the best one at its point. Returns whether it is.
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record);
-// The own players have theirs, too.
+// The best fight at each point of a degree. For points that nobody has won, an invented player's fight is made up.
 std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, int now);
-// As the game reads a battle of several fleets
+// Writes a battle of several fleets as the game reads it.
 void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::size_t ownFleets, std::size_t otherFleets);
 
 void beginChannel(RealmState& realm, int now);

@@ -11,46 +11,47 @@ namespace practice {
 struct Area;
 extern const Area greatChannelArea;
 
-// A point of the great channel, as far as a player has come there
+// What a player has reached at a point of the great channel
 struct ChannelPointState {
-    enum State { Open = 1, ChestReady, Closed, Emptied }; // as the game knows them
+    enum State { Open = 1, ChestReady, Closed, Emptied }; // the numbers that the game expects
     enum Award { NotEarned, Claimable, Claimed };
 
     int sid = 0;
     int state = Closed;
     int stars = 0;
-    int score = 0; // of his best fight
-    std::map<int, int> tasks; // awards by sid
+    int score = 0; // score of the player's best fight
+    std::map<int, int> tasks; // states of the tasks' rewards, by the task's sid
 };
 
-// What a player has of it
+// What a player has reached in the great channel
 struct ChannelState {
-    int period = 0; // that the next two belong to
+    int period = 0; // the period for which degree and points count
     int degree = 0;
     std::vector<ChannelPointState> points;
-    int lastPeriod = 0; // in which he has won something, and what
+    int lastPeriod = 0; // the last period in which the player had a rank
     int lastDegree = 0;
     int lastRank = 0;
     bool isAwardWaiting = false;
-    bool knowsEnd = false; // of the period, as he was told
+    bool knowsEnd = false; // whether the game has been told that the period is over
     bool hasNews = false;
 };
 
-// The best fight at a point
+// The best fight at a point of the great channel
 struct ChannelRecordState {
     int point = 0;
     std::string name;
     int level = 0;
     int stars = 0;
     int score = 0;
-    std::string replay; // as digits
+    std::string replay; // the battle's bytes, written as digits
 };
 
-// What all players of a game server share. After a period the ranking is worked out for some minutes.
+// A period of the great channel, which all players of a game server share. Between two periods, the ranking is worked
+// out for some minutes.
 struct ChannelPeriodState {
     int number = 0;
     int endsAt = 0;
-    int nextAt = 0; // when another one begins
+    int nextAt = 0; // when the next period begins
     bool isSettled = false;
     std::vector<ChannelRecordState> records;
 };

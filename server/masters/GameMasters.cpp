@@ -38,7 +38,7 @@ std::string textOf(const std::string& form, const std::string& name)
     return text;
 }
 
-// Null where somebody only says that he is one.
+// The account of the game master who has sent the form; null if the password is wrong or none of his players is a game master.
 const Account* masterOf(const World& world, const std::string& form)
 {
     auto account = world.accounts.find(textOf(form, "gmusername"));
@@ -53,11 +53,13 @@ struct Judged {
     PlayerState& player;
 };
 
-// Each game server can have a player of that name: a master who plays means the one where he is.
+// Finds the player whom an order is about. If players on several game servers have this name, the order means the one on the
+// game master's server.
 std::optional<Judged> judgedBy(const Account& master, World& world, const std::string& name)
 {
-    std::map<std::size_t, Judged> found; // by game server
-    for (bool isCreated : { true, false }) // anybody can take the name that a newcomer has for the time being
+    std::map<std::size_t, Judged> found; // players with this name, by game server
+    // Players who have chosen their name come first, since anybody can have the provisional name of a newcomer.
+    for (bool isCreated : { true, false })
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
                 if (role.state.name == name && role.state.isCreated == isCreated)
@@ -82,7 +84,7 @@ std::string answerGameMaster(World& world, const std::string& form)
     auto& [loginName, account, player] = *judged;
     if (fieldOf(form, "banned") != "true") {
         const std::string hours = fieldOf(form, "mutime");
-        if (hours == "0") { // all is forgiven
+        if (hours == "0") { // ends all punishments of the player
             player.sentence = {};
             std::erase_if(world.bannedDevices, [id = player.id](const auto& ban) { return ban.second == id; });
         } else

@@ -14,8 +14,9 @@ struct SentenceState {
     bool isBanned = false;
 };
 
-// Their forms come over HTTP, with the name and password of an account that plays one of them. "fail" where that is wrong, nobody
-// has the player's name, or somebody on each game server and the master is on none, or where a device is banned that nobody knows.
+// Carries out an order of a game master, which comes as an HTTP form with the name and password of his account. Returns "fail" if
+// the password is wrong or the account has no game master. Also if no player has the given name, or if players on several game
+// servers have it and the game master is on none of these servers. Also if a device shall be banned that the server doesn't know.
 std::string answerGameMaster(World& world, const std::string& form);
 
 } // namespace practice

@@ -9,21 +9,21 @@ namespace client {
 class IoBuffer;
 }
 
-// Where the player stands among those who fight for each other's places, and whom he may challenge. His fights, his waiting
-// time and his formation are the Player's own.
+// The player's rank in the arena, and the players whom he can challenge. The number of his fights, his waiting time and his
+// formation are members of Player.
 class Arena : public PlayerPart {
 public:
-    static constexpr int eventChanged = 1317; // rank, opponents, waiting time or award
-    static constexpr int eventFormation = 9003; // another one has been saved
+    static constexpr int eventChanged = 1317; // rank, opponents, waiting time or reward have changed
+    static constexpr int eventFormation = 9003; // the player has saved another formation
 
     static Arena& instance() { return ofPlayer<Arena>(); }
 
     void bytesReadInfo(client::IoBuffer& buffer);
-    // A player in the ranking
+    // Reads a player of the ranking.
     static engine::Ref<RankInfoItem> bytesReadItem(client::IoBuffer& buffer, bool withPower);
 
-    bool isKnown() const { return m_isKnown; } // the server has told it since the login
-    int getRank() const { return m_rank; } // 0 where the player has none
+    bool isKnown() const { return m_isKnown; } // whether the server has told the rank since the login
+    int getRank() const { return m_rank; } // 0 if the player has no rank
     const std::vector<engine::Ref<RankInfoItem>>& getOpponents() const { return m_opponents; }
 
 private:

@@ -24,7 +24,7 @@ constexpr int secondsBetweenFights = 600;
 
 void ArenaHandler::send(Command number) { order(ServerPort::arena, command(number), number); }
 
-// The player goes on meanwhile.
+// Asks without the busy ring, so that the player can go on meanwhile.
 void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(Info), Info); }
 
 void ArenaHandler::attackPlayer(const std::string& name)
@@ -46,7 +46,7 @@ void ArenaHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        if (event.errorMessage() == "ranking_error") // somebody has moved
+        if (event.errorMessage() == "ranking_error") // the opponent's rank has changed, so the game asks for the opponents again
             make<ArenaHandler>()->getPlayerChallengeInfo();
         return tellFailure(event);
     }

@@ -6,12 +6,12 @@
 
 #include <string>
 
-// One request about the arena: make<ArenaHandler>()->attackPlayer(name). What comes back changes the Player and his Arena.
+// Sends a request about the arena: make<ArenaHandler>()->attackPlayer(name). The answer changes the Player and his Arena.
 class ArenaHandler : public engine::Object, public OrderSender {
 public:
-    // The player's rank, and whom he may challenge
+    // Asks for the player's rank, and for the players whom he can challenge.
     void getPlayerChallengeInfo();
-    // The replay starts when the answer has come.
+    // Attacks a player. When the answer comes, the battle is shown.
     void attackPlayer(const std::string& name);
     void accelerated() { send(SpeedUp); }
     void getChallengeAward() { send(Award); }
@@ -26,5 +26,5 @@ private:
     void takeFight(client::IoBuffer& reply);
     void takeFormation(client::IoBuffer& reply);
 
-    FleetPreset m_fleets; // that are saved
+    FleetPreset m_fleets; // the fleets that are being saved
 };

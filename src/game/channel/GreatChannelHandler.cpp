@@ -20,7 +20,7 @@ constexpr int fightCommand = 36;
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
-// Both sides can have several fleets.
+// Reads a battle, and then how many fleets each side has.
 void readBattle(IoBuffer& buffer, Dictionary& info, FightManager::Events& events)
 {
     FightManager::bytesReadTotalCommonBattleData(&buffer, info, events);
@@ -127,7 +127,7 @@ void GreatChannelHandler::action(client::ActionEvent& event)
     }
 }
 
-// The stars count at once. Those who wait for the replay's end may find another period then.
+// Shows the battle. The stars count at once, since the period can be over when the replay ends.
 void GreatChannelHandler::takeFight(IoBuffer& reply) const
 {
     m_fleets->saveDic();

@@ -7,23 +7,23 @@
 
 class MultFleetChoicer;
 
-// One request about the great channel: make<GreatChannelHandler>()->getAward(point). What comes back changes the player's
-// GreatChannelManager.
+// Sends a request about the great channel: make<GreatChannelHandler>()->getAward(point). The answer changes the
+// player's GreatChannelManager.
 class GreatChannelHandler : public engine::Object, public OrderSender {
 public:
     void chooseDegree(int degree);
-    // The replay starts when the answer has come.
+    // Attacks a point. When the answer comes, the battle is shown.
     void attack(int point, const MultFleetChoicer& fleets);
-    // What the player's chest at a point holds
+    // Claims the rewards in the chest of a point.
     void getAward(int point);
-    // Of the period before
+    // Claims the reward for the player's rank in the previous period.
     void drawAward();
 
-    // These change nothing.
-    void getRankData(int degree); // the next page
-    void renewRankData(int degree); // the first one, in whose place all that was known goes
+    // The following requests are questions, which change nothing on the server.
+    void getRankData(int degree); // asks for the next page of the ranking
+    void renewRankData(int degree); // asks for the first page, which replaces all known ones
     void getRankTopData(int degree);
-    void backFight(int point); // the replay of the best fight there
+    void backFight(int point); // asks for the best fight at this point, and shows it
 
     void action(client::ActionEvent& event) override;
 
@@ -35,7 +35,7 @@ private:
     void takeChest(client::IoBuffer& reply) const;
     void takeRankAward(client::IoBuffer& reply) const;
 
-    std::shared_ptr<MultFleetChoicer> m_fleets; // that fight
+    std::shared_ptr<MultFleetChoicer> m_fleets; // the fleets that attack
     int m_page = 0;
     bool m_isAnew = false;
 };

@@ -41,10 +41,10 @@ Ref<RankInfoItem> readPlace(IoBuffer& buffer)
 {
     auto item = make<RankInfoItem>();
     item->name = buffer.readUtf();
-    buffer.readUnsignedShort(); // how far he has come, which no list shows
+    buffer.readUnsignedShort(); // the last point that the player has won, which no list shows
     item->rank = buffer.readUnsignedByte();
     item->intValue = buffer.readUnsignedShort();
-    item->extraText = std::to_string(item->intValue); // stars
+    item->extraText = std::to_string(item->intValue); // number of stars
     item->longValue = buffer.readInt();
     return item;
 }
@@ -114,7 +114,7 @@ void GreatChannelManager::takeOver(const PlayerPart& before)
     m_ownRank = old.m_ownRank;
 }
 
-// A page that isn't the next one was asked for before the ranking began anew.
+// Reads a page of a ranking. If it isn't the page that comes next, it was asked for before the ranking began anew, and is ignored.
 void GreatChannelManager::bytesReadRank(IoBuffer& buffer, int page)
 {
     int degree = buffer.readUnsignedByte();
@@ -128,7 +128,7 @@ void GreatChannelManager::bytesReadRank(IoBuffer& buffer, int page)
     if (degree == m_degree)
         m_ownRank = *own;
     Ranking& ranking = m_rankings[degree];
-    // Who has been overtaken since the last page came is on this one again.
+    // A player who was overtaken since the last page came is on this page again, so his old row goes.
     std::erase_if(ranking.players, [&players](const Ref<RankInfoItem>& known) {
         return std::ranges::any_of(players, [&known](const Ref<RankInfoItem>& player) { return player->name == known->name; });
     });

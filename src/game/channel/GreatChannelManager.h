@@ -12,44 +12,44 @@
 
 class GreatPoint;
 
-// A point of the great channel, as far as the player has come there in this period
+// What the player has reached at a point of the great channel in this period
 struct GreatPointInfo {
-    enum State { Open = 1, ChestReady, Closed }; // and others, once the chest is empty
+    enum State { Open = 1, ChestReady, Closed }; // other numbers mean that the chest is empty
     enum Award : int { NotEarned, Claimable, Claimed };
 
-    GreatPoint* getPoint() const; // null where this game doesn't know it
-    Award getAwardButState() const; // of its chest
+    GreatPoint* getPoint() const; // null if the static data doesn't have the point
+    Award getAwardButState() const; // state of the point's chest
     Award getTaskState(int task) const;
-    // Something in its chest waits, be it the point's own or that of a task.
+    // Whether the player can claim something here: the point's own reward, or that of a task
     bool isReceiveAward() const;
-    bool isEmptied() const; // with all that its tasks bring
+    bool isEmptied() const; // whether the player has claimed everything, also the rewards of the tasks
 
     int pointSid = 0;
     int state = Open;
     int star = 0;
-    std::map<int, int> awardState; // of its tasks, by sid
+    std::map<int, int> awardState; // states of the tasks' rewards, by the task's sid
 };
 
-// Whose fight at a point can be watched
+// The player with the best fight at a point, which others can watch
 struct GreatTopBack : engine::Object {
     std::string name;
     int pointSid = 0;
     int level = 0;
 };
 
-// The great channel: points that are fought for in periods, each time in one degree, and a ranking for each degree. The server
-// decides; GreatChannelHandler asks.
+// The great channel: points that players fight for in periods. For each period, a player chooses a degree of difficulty, and each
+// degree has a ranking. GreatChannelHandler sends the requests.
 class GreatChannelManager : public PlayerPart, public GreatChannelRules {
 public:
     static constexpr int eventRanking = 2492;
     static constexpr int eventTopList = 2493;
-    static constexpr int eventPeriod = 2494; // another one, or another degree
-    static constexpr int eventPoints = 9020; // stars and chests
+    static constexpr int eventPeriod = 2494; // a new period has begun, or the player has another degree
+    static constexpr int eventPoints = 9020; // stars or chests of points have changed
 
-    // In the server's order. The fight score counts where the stars are the same.
+    // The ranking of a degree, in the server's order. Players with the same number of stars are sorted by their fight score.
     struct Ranking {
         std::vector<engine::Ref<RankInfoItem>> players;
-        int pages = 0; // that have come
+        int pages = 0; // how many pages the server has sent
         bool hasMore = false;
     };
 
@@ -59,20 +59,20 @@ public:
     void takeOver(const PlayerPart& before) override;
     void bytesReadRank(client::IoBuffer& buffer, int page);
     void bytesReadRankTop(client::IoBuffer& buffer);
-    // What a won fight has changed at its point, and how far each condition was fulfilled
+    // Reads what a won fight has changed at its point. Returns how far each condition was met.
     FightReplay::Conditions bytesReadGreatFightDesc(client::IoBuffer& buffer, int pointSid);
 
     std::vector<GreatPointInfo>& getPointArray() { return m_points; }
     GreatPointInfo* getPointInfo(int pointSid);
-    // The first one without stars, or 0: an index
+    // Index of the first point without stars; 0 if all points have stars
     int getScrollViewIdx() const;
-    // Never takes stars away.
+    // Sets a point's stars. Returns false if that would take stars away, or the point isn't known.
     bool changeStar(int pointSid, int star);
 
-    bool isRunning() const; // the period; nobody fights between two of them
-    int getFlushTime() const { return m_flushTime; } // its end, by the server's clock
-    int getSettleTime() const { return m_settleTime; } // when its award can be claimed
-    int getPointDegre() const { return m_degree; } // 0 where none was chosen
+    bool isRunning() const; // whether a period is running; between two periods, nobody can fight
+    int getFlushTime() const { return m_flushTime; } // when the period ends, in seconds of the server's clock
+    int getSettleTime() const { return m_settleTime; } // from when on the reward for the rank can be claimed
+    int getPointDegre() const { return m_degree; } // 0 if the player hasn't chosen a degree
     bool isPlaying() const { return m_degree != 0 && isRunning(); }
 
     bool getRankAwardState() const;
@@ -80,29 +80,29 @@ public:
     void setAwardState(bool isWaiting) { m_isAwardWaiting = isWaiting; }
     int getLastWeekRank() const { return m_lastRank; }
     int getLastWeekDegree() const { return m_lastDegree; }
-    bool isChestWaiting() const; // nobody gets at them between two periods
-    bool isAnythingWaiting() const; // a chest or the award
+    bool isChestWaiting() const; // whether the player can claim a chest; between two periods he can't
+    bool isAnythingWaiting() const; // whether a chest or the reward for the rank can be claimed
 
     const Ranking& getRanking(int degree) const;
     const std::vector<engine::Ref<GreatTopBack>>& getTopList(int degree) const;
-    // Whether the server has told it, though it may be empty
+    // Whether the server has sent the ranking of this degree, even if it is empty
     bool hasRanking(int degree) const { return m_rankings.contains(degree); }
     bool hasTopList(int degree) const { return m_topLists.contains(degree); }
-    int getNextPage(int degree) const; // from 1
+    int getNextPage(int degree) const; // number of the page to ask for next, from 1
     const RankInfoItem& getSelfRank() const { return m_ownRank; }
     void clearRankData();
 
-    static int getJoinLimitLevel(int degree); // 0 where there is no limit
+    static int getJoinLimitLevel(int degree); // the player's level that the degree needs; 0 if any level will do
 
 private:
     int m_flushTime = 0;
     int m_settleTime = 0;
     int m_degree = 0;
     bool m_isAwardWaiting = false;
-    int m_lastRank = 0; // in the period before; 0 without one
+    int m_lastRank = 0; // the player's rank in the previous period; 0 if he had none
     int m_lastDegree = 0;
-    std::vector<GreatPointInfo> m_points; // by chapter
-    std::map<int, Ranking> m_rankings; // by degree
+    std::vector<GreatPointInfo> m_points; // sorted by chapter
+    std::map<int, Ranking> m_rankings; // rankings by degree
     std::map<int, std::vector<engine::Ref<GreatTopBack>>> m_topLists;
     RankInfoItem m_ownRank;
 };

@@ -28,7 +28,8 @@ EquipmentFeed EquipmentFeed::oneKey(const Equipment& target)
     return feed;
 }
 
-// From the dearest on: since each prop is worth several of the next lesser one, nothing better could stay.
+// Leaves out props that aren't needed, beginning with the best ones. Each prop is worth several of the next lesser one, so no
+// better prop could stay.
 void EquipmentFeed::leaveOut(int surplus)
 {
     std::vector<EquipmentItem> kept;

@@ -5,43 +5,45 @@
 #include <string>
 #include <vector>
 
-// What is fed to a piece of equipment to make it rise: experience props and spare pieces.
+// The experience props and spare pieces that are used up to train a piece of equipment
 class EquipmentFeed {
 public:
-    static constexpr std::size_t mostItems = 255; // in one order
-    static constexpr int mostKinds = 5; // a kind is one piece, or all props of one sid
-    static constexpr int costSid = 2021; // the prop that feeding costs
+    static constexpr std::size_t mostItems = 255; // most items that one order can hold
+    // Most kinds of items. Each piece is a kind of its own, all props with one sid are one kind.
+    static constexpr int mostKinds = 5;
+    static constexpr int costSid = 2021; // sid of the prop that training costs
 
-    // What one slot shows: a piece, or props of one sid.
+    // What one slot shows: a piece, or all props with one sid
     struct Kind {
         std::string icon;
         int count;
     };
 
-    // The least experienced props first, until the piece has all that it can take, and none that it can do without
+    // Chooses props for the piece: those with the least experience first, until it has all that it can take. Props that
+    // aren't needed are left out.
     static EquipmentFeed oneKey(const Equipment& target);
 
-    // False where there is no room for it.
+    // Returns false if there is no room for the item.
     bool add(const EquipmentItem& item);
     void remove(const EquipmentItem& item) { std::erase(m_items, item); }
     bool contains(const EquipmentItem& item) const;
     bool hasRoomFor(const EquipmentItem& item) const;
-    // Without what the player no longer has
+    // Removes items that the player no longer has.
     void forgetLost();
 
     bool isEmpty() const { return m_items.empty(); }
     const std::vector<EquipmentItem>& getItems() const { return m_items; }
-    // Props first, then pieces, the plainest of each in front.
+    // Sorted: props first, then pieces, the least valuable ones of each first
     std::vector<Kind> getKinds() const;
     int countKinds() const;
     int getExp() const;
     int getCost() const { return costOf(getExp()); }
     static int costOf(int exp);
-    // What the piece can still take
+    // How much experience the piece can still take
     static int neededExp(const Equipment& target);
 
 private:
-    void leaveOut(int surplus); // experience
+    void leaveOut(int surplus); // leaves out props that together have no more than this experience
 
     std::vector<EquipmentItem> m_items;
 };

@@ -9,8 +9,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastCommon = 108; // the texts of what comes later are one a ship type
-constexpr int shipLevel = 114; // an amount, where all others are percents
+constexpr int lastCommon = 108; // attributes after this one have a text for each type of ships
+constexpr int shipLevel = 114; // this attribute is an amount, all others are percentages
 constexpr int newShips = 16;
 
 bool isSkill(int attribute) { return attribute >= 115 && attribute <= 119; }

@@ -5,16 +5,16 @@
 #include <string>
 #include <vector>
 
-// A bonus that ships get from equipment, as all screens tell it.
+// A bonus that equipment gives to ships, with the texts for all screens
 struct EquipmentGain {
     static std::vector<EquipmentGain> of(const Equipment& piece, int level);
 
-    std::string text() const; // "Attack +12%"
-    std::string value() const; // "+12%"
-    std::string brief() const; // the same, but skills are told by name
-    std::string icon() const; // a sprite frame; empty where the attribute has none
+    std::string text() const; // such as "Attack +12%"
+    std::string value() const; // such as "+12%"
+    std::string brief() const; // such as "+12%", or the name of a skill
+    std::string icon() const; // name of a sprite frame; empty if the attribute has no icon
 
     int attribute;
     int amount;
-    int style; // of the ships
+    int style; // the type of ships
 };

@@ -7,21 +7,24 @@
 
 #include <vector>
 
-// An order about ship equipment. One object an order. The server pushes all equipment anew (event 1269) before it answers.
+// Sends an order about ship equipment. Make a new handler for each order. Before the server answers, it sends all equipment anew,
+// and eventReplaced is fired.
 class EquipmentHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventReplaced = 1269; // by changeO without an object: after a push, all of them are others
+    // Fired by changeO() without an object. All objects of equipment have been replaced.
+    static constexpr int eventReplaced = 1269;
     static constexpr int eventSold = 41;
-    static constexpr int eventExpanded = 43; // with the new room as an Integer
-    using Done = engine::Callback<bool>; // whether it has succeeded
+    static constexpr int eventExpanded = 43; // the object is an Integer with the new size of the store
+    using Done = engine::Callback<bool>; // the argument is whether the order has succeeded
 
-    void sureMaterialLevelUp(int sid, int count); // makes materials out of lower ones
+    void sureMaterialLevelUp(int sid, int count); // makes better materials out of lesser ones
     void sellOk(const std::vector<EquipmentItem>& items);
     void equip(const Equipment& piece);
     void unAssembly(const Equipment& piece);
-    void expandWareHouseOk(int kind); // 1, 2, 4, 8, 16; experience props are 1000
+    // The kind is 1, 2, 4, 8 or 16 for a type of ships, 1000 for experience props.
+    void expandWareHouseOk(int kind);
     void advance(const Equipment& target, const EquipmentFeed& feed, Done done);
-    void upSteps(const Equipment& piece, Done done); // to its next tier
+    void upSteps(const Equipment& piece, Done done); // lifts the piece to its next tier
 
     void action(client::ActionEvent& event) override;
 
@@ -30,6 +33,7 @@ private:
     void takeExpansion(int room);
 
     Done m_done;
-    int m_cost = 0; // in props that the server takes without telling
-    int m_kind = 0; // of store
+    // How many props the order costs. The server takes them without sending the bag anew.
+    int m_cost = 0;
+    int m_kind = 0; // kind of the store to enlarge
 };

@@ -3,13 +3,13 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 
-// A piece of equipment or an experience prop of the player's, by what stays the same when a push replaces its object.
+// Names a piece of equipment or an experience prop of the player by numbers, since the server's pushes replace the objects.
 struct EquipmentItem {
     int uid = 0;
-    int propSid = 0; // of an experience prop; 0: a piece
+    int propSid = 0; // sid of the experience prop; 0 for a piece of equipment
 
     static EquipmentItem of(const engine::Object& item);
-    // Null once the player doesn't have it any more, or where it is of the other kind.
+    // Both return null if the player no longer has the item, or if it is of the other kind.
     engine::Ref<Equipment> piece() const;
     engine::Ref<EquipmentMaterial> prop() const;
 

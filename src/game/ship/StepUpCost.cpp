@@ -28,7 +28,7 @@ StepUpCost costOf(int id, int amount)
     }
     if (id == upgradeProp)
         return cost(StepUpCost::Prop, player.getPropNum(id) >= amount, {});
-    // The piece that is lifted must be left over.
+    // The player needs one more than the cost, since the piece that is lifted can't be used up.
     if (const auto* piece = EquipmentFactory::instance()->getSample<Equipment>(id))
         return cost(StepUpCost::Piece, static_cast<int>(player.getEquip(id).size()) > amount, piece->getIcon());
     if (const auto* material = EquipmentFactory::instance()->getSample<EquipmentMaterial>(id))

@@ -3,7 +3,7 @@
 #include "game/social/RankInfoItem.h"
 #include "scene/social/RankingPage.h"
 
-// The first hundred of the arena, page by page
+// The page with the first hundred players of the arena
 class ArenaRanking : public RankingPage {
 public:
     static engine::Ref<ArenaRanking> create(engine::Size size) { return engine::createNode<ArenaRanking>(size); }
@@ -18,5 +18,5 @@ private:
     void ask() override;
 
     std::vector<engine::Ref<RankInfoItem>> m_players;
-    int m_ownRank = 0; // as they show it
+    int m_ownRank = 0; // the player's own rank in the list that is shown
 };

@@ -48,7 +48,7 @@ Ref<Node> ChallengeScene::makePage(Page page)
     }
 }
 
-// Nobody fights here without a fleet that can be fought.
+// Opens other pages only if the player has saved a fleet for the arena, since others must be able to challenge him.
 void ChallengeScene::choose(Page page)
 {
     if (page != ThirdPage && !hasFormation())

@@ -4,7 +4,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/arena/FormationPage.h"
 
-// The arena: whom the player may challenge for his place, the ranking, and the fleet that fights for him there.
+// The screen of the arena, with three pages: the players whom the player can challenge, the ranking, and the fleet
+// that defends his place
 class ChallengeScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// The reports of one kind of duels
+// The screen with the reports about one kind of duels
 template <EmailHandler::List list> class FightRecordsScene : public PagedScreen, public Openable {
 public:
     void open(Object*) override

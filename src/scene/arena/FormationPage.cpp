@@ -16,7 +16,8 @@ namespace {
 
 enum Part { Head = 1, Places, Foot };
 enum HeadLabel { Leadership = 1, Bonus, Title };
-enum Button { Save = 1, Strongest, Start, Cancel, Presets = 9 }; // in the menu 1 of the foot; each caption has the next number
+// Tags in menu 1 of the foot. The caption of each button has the next number as its tag.
+enum Button { Save = 1, Strongest, Start, Cancel, Presets = 9 };
 constexpr int menu = 1;
 constexpr int whileEditing[] { Save, Strongest, Cancel, Presets };
 
@@ -60,10 +61,10 @@ void FormationPage::setEditing(bool isEditing)
     auto* title = m_root->getChildByPath<Label>({ Head, Title });
     title->setString(Global::translate(isEditing ? "challenge_setting_choice" : "challenge_scene_current_setting"));
     title->setColor(isEditing ? Color3 { 0, 255, 0 } : Color3 { 255, 255, 255 });
-    bool isFirst = m_saved().empty(); // there is nothing to go back to
+    bool isFirst = m_saved().empty(); // without a saved fleet, there is nothing to go back to
     auto show = [this](int button, bool isShown) {
         for (Node* part : { m_root->getChildByPath({ Foot, menu, button }), m_root->getChildByPath({ Foot, button + 1 }) })
-            if (part) // not every page has them all
+            if (part) // some layouts lack a few of these buttons
                 part->setVisible(isShown);
     };
     show(Start, !isEditing);
@@ -85,7 +86,8 @@ void FormationPage::cancelsetting()
     if (saved.empty())
         return;
     setEditing(false);
-    for (const auto& [tag, fleet] : saved) // as it was saved: the ships may be gone by now
+    // Shows the fleet as it was saved, even if the player no longer has all of its ships.
+    for (const auto& [tag, fleet] : saved)
         FleetSlots::showFleet(*m_root->getChildByPath({ Places, tag }), fleet.get());
 }
 
@@ -111,7 +113,7 @@ void FormationPage::change(Object*, int code)
     case LoginHandle::eventPlayerReplaced:
     case Player::eventChanged:
     case Island::eventTroops:
-    case OfficerSystem::eventPlaces: // officers lead more ships
+    case OfficerSystem::eventPlaces: // other officers can lead more ships
         m_slots->choicer().flashTroopCache();
         showLeadership();
         if (m_isEditing)

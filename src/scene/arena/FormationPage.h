@@ -7,19 +7,19 @@
 #include <functional>
 #include <memory>
 
-// What is different where the fleet isn't the arena's
+// Options of a FormationPage. The defaults are those of the arena.
 struct FormationLook {
     const char* document = "challenge_fleet_setting.ccbi"; // "serverwar_formation.ccbi" fits into a popup
-    std::shared_ptr<FleetChoicer> choicer {}; // over other ships than the player's, or with another limit
+    std::shared_ptr<FleetChoicer> choicer {}; // chooses from other ships than the player's, or with another limit
     const char* saveKey = "challenge_scene_save_setting";
-    bool mayBeEmpty = false; // so that no fleet fights any more
+    bool mayBeEmpty = false; // whether the player can save an empty formation, so that no fleet of his fights any more
 };
 
-// Where the player sees a fleet that is saved for fights to come, and makes up another one.
+// A page that shows the fleet that the player has saved for later fights, and lets him make up another one.
 //
 //   auto page = FormationPage::create([] { return FleetChoicer::presetOf(player.getChallengeFleetArray()); },
 //       [](const FleetPreset& fleets) { make<ArenaHandler>()->saveSetting(fleets); });
-//   page->cancelsetting(); // once it has been saved
+//   page->cancelsetting(); // once the fleet has been saved
 class FormationPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     using Saved = std::function<FleetPreset()>;
@@ -33,7 +33,7 @@ public:
     bool init(Saved saved, Save save, const FormationLook& look);
 
     void startsetting();
-    // Shows the saved one, or lets the player make up his first.
+    // Shows the saved fleet. If there is none, the player can make up his first one.
     void cancelsetting();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

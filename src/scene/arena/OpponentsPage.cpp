@@ -33,12 +33,12 @@ using namespace engine;
 namespace {
 
 enum Part { OwnRow = 2, List, Award, Fights };
-constexpr int textLabel = 1; // of the last two
+constexpr int textLabel = 1; // tag of the text in Award and in Fights
 constexpr int buttons = 2;
 constexpr int mark = 3;
 constexpr int firstButton = 1;
 constexpr int secondButton = 2;
-constexpr int caption = 9; // of the button for yesterday's reward
+constexpr int caption = 9; // tag of the caption on the button for yesterday's reward
 enum Row { Rank = 1, Name, Level, ButtonMenu, CardMenu = 8 };
 constexpr int attackButton = 2;
 
@@ -202,21 +202,21 @@ void OpponentsPage::action(client::ActionEvent& event)
 void OpponentsPage::tellRise() const
 {
     const int place = Arena::instance().getRank();
-    if (place > 0 && place < m_place) // he reads it once the doors have opened again
+    if (place > 0 && place < m_place) // the text waits until the curtain has opened after the battle
         PromptManager::instance()->addMsg(Global::translate("challenge_scene_new_place", place), PromptManager::timeToRead);
 }
 
 void OpponentsPage::change(Object*, int code)
 {
     switch (code) {
-    case LoginHandle::eventLoaded: // nothing is known any more
+    case LoginHandle::eventLoaded: // after a login, the game has to ask for the rank again
         return askForOpponents();
-    case EmailPort::eventChanged: // perhaps the report of a fight that has cost him his place
+    case EmailPort::eventChanged: // the new mail may report a fight that has cost the player his place
         return quietly(&OpponentsPage::askForOpponents);
     case Arena::eventChanged:
     case LoginHandle::eventPlayerReplaced:
-    case Player::eventVipLevel: // brings more fights
-        if (FightManager::isShowing()) // its end shows the new ranking
+    case Player::eventVipLevel: // a higher VIP level allows more fights
+        if (FightManager::isShowing()) // the new ranking is shown when the battle is over
             return;
         [[fallthrough]];
     case FightScene::eventStarsChanged:

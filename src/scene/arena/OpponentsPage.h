@@ -5,7 +5,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// Where the player stands in the arena, whom he may challenge, and what yesterday's rank has earned him.
+// The arena's page with the player's own place, the players whom he can challenge, and the reward for yesterday's rank
 class OpponentsPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<OpponentsPage> create() { return engine::createNode<OpponentsPage>(); }
@@ -34,6 +34,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_own;
     engine::Ref<BuildScrollView> m_list;
-    bool m_canAttack = false; // as the list shows it
-    int m_place = 0; // as his own row shows it
+    bool m_canAttack = false; // whether the buttons to attack are enabled in the list
+    int m_place = 0; // the rank that the player's own row shows
 };

@@ -5,5 +5,5 @@
 #include <string>
 #include <vector>
 
-// What the player's place in a ranking earns him, in a pane over any screen
+// Shows over any screen which rewards the player gets for his rank.
 void showRankAwards(int rank, const std::vector<AwardObj>& awards, const std::string& note);

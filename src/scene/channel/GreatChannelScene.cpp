@@ -35,7 +35,7 @@ bool GreatChannelScene::init()
     return true;
 }
 
-// The next visit begins with new fleets.
+// Forgets the fleets that the player has made up, so that the next visit begins without them.
 void GreatChannelScene::onExit()
 {
     if (Global::player)
@@ -57,7 +57,7 @@ Ref<Node> GreatChannelScene::makePage(Page page)
     }
 }
 
-// The rankings change with each fight of anybody.
+// Forgets the rankings when the player turns to one of them, since they change with each fight.
 void GreatChannelScene::choose(Page page)
 {
     if (page != FirstPage)
@@ -83,7 +83,7 @@ void GreatChannelScene::flushMarks()
     showMark(SecondPage, channel.getRankAwardState());
 }
 
-// Periods and waiting times end while the player looks on.
+// A period or a waiting time can end while the screen is open.
 void GreatChannelScene::tick()
 {
     flushMarks();

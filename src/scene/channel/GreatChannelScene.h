@@ -6,7 +6,8 @@
 class GreatRankingPage;
 class GreatTopListPage;
 
-// The great channel: the points of the player's degree, or the choice of one, and who is ahead.
+// The screen of the great channel. Its first page shows the points of the degree that the player has chosen, or lets him choose a
+// degree. The others show the ranking and the best fights.
 class GreatChannelScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -23,8 +24,8 @@ private:
     void flushMarks();
     void tick();
 
-    engine::Ref<engine::Node> m_points; // or the degrees
+    engine::Ref<engine::Node> m_points; // a GreatPointsPage, or a GreatDegreesPage until the player has chosen a degree
     engine::Ref<GreatRankingPage> m_ranking;
     engine::Ref<GreatTopListPage> m_topList;
-    bool m_isPlaying = false; // as the first page shows it
+    bool m_isPlaying = false; // whether the first page shows points
 };

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// A degree of the great channel by its name, with a button on either side that leads to the next one.
+// Shows the name of a degree of the great channel, with a button on either side that leads to the next or previous degree.
 class GreatDegreeTurner : public engine::Node {
 public:
     static constexpr float height = 52;
@@ -28,7 +28,7 @@ private:
     void flush();
 
     std::function<void()> m_turned;
-    std::size_t m_index = 0; // of the degree; the player's own to begin with
+    std::size_t m_index = 0; // index of the degree; at first that of the player's own degree
     engine::Ref<engine::Label> m_name;
     engine::Ref<engine::MenuItem> m_last;
     engine::Ref<engine::MenuItem> m_next;

@@ -3,7 +3,7 @@
 #include "engine/scene/Node.h"
 #include "ui/BuildScrollView.h"
 
-// Where the player chooses how hard the great channel is to be for him, once in each period.
+// The page on which the player chooses the degree of difficulty of the great channel, once in each period
 class GreatDegreesPage : public engine::Node, public ScrollViewContentProducer {
 public:
     static engine::Ref<GreatDegreesPage> create() { return engine::createNode<GreatDegreesPage>(); }

@@ -40,7 +40,7 @@ constexpr Size pointSize { 606, 386 };
 
 std::vector<GreatPointInfo>& points() { return GreatChannelManager::instance().getPointArray(); }
 
-// A line of what a point asks for
+// A line in the list of a point's tasks and conditions
 struct Line : Object {
     Ref<Label> text;
     bool isHeading = false;
@@ -63,7 +63,7 @@ Ref<Line> createHeading(const std::string& text, bool isDone)
     return line;
 }
 
-// Each task with its conditions, and what is special about the point
+// Lists the tasks of a point with their conditions, and what is special about the point.
 ListItems aimsOf(const GreatPointInfo& info)
 {
     constexpr Size room { 530, 0 };
@@ -107,7 +107,7 @@ Ref<GlassPane> showChest(int pointSid)
     return tip.show([pointSid] { make<GreatChannelHandler>()->getAward(pointSid); });
 }
 
-// A fleet shows its strongest ship. A tap tells all of it.
+// Shows the strongest ship of an enemy fleet. A tap on the ship lists the whole fleet.
 void showFleet(Node& page, int fleet, int pointSid, GreatPoint* point)
 {
     constexpr std::size_t shipPlace = 1;
@@ -159,14 +159,14 @@ void tellTimeLeft(Node& label)
     static_cast<Label&>(label).setString(str_kit::getTimeString(std::max(left, 0)));
 }
 
-// Where a chest waits, or the next one to win
+// Index of the point to show first: one with a chest to claim, or else the next one to win.
 std::ptrdiff_t firstToShow()
 {
     auto chest = std::ranges::find_if(points(), &GreatPointInfo::isReceiveAward);
     return chest == points().end() ? GreatChannelManager::instance().getScrollViewIdx() : chest - points().begin();
 }
 
-// How they are won
+// Explains how the player wins stars.
 void tellStars() { createDescribeInfo("great_channel_get_star_tips_text", "great_channel_get_star_tips_title"); }
 
 } // namespace
@@ -196,7 +196,7 @@ bool GreatPointsPage::init()
     return true;
 }
 
-// Its chests go with the period.
+// Closes an open chest, since chests belong to the period that may be over.
 void GreatPointsPage::onExit()
 {
     if (m_chest)
@@ -280,7 +280,7 @@ void GreatPointsPage::goFight() const
         MultFleetSetting::create(info->pointSid, MultFleetChoicer::GreatChannel)->show();
 }
 
-// While a fight is shown, its end brings the new stars.
+// Shows new stars and chests. While a battle is shown, they wait for its end.
 void GreatPointsPage::change(Object*, int code)
 {
     const bool areNewPoints = code == GreatChannelManager::eventPoints && !FightManager::isShowing();

@@ -8,7 +8,7 @@
 
 struct GreatPointInfo;
 
-// The points of the chosen degree, one at a time, and what the one in sight asks for and brings.
+// The page with the points of the chosen degree. It shows one point at a time, with its conditions and rewards.
 class GreatPointsPage : public GameScreen<engine::Node>,
                         public engine::SelectorResolver,
                         public FlipTableViewDataSource,
@@ -28,7 +28,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* line) override;
 
 private:
-    GreatPointInfo* current() const; // the point in sight
+    GreatPointInfo* current() const; // the point that the page shows
     void turn(int step);
     void flushScene();
     void goFight() const;
@@ -36,5 +36,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<FlipTableView> m_points;
     engine::Ref<BuildScrollView> m_aims;
-    engine::Weak<GlassPane> m_chest; // that is open
+    engine::Weak<GlassPane> m_chest; // the pane of an open chest
 };

@@ -30,7 +30,7 @@ namespace {
 
 enum Part { Degree = 1, Head, OwnRow, List, LastRank, TimeLeft, Buttons, Mark = 10 };
 enum Button { Claim = 1, Current };
-constexpr int caption = 9; // of the first one
+constexpr int caption = 9; // tag of the caption on the button Claim
 enum Column { Stars = 3, Score };
 constexpr int secondsToRefresh = 1800;
 
@@ -80,7 +80,7 @@ MenuItem::Handler GreatRankingPage::onResolveCCBCCMenuItemSelector(std::string_v
             { "clickRankAward", [this](Object*) { getCurrAward(); } } });
 }
 
-// An award is claimed where it was won, which needn't be where the player looks.
+// If a reward waits, turns to the degree in which the player has won it.
 void GreatRankingPage::showNews()
 {
     m_hasAsked = false;
@@ -112,14 +112,14 @@ void GreatRankingPage::flushRank()
     const GreatChannelManager::Ranking& ranking = channel().getRanking(m_degree->getDegree());
     ListItems items(ranking.players);
     if (ranking.hasMore)
-        items.push_back(make<Object>()); // the way to the next page
+        items.push_back(make<Object>()); // an item for the button that asks for the next page
     m_list->reset(items, this);
     m_emptySign->setVisible(items.empty() && channel().hasRanking(m_degree->getDegree()));
     showOwnRow();
     flushFoot();
 }
 
-// He has a place in his own degree alone.
+// Shows the player's own row. He has a rank only in the degree that he has chosen.
 void GreatRankingPage::showOwnRow()
 {
     auto own = make<RankInfoItem>(channel().getSelfRank());
@@ -181,7 +181,7 @@ void GreatRankingPage::change(Object*, int code)
         return quietly([this] { showNews(); });
     case LoginHandle::eventPlayerReplaced:
         m_hasAsked = false;
-        return load(); // until then the old rows stay
+        return load(); // the old rows stay until the answer comes
     case GreatChannelManager::eventRanking:
         flushRank();
     }

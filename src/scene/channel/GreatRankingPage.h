@@ -6,12 +6,13 @@
 #include "scene/channel/GreatDegreeTurner.h"
 #include "ui/BuildScrollView.h"
 
-// Who is ahead in a degree of the great channel, where the player stands, and what the period before has earned him.
+// The page with the ranking of a degree of the great channel, the player's own place, and his reward for the previous period
 class GreatRankingPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<GreatRankingPage> create() { return engine::createNode<GreatRankingPage>(); }
     bool init() override;
-    // Whenever the page is turned to
+    // Shows the degree in which a reward waits, if there is one, and asks for the ranking. Called whenever the
+    // player turns to this page.
     void showNews();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -22,7 +23,7 @@ public:
 
 private:
     void turned();
-    void load(); // if there is no ranking yet
+    void load(); // asks for the ranking if there is none yet
     void ask() const;
     void flushRank();
     void showOwnRow();
@@ -35,6 +36,6 @@ private:
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_ownRow;
     engine::Ref<engine::Node> m_emptySign;
-    bool m_hasAsked = false; // for the list that shows, since it was last emptied
-    int m_refreshAt = 0; // by the server's clock
+    bool m_hasAsked = false; // whether the ranking of the shown degree has been asked for
+    int m_refreshAt = 0; // when the player can renew the ranking, in seconds of the server's clock
 };

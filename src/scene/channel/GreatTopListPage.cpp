@@ -91,7 +91,7 @@ void GreatTopListPage::change(Object*, int code)
         flushRankTop();
         return quietly([this] { load(); });
     case LoginHandle::eventPlayerReplaced:
-        return load(); // until then the old rows stay
+        return load(); // the old rows stay until the answer comes
     case GreatChannelManager::eventTopList:
         flushRankTop();
     }

@@ -4,12 +4,12 @@
 #include "scene/channel/GreatDegreeTurner.h"
 #include "ui/BuildScrollView.h"
 
-// The best fight at each point of a degree of the great channel. Each of them can be watched.
+// The page with the best fight at each point of a degree of the great channel. The player can watch each of these fights.
 class GreatTopListPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<GreatTopListPage> create() { return engine::createNode<GreatTopListPage>(); }
     bool init() override;
-    // Asks for the list if there is none. Called whenever the page is turned to.
+    // Asks for the list if there is none yet. Called whenever the player turns to this page.
     void load();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

@@ -108,7 +108,7 @@ bool ChoiceEquipBorder::init(const char* title)
 void ChoiceEquipBorder::showEmpty()
 {
     setShown({ EmptyText, ChaptersMenu, ChaptersCaption }, m_items.empty());
-    m_list->setVisible(!m_items.empty()); // it would take the taps on what lies below it
+    m_list->setVisible(!m_items.empty()); // even an empty list would take the taps on the menu below it
 }
 
 MenuItem::Handler ChoiceEquipBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -132,7 +132,7 @@ void ChoiceEquipBorder::changeO(Object*, int code, Object* object)
     showEmpty();
 }
 
-// What is listed
+// Which items are listed
 
 bool ChoiceEquipBorder::isOffered(const Equipment& piece) const
 {
@@ -151,7 +151,7 @@ bool ChoiceEquipBorder::isOffered(const Equipment& piece) const
     return false;
 }
 
-// The worn one first, then those that are ready for the next tier, then the best.
+// The pieces to choose from, sorted: first the worn one, then those that are ready for the next tier, then the best ones.
 ListItems ChoiceEquipBorder::items() const
 {
     std::vector<Ref<Equipment>> pieces;
@@ -166,7 +166,7 @@ ListItems ChoiceEquipBorder::items() const
     return pieces;
 }
 
-// What is chosen first, props before pieces, the plainest in front
+// The items that can be used up, sorted: chosen ones first, then props, then pieces, the least valuable first.
 ListItems ChoiceEquipBorder::feedItems(std::vector<Ref<Equipment>> pieces) const
 {
     auto isChosen = [this](const Object& item) { return m_feed.contains(EquipmentItem::of(item)); };
@@ -180,7 +180,7 @@ ListItems ChoiceEquipBorder::feedItems(std::vector<Ref<Equipment>> pieces) const
     return all;
 }
 
-// Cells
+// The cells of the list
 
 Ref<Node> ChoiceEquipBorder::createInfoNode(Object* object)
 {
@@ -254,7 +254,7 @@ void ChoiceEquipBorder::showState(Node& cell, const Equipment& piece)
     label->setColor(state.color);
 }
 
-// What the player does
+// What a tap does
 
 void ChoiceEquipBorder::equip(EquipmentItem item)
 {

@@ -4,18 +4,20 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// A panel in which the player picks equipment: to wear it, to train it, to lift it to its next tier, or to feed it.
+// A panel in which the player chooses equipment: to put it on a ship, to train it, to lift it to its next tier, or to use it up
+// for another piece's training
 class ChoiceEquipBorder : public PopupScreen, public ScrollViewContentProducer {
 public:
     using Picked = engine::Callback<EquipmentItem>;
     using Fed = engine::Callback<const EquipmentFeed&>;
 
-    // What fits one slot. It is put on or taken off at once.
+    // Lists the pieces that fit a slot. A tap puts the piece on or takes it off at once.
     static engine::Ref<ChoiceEquipBorder> createForSlot(int style, int slot);
-    // One to train or to lift; the page that asks shows one already, or none (0).
+    // Lists the pieces that the player can train or lift. The one that the page already shows is left out; shownUid
+    // is 0 if there is none.
     static engine::Ref<ChoiceEquipBorder> createForAdvance(int style, int shownUid, Picked picked);
     static engine::Ref<ChoiceEquipBorder> createForUpSteps(int style, int shownUid, Picked picked);
-    // What a piece shall learn from, with what is chosen already
+    // Lists what can be used up to train a piece. What the player has chosen before is ticked.
     static engine::Ref<ChoiceEquipBorder> createForFeed(const Equipment& target, EquipmentFeed feed, Fed done);
 
     void changeO(engine::Object* source, int code, engine::Object* object) override;
@@ -46,7 +48,7 @@ private:
     Purpose m_purpose = Slot;
     int m_style = 1;
     int m_slot = 0;
-    int m_shownUid = 0; // of the piece that the page shows already
+    int m_shownUid = 0; // uid of the piece that the page already shows
     EquipmentFeed m_feed;
     Picked m_picked;
     Fed m_fed;

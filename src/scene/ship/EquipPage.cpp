@@ -34,9 +34,10 @@ namespace {
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
 enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate };
 constexpr int slots = 5;
-constexpr int firstSlot = 2; // its tag on the map
+constexpr int firstSlot = 2; // tag of the first slot on the map
 
-// Those that all ships have, then those that depend on the type. Stealth ships have skills of their own in their place.
+// The first bonuses are those of all ships, the others depend on the type. Stealth ships have their own skills
+// instead of the usual ones.
 constexpr int commonBonuses[] { 100, 108, 102, 103, 106, 107 };
 constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };
 constexpr int stealthBonuses[] { 115, 116, 117, 118, 119 };
@@ -60,7 +61,7 @@ std::vector<EquipmentGain> bonusesOf(int style)
 
 constexpr int never = -1;
 
-// The player's level that opens a slot
+// The player's level from which on he can use a slot
 int levelFor(int slot)
 {
     auto found = FleetEquipmentSceneRules::limitLevelDic.find(slot);
@@ -96,7 +97,7 @@ bool EquipPage::init()
 
 void EquipPage::change(Object*, int code)
 {
-    if (code == PlayerPushes::eventLevelRisen) // which can open a slot
+    if (code == PlayerPushes::eventLevelRisen) // the new level can open a slot
         flush();
 }
 
@@ -167,7 +168,8 @@ void EquipPage::fillSlot(Node& place, int style, int slot)
     auto* levelLabel = place.getChildByTag<Label>(LevelText);
     levelLabel->setVisible(piece || (isLocked && level != never));
     levelLabel->setString("Lv." + std::to_string(piece ? piece->Equipment::getLevel() : level));
-    levelLabel->setPosition(piece ? 33 : 52, piece ? 89 : 17); // the lower edge of a piece's picture belongs to its stars
+    // On a piece's picture the level stands at the top, since the stars are at the lower edge.
+    levelLabel->setPosition(piece ? 33 : 52, piece ? 89 : 17);
     place.getChildByTag(LevelPlate)->setVisible(piece != nullptr);
 }
 

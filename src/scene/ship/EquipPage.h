@@ -8,8 +8,8 @@
 
 struct EquipmentGain;
 
-// What each kind of ship wears, a page for each of the five, and the bonuses of that. From here pieces are put on, fed and
-// lifted to their next tier.
+// The workshop's page with the equipment of the five types of ships, a page for each type, and the bonuses that it gives. From
+// here the player puts pieces on, trains them, and lifts them to their next tier.
 class EquipPage : public GameScreen<engine::Layer>,
                   public engine::SelectorResolver,
                   public FlipTableViewDataSource,

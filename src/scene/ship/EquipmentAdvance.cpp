@@ -67,7 +67,7 @@ MenuItem::Handler EquipmentAdvance::onResolveCCBCCMenuItemSelector(std::string_v
     return PieceScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Choices
+// Choosing the piece, and what it learns from
 
 void EquipmentAdvance::choosePiece()
 {
@@ -110,7 +110,7 @@ void EquipmentAdvance::setFeed(EquipmentFeed feed)
     showPiece();
 }
 
-// The order
+// Sending the order
 
 void EquipmentAdvance::sureAdvance()
 {
@@ -153,7 +153,7 @@ void EquipmentAdvance::done(bool succeeded)
         return showPiece();
     m_state = Rising;
     m_reached = progressOf(*piece);
-    // A tap anywhere goes on to the end.
+    // A tap anywhere ends the animation.
     auto whole = MenuItem::create({ this, &EquipmentAdvance::finish });
     whole->setContentSize(getContentSize());
     whole->setPosition(getContentSize().width / 2, getContentSize().height / 2);
@@ -175,7 +175,7 @@ void EquipmentAdvance::done(bool succeeded)
 
 void EquipmentAdvance::update(float seconds)
 {
-    constexpr float slowest = 0.8f; // levels a second
+    constexpr float slowest = 0.8f; // the bar rises by at least so many levels a second
     constexpr float longest = 2;
     Ref<Equipment> piece = getPiece();
     float before = std::floor(m_progress);
@@ -206,7 +206,7 @@ void EquipmentAdvance::finish()
                                 : Global::translate("success_advance"));
 }
 
-// What is shown
+// Showing the piece
 
 void EquipmentAdvance::showPiece()
 {
@@ -245,7 +245,7 @@ void EquipmentAdvance::showProgress(const Equipment& piece, float progress)
         ->setPercentage(level >= piece.getMaxLevel() ? 100 : 100 * (progress - std::floor(progress)));
 }
 
-// With what the feed would bring
+// Shows the piece's level and bonuses, also those that it would have after the training.
 void EquipmentAdvance::showLevel(const Equipment& piece)
 {
     int level = piece.Equipment::getLevel();

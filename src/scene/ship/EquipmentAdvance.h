@@ -3,7 +3,7 @@
 #include "game/ship/EquipmentFeed.h"
 #include "scene/ship/PieceScreen.h"
 
-// Trains a piece of equipment: it learns from experience props and spare pieces, which are used up.
+// The screen on which the player trains a piece of equipment. This uses up experience props and spare pieces.
 class EquipmentAdvance : public PieceScreen {
 public:
     static engine::Ref<EquipmentAdvance> create() { return engine::createNode<EquipmentAdvance>(); }
@@ -26,17 +26,17 @@ private:
     void advance();
     void done(bool succeeded);
     void finish();
-    // False, and he is told, where there is no piece that can learn.
+    // Whether the player has a piece that can be trained. If not, the player is told so.
     bool checkPiece() const;
 
     void showFeed();
     void showLevel(const Equipment& piece);
     void showProgress(const Equipment& piece, float progress);
-    // Its level, and behind the point what it has learned of the next one
+    // The piece's level as a whole number, plus the part of the next level that it has learned
     static float progressOf(const Equipment& piece);
 
     State m_state = Idle;
     EquipmentFeed m_feed;
-    float m_progress = 0; // that shows while the piece rises
+    float m_progress = 0; // the level that the bar shows while it rises to m_reached
     float m_reached = 0;
 };

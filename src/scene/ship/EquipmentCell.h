@@ -4,15 +4,15 @@
 
 #include <string>
 
-// How pieces of equipment, experience props and materials look in slots and lists.
+// Draws pieces of equipment, experience props and materials for slots and lists.
 struct EquipmentCell {
     static std::string iconOf(const engine::Object& item);
-    static std::string nameOf(const engine::Object& item); // for the player to read
+    static std::string nameOf(const engine::Object& item); // name in the player's language
 
-    // A picture of this width. Without a frame's name it is empty.
+    // Shows an icon, scaled to this width. An empty icon clears the picture.
     static void setIcon(engine::Sprite& picture, const std::string& icon, float width);
-    // A tap on the picture explains the item, without buttons that change it.
+    // Opens the tip about an item when the player taps the picture. The tip has no buttons that change the item.
     static void explain(engine::Sprite& picture, const engine::Ref<engine::Object>& item);
-    // A picture with a count or a level in its corner, red where the player lacks it
+    // Makes a picture with a text in its corner, such as a count or a level. The text is red if the player has too few.
     static engine::Ref<engine::Node> create(const std::string& icon, float width, const std::string& corner = {}, bool isLacking = false);
 };

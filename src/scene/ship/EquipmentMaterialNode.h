@@ -4,8 +4,8 @@
 #include "engine/layout/SelectorResolver.h"
 #include "ui/BuildScrollView.h"
 
-// The workshop's page of materials and experience props: what the player has of each, and where better ones are made of
-// lesser ones.
+// The workshop's page with materials and experience props. It shows how many of each the player has, and makes better
+// materials out of lesser ones.
 class EquipmentMaterialNode : public engine::Node,
                               public engine::SelectorResolver,
                               public client::ChangeListener,

@@ -15,7 +15,7 @@ MenuItem::Handler opening(const char* screen, int page)
 
 std::string titleOf(int store, bool isFull)
 {
-    constexpr int numbers[] { 1, 2, 4, 3, 6, 5 }; // of the texts
+    constexpr int numbers[] { 1, 2, 4, 3, 6, 5 }; // the number in the key of each store's text
     return isFull ? Global::translate("equipmentPromptContent_title_" + std::to_string(numbers[store]))
                   : Global::translate("equipmentPromptContent_roomy", WarehousePage::nameOf(store));
 }

@@ -2,10 +2,11 @@
 
 #include "scene/PopupScreen.h"
 
-// Warns before a fight whose spoils might find no room in a store, and leads to every way of making some.
+// Warns the player before a fight if the equipment that he may win has no room in a store, and offers him ways to make room.
 class EquipmentPromptBorder : public PopupScreen {
 public:
-    // Goes on at once where all stores have room for so many things more, else if the player wants it all the same.
+    // Calls goOn at once if each store has room for so many more things. Otherwise the warning opens, and goOn is called if the
+    // player chooses to go on.
     static void checkRoom(int things, const char* actionKey, std::function<void()> goOn);
 
     bool init(int store, int things, const char* actionKey, std::function<void()> goOn);
@@ -17,7 +18,7 @@ public:
 private:
     void describe();
 
-    int m_store = 0; // of the workshop's page
-    int m_things = 0; // that the store should have room for
+    int m_store = 0; // index of the store that is too full, as in WarehousePage
+    int m_things = 0; // how many things the store should have room for
     std::function<void()> m_goOn;
 };

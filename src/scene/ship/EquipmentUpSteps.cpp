@@ -31,7 +31,7 @@ constexpr int glow = 1000;
 
 const Equipment* nextOf(const Equipment& piece) { return EquipmentFactory::instance()->getSample<Equipment>(piece.getNextSid()); }
 
-// What explains a part of the cost, with how much is needed
+// The tip that explains a part of the cost, and how much of it is needed
 Ref<TipItem> tipOf(const StepUpCost& cost)
 {
     if (cost.kind == StepUpCost::Resource)
@@ -118,7 +118,7 @@ void EquipmentUpSteps::showPiece()
     Ref<Equipment> piece = getPiece();
     const Equipment* next = piece ? nextOf(*piece) : nullptr;
     showCard(Now, piece.get(), piece ? piece->Equipment::getLevel() : 0);
-    showCard(Next, next, piece ? piece->getMaxLevel() : 0); // it keeps what the old one has learned
+    showCard(Next, next, piece ? piece->getMaxLevel() : 0); // the lifted piece keeps its level
     m_content->getChildByTag(Next)->setVisible(!piece || next);
     m_content->getChildByPath({ Now, Hint })->setVisible(!piece);
     m_content->removeChildByTag(glow);
@@ -168,7 +168,7 @@ void EquipmentUpSteps::showCosts(const Equipment* piece)
         ->setEnabled(!piece || StepUpCost::checkUpStepsEnable(*piece) == StepUpCost::Possible);
 }
 
-// Why the piece can't be lifted, for the player to read
+// Tells the player why he can't lift the piece; empty if the levels allow it.
 std::string EquipmentUpSteps::obstacle(const Equipment& piece) const
 {
     if (piece.Equipment::getLevel() < piece.getMaxLevel())

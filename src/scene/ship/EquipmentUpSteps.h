@@ -3,7 +3,7 @@
 #include "game/ship/StepUpCost.h"
 #include "scene/ship/PieceScreen.h"
 
-// Lifts a piece of equipment that can learn no more to its next tier.
+// The screen on which the player lifts a piece of equipment to its next tier, once the piece has reached its highest level
 class EquipmentUpSteps : public PieceScreen {
 public:
     static engine::Ref<EquipmentUpSteps> create() { return engine::createNode<EquipmentUpSteps>(); }

@@ -42,7 +42,7 @@ bool FleetEquipmentScene::init()
     return true;
 }
 
-// One press closes an open tip and the workshop together.
+// The back key closes an open tip and the workshop together.
 void FleetEquipmentScene::keyBackClicked()
 {
     Node* tip = Director::instance().getRunningScene()->getChildByTag(ShowTips::tag);

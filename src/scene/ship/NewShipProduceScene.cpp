@@ -31,13 +31,13 @@ using namespace engine;
 namespace {
 
 constexpr const char* sheet = "fight_effect_5.plist";
-constexpr int stealthShips = 16; // a type of ships
-constexpr int beforeFirstShip = 10080; // a sid
+constexpr int stealthShips = 16; // the type of stealth ships
+constexpr int beforeFirstShip = 10080; // the sid before that of the first stealth ship
 constexpr int berths = 6;
 
 struct Need {
     int ship;
-    int building; // a type
+    int building; // type of the building that the ship needs
     int level;
 };
 
@@ -61,7 +61,7 @@ ListItems products()
     return items;
 }
 
-// Why a ship can't be built yet; empty where it can.
+// Tells why a ship can't be built yet; empty if it can.
 std::string lockOf(int ship)
 {
     for (const Need& need : needs()) {
@@ -78,7 +78,7 @@ std::string lockOf(int ship)
     return Global::translate("newship_prodcue_level_need", "", 1);
 }
 
-// The yard asks for what a refit costs.
+// Makes a ship whose cost is that of a refit, since the yard asks for this cost.
 Ref<Ship> shipOf(Object* item)
 {
     auto* sid = as<Integer>(item);
@@ -148,7 +148,7 @@ bool NewShipProduceScene::init()
 void NewShipProduceScene::change(Object*, int code)
 {
     const bool isOtherDamage = code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced;
-    if (isOtherDamage && m_repairs) // else the player's choice stays
+    if (isOtherDamage && m_repairs) // only then, or the player would lose what he has chosen to repair
         m_repairs->flush();
     if (isOtherDamage || code == Island::eventTroops)
         flush();
@@ -156,7 +156,8 @@ void NewShipProduceScene::change(Object*, int code)
 
 void NewShipProduceScene::changeO(Object*, int code, Object*)
 {
-    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved) // more or fewer ships are at sea
+    // a fleet has left or come home, so other ships lie in the yard
+    if (code == PlayerEvent::eventAdded || code == PlayerEvent::eventRemoved)
         flush();
 }
 

@@ -4,7 +4,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/fleet/RepairPage.h"
 
-// The yard of the stealth ships: those that lie there, what it builds at once, and the repair of damaged ones.
+// The yard for stealth ships, with three pages: the ships in the yard, the ships that it can build, and the repair of damaged ships
 class NewShipProduceScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
     ~NewShipProduceScene() override;
@@ -30,7 +30,7 @@ private:
     void flushShip();
 
     engine::Ref<engine::Node> m_yard;
-    std::vector<engine::Ref<engine::Node>> m_ships; // what lies in it
+    std::vector<engine::Ref<engine::Node>> m_ships; // the nodes of the ships in the yard
     engine::Ref<BuildScrollView> m_products;
     engine::Ref<RepairPage> m_repairs;
 };

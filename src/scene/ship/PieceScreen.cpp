@@ -125,7 +125,7 @@ void PieceScreen::showCost(int props)
     label->setColor(isMet ? Color3 { 255, 255, 255 } : Global::globalRed);
 }
 
-// With what the compared piece has more
+// Lists what a piece adds to ships, and how much more the compared piece adds.
 void PieceScreen::addGains(Node& place, const Equipment& piece, int level, const Equipment* compared, int comparedLevel)
 {
     constexpr float lineHeight = 30;

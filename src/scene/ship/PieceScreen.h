@@ -11,11 +11,11 @@ class Label;
 class Sprite;
 } // namespace engine
 
-// What the two screens share that better a piece of equipment: a tab for each type of ships, and the piece that the player
-// has chosen.
+// The base of the screens that train a piece of equipment or lift it to its next tier: a tab for each type of ships, and the
+// piece that the player has chosen
 class PieceScreen : public PagedScreen, public Openable {
 public:
-    // With an Integer: the index of the ship type, 0 to 4
+    // The parameter is an Integer: the index of a type of ships, 0 to 4.
     void open(engine::Object* parameter) override;
     void onEnter() override;
     void onExit() override;
@@ -26,7 +26,7 @@ public:
 protected:
     using PagedScreen::init;
     bool init(const char* title, const char* document);
-    // Nothing can be changed while an order is on its way, or its success is celebrated.
+    // Whether an order is on its way, or its success is being shown. Until then the player can't change anything.
     virtual bool isBusy() const = 0;
     virtual void choosePiece() = 0;
     virtual void showPiece() = 0;
@@ -35,9 +35,9 @@ protected:
     engine::Ref<Equipment> getPiece() const { return m_piece ? m_piece->piece() : nullptr; }
     int getPieceUid() const { return m_piece ? m_piece->uid : 0; }
     int getFleetType() const { return m_fleetType; }
-    // A packed animation that plays once, or until its tag is removed
+    // Plays an animation once. With a loopTag, it repeats until the node with this tag is removed.
     void play(const char* animation, engine::Point place, int loopTag = 0);
-    engine::Point placeOfSlot(int slot) const; // 1 to 5
+    engine::Point placeOfSlot(int slot) const; // the slot is 1 to 5
     void showCost(int props);
     static void addGains(
         engine::Node& place, const Equipment& piece, int level, const Equipment* compared = nullptr, int comparedLevel = 0);

@@ -3,7 +3,7 @@
 #include "scene/PopupScreen.h"
 #include "scene/ship/WarehousePage.h"
 
-// Chooses everything of a tier for sale, or nothing of it.
+// A popup in which the player chooses all things of a tier for sale, or none of them
 class TierChoice : public PopupScreen {
 public:
     static engine::Ref<TierChoice> create(WarehousePage* page) { return engine::createNode<TierChoice>(page); }

@@ -33,7 +33,8 @@ constexpr int usualBar = 6;
 constexpr int saleBar = 7;
 constexpr float barHeight = 92;
 constexpr float iconWidth = 96;
-constexpr int mostPlaces = 1000; // that are shown empty, however much room a damaged message gives a store
+// Most places that a store shows, since a damaged message can tell any size.
+constexpr int mostPlaces = 1000;
 
 int styleOf(int store) { return 1 << store; }
 
@@ -82,7 +83,7 @@ void WarehousePage::change(Object*, int code)
     refill();
 }
 
-// What there is has been replaced, so whatever was chosen may be gone.
+// The server has sent all equipment anew, so things that were chosen for sale may be gone.
 void WarehousePage::changeO(Object*, int code, Object*)
 {
     if (code != EquipmentHandler::eventReplaced)
@@ -108,7 +109,7 @@ std::vector<WarehousePage::Thing> WarehousePage::thingsIn(int store)
         for (const Ref<Equipment>& piece : Global::player->getEquipArray(styleOf(store), false))
             things.push_back({ piece, piece->getUid(), piece->getSid(), piece->getIcon(), piece->getSteps(), piece->Equipment::getLevel(),
                 piece->getPrice(), piece->getIsEquiped() });
-    // What is worn comes first, then the best.
+    // Worn pieces come first, then the best ones.
     std::ranges::stable_sort(
         things, {}, [](const Thing& thing) { return std::tuple(!thing.isWorn, -thing.tier, -thing.level, thing.sid); });
     return things;

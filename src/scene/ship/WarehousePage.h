@@ -7,15 +7,15 @@
 #include <array>
 #include <set>
 
-// The workshop's page of stores: a grid of places for the pieces of each ship type and one for toolboxes. Things are sold
-// here, and stores enlarged.
+// The workshop's page with the stores: one for the pieces of each type of ships, and one for toolboxes. Here the player sells
+// things and enlarges stores.
 class WarehousePage : public engine::Node,
                       public engine::SelectorResolver,
                       public client::ChangeListener,
                       public ScrollViewContentProducer {
 public:
     static constexpr int storeCount = 6;
-    static constexpr int toolboxes = 5; // the last store; the others are for the ship types
+    static constexpr int toolboxes = 5; // index of the last store; the stores 0 to 4 are for the types of ships
 
     static engine::Ref<WarehousePage> create() { return engine::createNode<WarehousePage>(); }
     bool init() override;
@@ -32,14 +32,14 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* place) override;
 
-    // By the tier of the things
+    // These functions choose things for sale by their tier.
     std::vector<int> forSaleIn(int tier) const;
     bool isTierChosen(int tier) const;
     void chooseTier(int tier, bool isChosen);
 
 private:
     struct Thing {
-        engine::Ref<engine::Object> object; // a piece or a toolbox
+        engine::Ref<engine::Object> object; // an Equipment or an EquipmentMaterial
         int uid = 0;
         int sid = 0;
         std::string icon;
@@ -49,7 +49,7 @@ private:
         bool isWorn = false;
     };
     struct Shelf {
-        std::vector<Thing> things; // as they stand in the grid
+        std::vector<Thing> things; // in the order of the grid
         std::vector<engine::Ref<engine::Node>> cells;
         engine::Ref<BuildScrollView> list;
     };
@@ -71,5 +71,5 @@ private:
     std::array<Shelf, storeCount> m_shelves;
     int m_store = 0;
     bool m_isSelling = false;
-    std::set<int> m_chosen; // by uid
+    std::set<int> m_chosen; // uids of the things that are chosen for sale
 };
