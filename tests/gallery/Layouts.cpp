@@ -8,6 +8,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int buyCaption = 4; // layouts/shop.ccbi
+
 // The example of engine/layout/README.md. "buy" plays the panel's entrance again, "close" hides the panel for a moment.
 class Shop : public Layer, public SelectorResolver {
 public:
@@ -28,7 +30,7 @@ public:
     }
     void buy(Object*)
     {
-        m_layout.root->getChildByTag<Label>(4)->setString("Bought " + std::to_string(++m_bought));
+        m_layout.root->getChildByTag<Label>(buyCaption)->setString("Bought " + std::to_string(++m_bought));
         m_layout.animations->start("startTimeline");
     }
     void close(Object*)

@@ -11,6 +11,10 @@ using namespace engine;
 
 namespace {
 
+enum ShipPart { Name = 1, Crew, Picture = 6 }; // lists/ship.ccbi
+constexpr int berthPicture = 1;
+constexpr int tapMenu = 9; // where BuildScrollView looks for a cell's menu
+
 struct Ship : Object {
     explicit Ship(int number)
         : number(number)
@@ -47,7 +51,7 @@ public:
     {
         Ref<Node> cell = LayoutReader::read("lists/ship.ccbi", this).root;
         cell->setUserObject(item);
-        cell->getChildByTag<Sprite>(6)->setSpriteFrame("ship_icon_zhan_lie_jian_1.png");
+        cell->getChildByTag<Sprite>(Picture)->setSpriteFrame("ship_icon_zhan_lie_jian_1.png");
         BuildScrollView::createMenuItem(cell.get());
         flashNode(item, cell.get());
         return cell;
@@ -61,8 +65,8 @@ public:
     void flashNode(Object* item, Node* cell) override
     {
         auto* ship = as<Ship>(item);
-        cell->getChildByTag<Label>(1)->setString("Frigate No. " + std::to_string(ship->number));
-        cell->getChildByTag<Label>(2)->setString("Crew " + std::to_string(ship->crew));
+        cell->getChildByTag<Label>(Name)->setString("Frigate No. " + std::to_string(ship->number));
+        cell->getChildByTag<Label>(Crew)->setString("Crew " + std::to_string(ship->crew));
     }
 
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
@@ -136,15 +140,15 @@ public:
         cell->setContentSize(100, 100);
         auto ship = Sprite::createWithSpriteFrameName("ship_icon_zhan_lie_jian_1.png");
         ship->setPosition(50, 50);
-        cell->addChild(ship, 0, 1);
+        cell->addChild(ship, 0, berthPicture);
         addCaption(*cell, textOf(item), { 50, 12 });
-        cell->addChild(Menu::create(), 0, 9);
+        cell->addChild(Menu::create(), 0, tapMenu);
         BuildScrollView::createMenuItem(cell.get());
         return cell;
     }
     void mark(Object* sender)
     {
-        auto* ship = as<Node>(sender)->getParent()->getParent()->getChildByTag<Sprite>(1);
+        auto* ship = as<Node>(sender)->getParent()->getParent()->getChildByTag<Sprite>(berthPicture);
         bool isMarked = ship->getColor() != Color3 {};
         ship->setColor(isMarked ? Color3 {} : Color3 { 255, 210, 90 });
     }

@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Card = 1, Properties }; // officerDetail.ccbi
+
 Page card("Officer", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 7, 92);
@@ -20,8 +22,8 @@ Page card("Officer", [](Layer& stage) {
         Ref<Node> detail = LayoutReader::read("officerDetail.ccbi").root;
         detail->setPosition(50, 600);
         page.addChild(detail);
-        OfficerCard::setOfficerInfo(*officer, *detail->getChildByTag(1), true, true);
-        OfficerCard::setOfficerPropertyNew(*officer, *detail->getChildByTag(2));
+        OfficerCard::setOfficerInfo(*officer, *detail->getChildByTag(Card), true, true);
+        OfficerCard::setOfficerPropertyNew(*officer, *detail->getChildByTag(Properties));
 
         Ref<Node> skills = OfficerCard::createOfficerSkillNode(*officer, 540);
         skills->setPosition(50, 590 - skills->getContentSize().height);
@@ -32,9 +34,9 @@ Page card("Officer", [](Layer& stage) {
         compared->setPosition(50, 10);
         compared->setScale(0.85F);
         page.addChild(compared);
-        OfficerCard::setOfficerInfo(*other, *compared->getChildByTag(1));
+        OfficerCard::setOfficerInfo(*other, *compared->getChildByTag(Card));
         OfficerCard::setOfficerProperty(
-            *other, *compared->getChildByTag(2), true, OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60004, 1, 9).get());
+            *other, *compared->getChildByTag(Properties), true, OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60004, 1, 9).get());
     });
 });
 

@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int cellText = 1; // tag of the label in each cell
+
 // A map with buttons on it, which can be dragged and pinched (the right mouse button is the second finger).
 Page map("Map", [](Layer& stage) {
     for (const char* sheet : { "common.plist", "port_scene.plist" })
@@ -76,9 +78,9 @@ public:
             cell->addChild(back);
             auto label = Label::create({}, "Helvetica-Bold", 60);
             label->setPosition(290, 240);
-            cell->addChild(label, 0, 1);
+            cell->addChild(label, 0, cellText);
         }
-        cell->getChildByTag<Label>(1)->setString("Formation " + std::to_string(index + 1));
+        cell->getChildByTag<Label>(cellText)->setString("Formation " + std::to_string(index + 1));
         return cell;
     }
     void scrollOver(Scroller*) override { m_number->setString(std::to_string(m_table->getCurrentIdx() + 1) + " / 6"); }
@@ -114,12 +116,12 @@ public:
             auto text = Label::create({}, "Helvetica", 26);
             text->setAnchorPoint(0, 0.5f);
             text->setPosition(10, 25);
-            cell->addChild(text, 0, 1);
+            cell->addChild(text, 0, cellText);
         }
-        cell->getChildByTag<Label>(1)->setString("Day " + std::to_string(index + 1) + " at sea");
+        cell->getChildByTag<Label>(cellText)->setString("Day " + std::to_string(index + 1) + " at sea");
         return cell;
     }
-    void tableCellTouched(TableView*, TableCell* cell) override { m_chosen->setString(cell->getChildByTag<Label>(1)->getString()); }
+    void tableCellTouched(TableView*, TableCell* cell) override { m_chosen->setString(cell->getChildByTag<Label>(cellText)->getString()); }
 
 private:
     Ref<Label> m_chosen = Label::create("Choose a day", "Helvetica-Bold", 30);
