@@ -21,7 +21,7 @@ protected:
     ~DialogTest() override
     {
         Global::flag = 0;
-        pass(1); // until nothing is busy
+        pass(1); // until the busy layer lets touches through again
     }
     template <class Dialog> Ref<Dialog> open(const Ref<Dialog>& dialog)
     {
@@ -49,7 +49,7 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
     EXPECT_EQ(countEvents(2063), 1);
     tap({ 50, 50 });
     EXPECT_EQ(below, 0);
-    touches.began(1, { 50, 50 }); // a thumb that rests
+    touches.began(1, { 50, 50 }); // a thumb that rests on the screen beside the buttons
     tapOn("Buy");
     touches.ended(1, { 50, 50 });
     EXPECT_EQ(bought, 1);
@@ -63,7 +63,7 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
 
 TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
 {
-    // Added the wrong way round: what counts is what they are.
+    // The layers are added in the opposite order, since their class alone decides who gets a touch.
     auto dialog = open(PromptDialogLayer::create({}, "text"));
     Ref<Node> layers[] = { GlassPane::createNextPane(), GlassPane::create(), Layer::create() };
     int taps[3] = {};
@@ -267,7 +267,7 @@ TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
     std::string heard;
     auto dialog = open(PromptDialogLayer_NEW::create(
         {}, { "A", "text a", [&](Object*) { heard += "a"; } }, { "B", "text b", [&](Object*) { heard += "b"; } }, "OK"));
-    auto* text = dialog->getRootNode()->getChildByTag<Label>(1); // callers colour it
+    auto* text = dialog->getRootNode()->getChildByTag<Label>(1); // callers look up this label to colour it
     EXPECT_TRUE(text->isVisible());
     EXPECT_EQ(text->getString(), "text a");
     tapOn("OK");

@@ -19,7 +19,8 @@ using practice::PlayerState;
 
 namespace {
 
-// What is on ends while a player looks at it, or at what he has opened from there.
+// Checks that activities and alliances can end while a player looks at one of their screens, or at a window that he
+// has opened from there.
 class EndsTest : public PlayerStage {
 protected:
     EndsTest()
@@ -40,7 +41,7 @@ protected:
     {
         hearNews();
         settle(0.5f);
-        hearNews(); // of what it has asked for
+        hearNews(); // gets the answers to what the screen has asked after the first news
         pass(0.3f);
     }
     std::vector<Ref<Node>> open(const std::string& screen)
@@ -52,7 +53,7 @@ protected:
         live();
         return windows();
     }
-    // What has opened. Taps of which nothing comes, and those that go back, open nothing.
+    // Taps a button, and returns the window that it has opened. Returns null if the button opens nothing or goes back.
     Ref<Node> tapButton(std::size_t number)
     {
         const auto before = windows();
@@ -63,7 +64,7 @@ protected:
         const auto after = windows();
         return after.size() > before.size() ? after.back() : nullptr;
     }
-    // A notice, a list or rules can still be read.
+    // Whether a window still waits for an answer. Notices, lists and rules can stay open, since they only have to be read.
     static bool asksForMore(Node& window)
     {
         constexpr int secondAnswer = 3;
@@ -80,7 +81,8 @@ protected:
         for (const auto& window : windows())
             EXPECT_FALSE(asksForMore(*window)) << nameOfClass(*window) << " is still open";
     }
-    // Each screen that closes as this happens, with each window that one of its buttons opens
+    // Opens each screen and, one after the other, each window behind its buttons. Each time, end() ends the activity, and
+    // nothing of it may stay open.
     void endAll(const std::function<void()>& end, const std::function<void()>& beginAnew = {})
     {
         int closed = 0;

@@ -15,7 +15,7 @@ using practice::PlayerState;
 
 namespace {
 
-// A little more or less of all that has a number somewhere
+// Changes every amount that a player has a little.
 void changeNumbers(PlayerState& admiral)
 {
     constexpr int experience = 6, gems = 7, reputation = 10, letters = 17;
@@ -38,7 +38,7 @@ void changeNumbers(PlayerState& admiral)
     admiral.news.resources = admiral.news.troops = admiral.news.prosperity = admiral.news.energy = true;
 }
 
-// All that he can have running is over soon.
+// Lets everything that takes time run out soon.
 void letAllRunOut(PlayerState& admiral)
 {
     constexpr int soon = 12, shipyard = 10, battleship = 10009;
@@ -65,7 +65,7 @@ void letAllRunOut(PlayerState& admiral)
     alliance.coolsDownUntil = end + 1;
 }
 
-// He has done and bought what a day allows, or some of it.
+// Lets the player have done or bought as much as a day allows, or a part of it.
 void spendTheDay(PlayerState& admiral)
 {
     constexpr int rift = 21;
@@ -127,12 +127,12 @@ protected:
         openScreen(screen);
         hearNews();
         settle();
-        hearNews(); // of what it has asked for
+        hearNews(); // gets the answers to what the screen has asked after the first news
         pass(0.5f);
     }
     void wait(int seconds)
     {
-        constexpr int step = 5; // shorter than what cuts the line
+        constexpr int step = 5; // shorter than the time after which the game gives a connection up
         for (; seconds > 0; seconds -= step) {
             client::advanceClock(step * 1000);
             hearNews();
@@ -153,7 +153,7 @@ protected:
             all.push_back(std::regex_replace(text, time, "a while"));
         return all;
     }
-    // What it said while it was open, and what it says once it is opened again
+    // The texts on an open screen after a change, and the texts on the same screen when it is opened again
     std::pair<std::vector<std::string>, std::vector<std::string>> changeBehind(
         const std::string& screen, const std::function<void()>& change)
     {
@@ -169,7 +169,8 @@ protected:
         closeAll();
         return { shown, anew };
     }
-    // Prepared anew for each screen but the others, which stays open for so many seconds. There is income, too.
+    // Prepares the player anew for each screen, and leaves it open for so many seconds. Then its texts must be those of a screen
+    // that is opened again. Numbers can differ, since there is income. The `others` are left out.
     void expectSameButNumbers(
         const std::set<std::string_view>& others, const std::string& numbers, int seconds, const std::function<void()>& prepare)
     {
@@ -186,9 +187,9 @@ protected:
             if (others.contains(screen))
                 continue;
             auto [shown, anew] = changeAfterPreparing(screen);
-            if (shown != anew && !shown.empty()) // a round may just have ended
+            if (shown != anew && !shown.empty()) // tries again, since a round of an activity may have ended between the two
                 std::tie(shown, anew) = changeAfterPreparing(screen);
-            if (!shown.empty()) { // else it has closed
+            if (!shown.empty()) { // a screen without texts has closed
                 EXPECT_EQ(shown, anew) << screen;
             }
         }
@@ -206,7 +207,7 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
     auto change = [this] { game.server.edit("admiral", changeNumbers); };
     for (const std::string& screen : screensByName()) {
         auto [shown, anew] = changeBehind(screen, change);
-        if (shown != anew) // an activity may just have ended
+        if (shown != anew) // tries again, since an activity may have ended between the two
             std::tie(shown, anew) = changeBehind(screen, change);
         if (!ofOtherRoles.contains(screen)) {
             EXPECT_EQ(shown, anew) << screen;
@@ -216,14 +217,16 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
 
 TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
 {
-    // The finals stay on the round that he looks at, and what is new is marked until he looks elsewhere.
+    // These two screens are left out: one stays on the round that the player looks at, the other marks what is new
+    // until he looks elsewhere.
     expectSameButNumbers(
         { "CrossServerWarScene", "EfficientPromotionsScene" }, "[0-9.]+[KM]?", 15, [this] { game.server.edit("admiral", letAllRunOut); });
 }
 
 TEST_F(OpenScreensTest, TellTheSameOnceANewDayHasBegun)
 {
-    // They open on a page of their own choice, mark what is new until he looks elsewhere, or count days from an hour.
+    // These screens are left out: they choose their page when they open, mark what is new until the player looks elsewhere, or
+    // count days from a certain hour.
     expectSameButNumbers({ "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene", "SupportCenterScene" },
         "[0-9.]+[KM]", 20, [this] {
             constexpr int secondsBefore = 12;

@@ -63,7 +63,7 @@ TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
     EXPECT_THAT(asked, ElementsAre(1, 2));
 
     list->reload();
-    list->takePage(2, 1, {}); // all that it had is gone
+    list->takePage(2, 1, {}); // the second page is gone, and with it all its items
     EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1));
 }
 

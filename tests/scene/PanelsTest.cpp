@@ -28,7 +28,7 @@ protected:
         screen->init();
         scene->addChild(screen);
     }
-    ~PanelsTest() override { pass(1); } // until nothing is busy
+    ~PanelsTest() override { pass(1); } // until the busy layer lets touches through again
     static void addButton(Node& parent, Point place, int& taps) { parent.addChild(Menu::createWithItem(makeButton(place, taps))); }
     bool busy() { return AnimationLayer::instance()->isVisible(); }
     Ref<Screen> screen = make<Screen>();
@@ -59,7 +59,7 @@ TEST_F(PanelsTest, TheBackKeyTellsASinglePressFromADoubleOne)
     Global::isFighting = false;
     EXPECT_EQ(screen->heard, "single double ");
 
-    // A press that nobody waits for any more isn't the first half of the next.
+    // If the screen leaves after a press, that press and the next one don't make a double press.
     keys.back();
     screen->removeFromParent();
     scene->addChild(screen);
@@ -81,8 +81,8 @@ TEST_F(PanelsTest, OnePressOfTheBackKeyIsForTheTopmostLayerThatActs)
     };
     auto question = make<Screen>();
     add(question, 5);
-    add(make<CustomLayer>(), 9); // has no action
-    auto late = make<Screen>(); // but lies below the question
+    add(make<CustomLayer>(), 9); // a layer that does nothing with the back key
+    auto late = make<Screen>(); // a screen that is added last but lies below the question
     add(late, 2);
     EXPECT_EQ(press() + late->heard, "");
     EXPECT_EQ(question->heard, "single ");
@@ -95,7 +95,7 @@ TEST_F(PanelsTest, OnePressOfTheBackKeyIsForTheTopmostLayerThatActs)
     EXPECT_EQ(press() + late->heard, "");
 
     director.getKeyDispatcher().back();
-    late->removeFromParent(); // closed by a tap meanwhile
+    late->removeFromParent(); // a tap has closed the screen before the press counted
     pass(0.5f);
     EXPECT_EQ(screen->heard, "");
     EXPECT_EQ(press(), "single ");
@@ -121,7 +121,7 @@ TEST_F(PanelsTest, PanelsMoveInAndKeepTouchesAwayMeanwhile)
     EXPECT_EQ(panel->getPosition(), (Point { 300, 350 }));
     screen->setAnchorPoint(0, 0);
     NodeTranslator::transZoomIn(screen.get());
-    EXPECT_EQ(screen->getPosition(), Point {}); // layers lie at their corner whatever their anchor
+    EXPECT_EQ(screen->getPosition(), Point {}); // a layer's place doesn't depend on its anchor
     LogCapture log;
     panel->setAnchorPoint(0.3f, 0.3f);
     NodeTranslator::transZoomOut(panel.get());
@@ -150,7 +150,7 @@ TEST_F(PanelsTest, TheBusyLayerCountsRequestsAndOutlivesAScene)
     pass(0.1f);
     addButton(*scene, { 300, 300 }, taps);
     tap({ 300, 300 });
-    EXPECT_EQ(taps, 0); // still busy
+    EXPECT_EQ(taps, 0); // requests of the old scene still keep touches away
     bus.change(nullptr, DataAccessAtReturnHandle::eventEnded);
     pass(0.4f);
     EXPECT_FALSE(busy());
@@ -169,7 +169,7 @@ TEST_F(PanelsTest, TouchesStayAwayUntilASlowPanelHasArrived)
     auto panel = Node::create();
     scene->addChild(panel);
     NodeTranslator::transUp(panel.get());
-    director.step(2); // the panel was slow to make
+    director.step(2); // a long frame, as if the panel had been slow to make
     for (int frame = 0; frame < 60 && panel->getPositionY() < -0.1f; ++frame) {
         EXPECT_TRUE(busy()) << frame;
         pass(1.f / 60);
@@ -184,7 +184,7 @@ TEST_F(PanelsTest, TheBusyLayerLiesBelowTheMainScreensDialogs)
     layer->increaseCount();
     auto main = Scene::create();
     layer->mySetParent(main.get());
-    pass(0.1f); // the scene before is as busy
+    pass(0.1f); // until then the layer stays on the running scene
     EXPECT_EQ(layer->getParent(), scene.get());
     EXPECT_GT(layer->getZOrder(), 99999);
     director.replaceScene(main);

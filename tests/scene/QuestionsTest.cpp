@@ -18,7 +18,7 @@ class QuestionsTest : public PlayerStage { };
 
 } // namespace
 
-// Each of them changes nothing, so that nobody has to ask the server what has become of it.
+// If the answer to a question is lost, the game needn't log in again, since a question changes nothing on the server.
 TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
 {
     const std::function<void()> looks[] = {

@@ -30,7 +30,7 @@ protected:
         openScreen("RealLoginScene");
         pass(1);
     }
-    // As a player who reads the terms later.
+    // Logs in, and agrees to the terms.
     void logIn(const std::string& button = "Set sail")
     {
         tapOn(button);
@@ -54,7 +54,7 @@ TEST_F(RealLoginSceneTest, ANewPlayerGetsInWithOneTapAndComesBackToHisServer)
     pass(1);
     EXPECT_THAT(texts(), AllOf(Contains("Dawn Harbour"), Contains("Guest")));
     tapOn("Set sail");
-    EXPECT_EQ(nextScreen(), "M"); // he has agreed for good
+    EXPECT_EQ(nextScreen(), "M"); // the terms aren't shown again, since the player has agreed
 }
 
 TEST_F(RealLoginSceneTest, TheTermsAreAskedForUntilThePlayerAgrees)
@@ -84,7 +84,7 @@ TEST_F(RealLoginSceneTest, ARefusedAccountIsNotTriedAgain)
     tapOn("Confirm");
     pass(1);
     tapOn("Set sail");
-    EXPECT_EQ(nextScreen(), "M"); // as a guest
+    EXPECT_EQ(nextScreen(), "M"); // the player goes on as a guest
 }
 
 TEST_F(RealLoginSceneTest, GoesOnWithTheNewPasswordOfItsAccount)
@@ -154,11 +154,12 @@ TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
     client::OSUidKit::instance().setPostData("port=2&type=4");
     Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
     Global::OS_UDID.clear();
-    game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the support addresses, the best server and the id
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the requests for the support addresses, the best server and the id
     openLogin();
     ASSERT_TRUE(waitFor("Choose a server"));
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // the others are answered, too
-    tap({ 552, 352 }); // the arrows beside it
+    // until the other requests have been answered, too
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    tap({ 552, 352 }); // the arrows beside the name of the server
     ASSERT_TRUE(waitFor("Dawn Harbour"));
     EXPECT_EQ(Global::OS_UDID, "");
     tapOn("Set sail");
@@ -175,11 +176,11 @@ TEST_F(RealLoginSceneTest, AnOldGameMustBeUpdated)
 
 TEST_F(RealLoginSceneTest, WithoutTheGameCentreThePlayerChoosesOrTriesAgain)
 {
-    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the support addresses, too
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the requests for the support addresses and for the best server
     openLogin();
     ASSERT_TRUE(waitFor("Choose a server"));
     tapOn("Choose a server");
     EXPECT_EQ(nextScreen(), "S");
-    tap({ 552, 352 }); // the arrows beside it
+    tap({ 552, 352 }); // the arrows beside the name of the server
     EXPECT_TRUE(waitFor("Dawn Harbour"));
 }

@@ -10,7 +10,7 @@ namespace {
 
 class ShipBonusesTest : public PlayerStage { };
 
-// By attribute, as its card tells them: in percent, without the laboratory
+// The bonuses that a ship's tip tells, in percent by attribute, without those of the laboratory
 std::map<int, int> onCardOf(int ship)
 {
     std::map<int, int> bonuses;
@@ -25,14 +25,15 @@ std::map<int, int> onCardOf(int ship)
 
 } // namespace
 
-// But for officers, who help single places, for titles and for prosperity
+// The tip leaves out officers, who help only some places of the fleet, titles and prosperity.
 TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
 {
     constexpr int attack = 100, life = 108;
     game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
         for (practice::EquipmentState& piece : admiral.equipment)
-            piece.isWorn |= piece.data().number("style") > 1; // of battleships' he has several for each place
+            // the admiral has several battleship pieces for each slot, so these stay as they are
+            piece.isWorn |= piece.data().number("style") > 1;
         for (int skill = 1001; skill <= 1009; ++skill)
             admiral.skills[skill] = 3;
         admiral.prosperity = admiral.mostProsperity;

@@ -31,7 +31,7 @@ namespace {
 constexpr int battleship = 10001;
 constexpr int allShipsAttack = 224;
 
-// Tips read the player, but ask no server.
+// These tests need no server, since tips only read the player.
 class TipsTest : public GameStage {
 protected:
     TipsTest()
@@ -112,7 +112,7 @@ TEST_F(TipsTest, EveryKindOfRewardHasANameAndAPicture)
         EXPECT_THAT(texts(), Contains("You receive " + look.name + " x5"));
         tapBeside();
     }
-    // Nobody knows these.
+    // Rewards that the static data doesn't know have a name, too.
     for (auto [type, sid] : { std::pair(8, 65000), { 23, 65000 }, { 99, 0 } })
         EXPECT_THAT(RewardLook::of(type, sid).name, AllOf(Not(IsEmpty()), Not(HasSubstr("_"))));
 }
@@ -125,7 +125,7 @@ TEST_F(TipsTest, AListFromTheServerIsToldInASentence)
         list.writeByte(type);
         list.writeLongLong(amount);
     };
-    write(8, 0); // without a sid then
+    write(8, 0); // a reward with the amount 0 has no sid
     write(8, 2);
     list.writeShort(2021);
     write(7, 30);
@@ -193,12 +193,13 @@ TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
     EXPECT_EQ(shown, strong);
     tapBeside();
 
-    // In his fleet, a rate is all bonus where the ship has none of its own, but a value isn't.
+    // A ship without evasion of its own can get one from bonuses: all of it counts as bonus. For a value such as
+    // defence, nothing is shown.
     openTip("share_ship_info.ccbi", make<String>("10091-101:50-103:7"));
     EXPECT_THAT(texts(), AllOf(Contains("+7%"), Not(Contains("+50.00"))));
     tapBeside();
 
-    // Other players write these.
+    // Other players send these texts, so they can be damaged.
     for (const char* text : { "", "-", "7", "10001", "10001-", "10001-100-101:x-102:99999999999:99999999999", "10001-100:nan:inf:nan" })
         openTip("share_ship_info.ccbi", make<String>(text)), tapBeside();
     EXPECT_THAT(texts(), IsEmpty());

@@ -70,7 +70,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
     player.channel.lastPeriod = player.channel.period;
     player.channel.lastDegree = player.channel.lastRank = 1;
     player.channel.isAwardWaiting = true;
-    for (std::size_t sent : { 0, 1, 1 }) { // it can be claimed for a period
+    for (std::size_t sent : { 0, 1, 1 }) { // the player can claim the reward for one period; after that, it comes by mail
         const int next = player.realm->channel.nextAt;
         player.realm->advance(player.realm->channel.endsAt);
         player.realm->advance(next);
@@ -82,7 +82,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
 
 namespace {
 
-// With the best ships that somebody of that level has
+// Whether a player of this level, with his best ships, wins the point
 bool takes(int point, int level, std::size_t groups)
 {
     constexpr int shipClasses = 4, slots = 6;

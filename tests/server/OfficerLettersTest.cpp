@@ -22,7 +22,7 @@ bool hasAllLetters(const PlayerState& player)
 
 TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 {
-    constexpr int crates = 4; // as many rare officers as there are in it
+    constexpr int crates = 4; // as many as there are rare officers in a crate
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {
@@ -36,10 +36,10 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
     }
 }
 
-// Of a good or a rare officer
+// A player soon has all letters for a good or rare officer, since chests and searches go on with the one he has begun.
 TEST(OfficerLettersTest, LettersComeTogether)
 {
-    constexpr int players = 200; // so many that chance evens out
+    constexpr int players = 200; // enough players for reliable averages
     int crates = 0, warrants = 0;
     ServedPlayer anna("anna", PlayerState::newcomer);
     for (int player = 0; player < players; ++player) {

@@ -22,7 +22,7 @@ BattleSide sideWith(int fleets, int ships, unsigned seed)
     return side;
 }
 
-// The ships that a player sees at the end of the last fleets' battle, by side and slot
+// The numbers of ships that are left at the end of a battle, by side and location, as a player sees them
 std::map<std::pair<int, int>, int> watch(const FightReader::Events& events)
 {
     std::map<int, engine::Ref<Fighter>> ships;

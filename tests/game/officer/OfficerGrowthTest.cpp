@@ -25,7 +25,7 @@ protected:
     {
         (*make<OfficerHandler>().*send)(arguments...);
         hearNews();
-        scene->removeAllChildren(); // the shows
+        scene->removeAllChildren(); // removes the award shows
     }
     void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
     void expectSameAfterNewLogin(const std::string& step)
@@ -43,7 +43,8 @@ protected:
 
 } // namespace
 
-// From a handful of chips to the highest level, rank and form: each step can be taken, and nothing is asked for that can't be had.
+// An officer can grow from a few chips to the highest level and rank, and awaken. Each step is possible, and needs
+// nothing that can't be had.
 TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
 {
     constexpr int kind = 60005, highestLevel = 100, highestRank = 10, slots = 6, highestChip = 10;
@@ -71,7 +72,7 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
     }
     ASSERT_EQ(he()->getLevel(), highestLevel);
     ASSERT_EQ(he()->getRank(), highestRank);
-    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty()); // he has no chips yet
+    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty()); // the officer has no super chips yet
     for (int slot = 1; slot <= slots; ++slot)
         for (int level = 0; level < highestChip; ++level)
             order(&OfficerHandler::officerEquipLvUp, id, he()->getEquipByIndex(slot)->getSid());
@@ -90,7 +91,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        id = admiral.officers.add(60029, 3, 4).id; // for whom it took three others
+        id = admiral.officers.add(60029, 3, 4).id; // his promotions have used up three others
         admiral.officers.find(id)->exp = 5;
     });
     logInAnew();
@@ -132,7 +133,7 @@ TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
     logInAnew();
     const int before = officers().getLeadershipIncreased();
     order(&OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType, id, OfficerHandler::WholePool);
-    EXPECT_EQ(officers().getLeadershipIncreased(), before + 2); // at level 10
+    EXPECT_EQ(officers().getLeadershipIncreased(), before + 2); // the officer has reached level 10, where he adds more ships
     expectSameAfterNewLogin("after the lesson");
 }
 
@@ -140,23 +141,23 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
 {
     constexpr int firstMine = 1, ore = 101, fullCarts = 80;
     const int before = officers().getTheOfficerEquipMaterialNumBySid(ore);
-    ASSERT_TRUE(officers().getIsHaveMineWorking()); // it has just been dug out
+    ASSERT_TRUE(officers().getIsHaveMineWorking()); // the first mine is dug out and waits for the player
     order(&OfficerHandler::endMine, firstMine);
     EXPECT_EQ(officers().getTheOfficerEquipMaterialNumBySid(ore), before + fullCarts);
     EXPECT_FALSE(officers().getIsHaveMineWorking());
     order(&OfficerHandler::startMine, firstMine);
-    order(&OfficerHandler::startMine, 2); // the miners are away
+    order(&OfficerHandler::startMine, 2); // refused, since the miners dig in the first mine
     EXPECT_EQ(officers().getWorkingMine()->getSid(), firstMine);
     order(&OfficerHandler::gemMine, 2);
     EXPECT_EQ(officers().getMineDigCurCount(), 1);
     EXPECT_TRUE(officers().getIsHaveMineWorking());
-    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
+    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // the deep dig was on an earlier day
     hearNews();
     hearNews();
     EXPECT_EQ(officers().getMineDigCurCount(), 0);
 }
 
-// The server has done it, and the line was cut before it could say so.
+// The server has carried out the order, but the connection was cut before the answer came.
 TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
 {
     constexpr int firstDeepDig = 10;
@@ -169,7 +170,7 @@ TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
     expectSameAfterNewLogin("after the lost answer");
 }
 
-// Whatever is ordered, also what the server refuses, both sides know the same.
+// After random orders, some of which the server refuses, the game must know the same as after a new login.
 TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
 {
     constexpr int steps = 300;

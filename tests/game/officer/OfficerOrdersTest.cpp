@@ -18,7 +18,7 @@ protected:
         (*make<OfficerHandler>().*send)(arguments...);
         hearNews();
     }
-    // But for tasks, which are another story
+    // What the player has, without tasks: other tests check these.
     static Belongings belongings()
     {
         Belongings all = belongingsOf(player());
@@ -58,7 +58,8 @@ TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
     order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { hired[0]->getTheId(), 1 } });
     EXPECT_TRUE(hired[0]->getIsInUse());
     EXPECT_GT(player().getTroopTakeNum(), troops);
-    order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10); // no longer free
+    // the first ten searches were free, so this order is refused
+    order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
     expectSameAfterNewLogin("at the end");
 }
 
@@ -82,20 +83,20 @@ TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
     order(&OfficerHandler::sendGetOfficerBox, 1);
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 1);
     change([](practice::PlayerState& anna) { anna.officers.day = 0; });
-    order(&OfficerHandler::readBook, 101); // whatever asks the server
+    order(&OfficerHandler::readBook, 101); // any request will do: it brings the news of the new day
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 0);
     change([](practice::PlayerState& anna) {
         anna.give({ 17, 7, 61009 });
         anna.give({ 18, 50, 0 });
     });
     const int feats = officers().getCurExpInPool();
-    hearNews(); // any request brings them on their way
+    hearNews(); // the server sends its news after the answer to any request
     hearNews();
     EXPECT_EQ(chipsOf(61009), 7);
     EXPECT_EQ(officers().getCurExpInPool(), feats + 50);
 }
 
-// Whatever is ordered, also what the server refuses, both sides know the same.
+// After random orders, some of which the server refuses, the game must know the same as after a new login.
 TEST_F(OfficerOrdersTest, BothSidesKnowTheSame)
 {
     game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);

@@ -21,13 +21,13 @@ using testing::HasSubstr;
 namespace {
 
 constexpr int ada = 60001;
-constexpr int otto = 60002; // stands well beside her
+constexpr int otto = 60002; // an officer who has a combination with Ada
 constexpr int adasChips = 61001;
 constexpr int ottosChips = 61002;
 
 std::vector<std::string> shows;
 
-// In place of the screen
+// Takes the place of the award show, and notes what it would have shown.
 class ShowWitness : public Object, public Openable {
 public:
     void open(Object* parameter) override
@@ -50,7 +50,7 @@ protected:
 
     static OfficerSystem& officers() { return OfficerSystem::instance(); }
 
-    // An officer without super chips
+    // Writes an officer without super chips.
     static Block& officer(Block& block, int id, int sid, int rank, int level, int exp = 0)
     {
         return block.i(id, sid, rank, level, exp).b(0);
@@ -60,20 +60,20 @@ protected:
         OfficerPort().transmit(*make<ScriptedServer>(), block.buffer);
         EXPECT_EQ(block.buffer.length(), 0);
     }
-    // All but the lists stays as it is; boxes 1 and 2 have been opened.
+    // Sends the officers' state with these lists. Boxes 1 and 2 are in it, box 1 has been opened once.
     static void pushState(Block& officersAndPlaces, Block& chips)
     {
         Block block;
         block.b(63).i(500).l(7000).b(2).s(1).b(1).s(2).b(0).i(0, 0, 0);
         for (Block* part : { &officersAndPlaces, &chips })
             block.buffer.write(part->buffer.getArray(), part->buffer.top());
-        block.b(1).s(101).i(60); // a reading
-        block.i(3, 1).s(1); // ships more, and the combination of Ada and Otto
-        block.s(205).b(0, 1).i(0).s(0).b(0); // tutorial and shop
-        block.b(2, 1).s(7).b(3).s(1, ada).b(0); // duels and the field guide
+        block.b(1).s(101).i(60); // a book that is being read
+        block.i(3, 1).s(1); // how many more ships officers add, and the combination of Ada and Otto
+        block.s(205).b(0, 1).i(0).s(0).b(0); // step of the tutorial, and an empty shop
+        block.b(2, 1).s(7).b(3).s(1, ada).b(0); // stars of a duel, and the field guide with Ada
         push(block);
     }
-    // Ada and Otto in the fleet, a second Ada without a place; 30 chips of Ada
+    // Puts Ada and Otto into the fleet, leaves a second Ada ashore, and adds 30 chips of Ada.
     static void recruit()
     {
         Block people, chips;
@@ -129,7 +129,8 @@ TEST_F(OfficerSystemTest, WhoGrowsKeepsHisPlaceAndHisCombination)
     EXPECT_TRUE(officers().getEquipIsOpen());
     EXPECT_EQ(officers().getCurExpInPool(), 400);
 
-    Block nobody, none; // what isn't told stays, but for the places
+    // Without lists in the message, officers and chips stay as they are, but the fleet is empty.
+    Block nobody, none;
     pushState(nobody.i(0).s(0), none.s(0));
     EXPECT_FALSE(her->getIsInUse() || isComboActive(11));
     EXPECT_EQ(her->getTheLocation(), 0);
@@ -186,16 +187,17 @@ TEST_F(OfficerSystemTest, ListsBeginWithWhoIsUsedOrNeeded)
 {
     Block people, chips;
     people.i(6);
-    officer(people, 1, 60009, 1, 1); // of quality 4
+    officer(people, 1, 60009, 1, 1); // an officer of quality 4
     officer(people, 2, 60003, 1, 30);
     officer(people, 3, 60004, 1, 31);
-    officer(people, 4, 60030, 1, 1); // of quality 1
-    officer(people, 5, 60031, 1, 1, 5); // has learned something
-    officer(people, 6, 60101, 1, 1).s(2).i(2).s(1).i(3).s(2); // is awakened
+    officer(people, 4, 60030, 1, 1); // an officer of quality 1
+    officer(people, 5, 60031, 1, 1, 5); // an officer who has been trained
+    officer(people, 6, 60101, 1, 1).s(2).i(2).s(1).i(3).s(2); // an awakened officer
     pushState(people, chips.s(3).i(61009, 39, 61030, 10, 61029, 9));
     EXPECT_THAT(ids(officers().getTheOfficersArray()), ElementsAre(3, 2, 6, 1, 5, 4));
     EXPECT_THAT(ids(officers().getTheCandidateForDisbandOfficersArray()), ElementsAre(4, 1));
-    EXPECT_THAT(ids(officers().getTheOfficerChipsArray()), ElementsAre(61030, 61009, 61029)); // ten make the first
+    // the first chips suffice for an officer
+    EXPECT_THAT(ids(officers().getTheOfficerChipsArray()), ElementsAre(61030, 61009, 61029));
     EXPECT_EQ(officers().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(60030), 1);
     EXPECT_EQ(officers().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(60031), 0);
 }
@@ -204,7 +206,8 @@ TEST_F(OfficerSystemTest, AnUnknownFormationDoesNotHideTheRest)
 {
     Block news;
     news.b(113, 3);
-    news.s(1).b(2).i(15).b(2, 4).s(60029).b(1).s(60030).b(2).s(60031).b(0).s(1).b(1); // nobody knows the last one
+    // The static data doesn't know the last formation.
+    news.s(1).b(2).i(15).b(2, 4).s(60029).b(1).s(60030).b(2).s(60031).b(0).s(1).b(1);
     news.s(999).b(1).i(0).b(1, 1).s(60001).b(1);
     news.s(2).b(0).i(0).b(1, 0);
     int before = Global::player->getAttrAdjustment()->getPercent(205);
@@ -223,7 +226,7 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
 {
     auto her = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 3, 11);
     const OfficerInfo& kind = *OfficerFactory::instance()->getSample<OfficerInfo>(ada);
-    // Of quality 3: 6 % of attack, 0.24 more with each level, and as much for 1 + 2 ranks
+    // An officer of quality 3 adds 6 % of attack. Each level adds 0.24 %, and so does each step of the ranks, which count 1 + 2.
     EXPECT_FLOAT_EQ(her->getTheBasicAttributeInfoArray().at(0).value, 6 + 0.24F * (10 + 3));
     EXPECT_EQ(her->getMaxRank(), kind.getMaxRank());
     EXPECT_EQ(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 10, 100)->getExpForLevelUp(), -1);
@@ -233,13 +236,13 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
     pupil->setCurExp(7);
     EXPECT_EQ(OfficerSystem::getOfficerTotalFeat(*pupil), 40 + 130 + 7);
 
-    Block record; // with a super chip of level 2 that raises attack, and one that nobody knows
+    Block record; // an officer with a super chip that raises attack, and one that the static data doesn't know
     auto strong = OfficerInfo::bytesReadOfficerInfo(&record.i(7, ada, 1, 95, 3).b(2).s(1002, 999).buffer);
     EXPECT_EQ(strong->getEquipInfoArray().size(), 1u);
     OfficerInfo::Attribute attack = strong->getTheAllAttributeAdditionArray().at(0);
     EXPECT_FLOAT_EQ(attack.value, 6 + 0.24F * 94 + 3);
     EXPECT_TRUE(attack.isEquipAddAttraibute);
-    EXPECT_EQ(strong->getEquipByIndex(1)->getTheType(), OfficerEquipInfo::Implanted); // but too dear for the next level
+    EXPECT_EQ(strong->getEquipByIndex(1)->getTheType(), OfficerEquipInfo::Implanted); // the player can't pay for the next level
     EXPECT_EQ(strong->getEquipByIndex(1)->getComposeAndIntensifyNeededArray().size(), 3u);
 }
 

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int shipSid = 10003;
 
-// Anna comes to an arena where Bob, Cleo and Dan stand, each with a few ships.
+// In these tests, Anna comes to an arena with Bob, Cleo and Dan, who have a few ships each.
 class ArenaTest : public FightStage<PlayerStage> {
 protected:
     ArenaTest()
@@ -71,10 +71,11 @@ protected:
         make<ArenaHandler>()->attackPlayer(name);
         watch();
     }
-    // As a new login tells it, too
+    // Checks Anna's rank and fights, now and after a new login.
     void checkState(int rank, int fights)
     {
-        auto waitEnd = [] { // however long the new login takes
+        // Compares the end of the waiting time, since the rest of it depends on how long the login takes.
+        auto waitEnd = [] {
             int wait = player().getChallengeTime();
             return wait > 0 ? client::currentTimeSeconds() + wait : 0;
         };
@@ -200,7 +201,7 @@ TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
     tapOn("Opponents");
     settle();
     make<ArenaHandler>()->attackPlayer("Dan");
-    director.getKeyDispatcher().back(); // while the answer is on its way
+    director.getKeyDispatcher().back(); // the player leaves the screen before the answer comes
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     logInAnew();
     watch();
@@ -254,7 +255,7 @@ TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
     EXPECT_EQ(EmailPort::getPort()->getChallengeEmailNum(), all);
 
     int newest = EmailPort::challengeEmailArray.front()->getId();
-    fire(EmailPort::eventChanged); // a letter has come
+    fire(EmailPort::eventChanged); // a new letter has come
     EXPECT_EQ(EmailPort::challengeEmailArray.size(), 10);
     make<EmailHandler>()->deleteSelectEmails({ newest }, true);
     ASSERT_TRUE(runUntil([] { return EmailPort::getPort()->getChallengeEmailNum() == all - 1; }));

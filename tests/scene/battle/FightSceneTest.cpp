@@ -78,7 +78,7 @@ protected:
             pass(0.5f);
         pass(1);
     }
-    // The life left to each side, in percent
+    // How much life each side has left, in percent
     static std::vector<int> lives(const engine::Node& node)
     {
         std::vector<int> found;
@@ -113,7 +113,7 @@ protected:
 TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
 {
     enum Way { Whole, Skipped, FleetByFleet };
-    constexpr int battles = 12; // a hundred hold, too
+    constexpr int battles = 12; // the test also passes with a hundred battles
     Ref<FightScene> scene;
     for (unsigned seed = 0; seed < battles; ++seed) {
         SCOPED_TRACE(seed);
@@ -175,7 +175,7 @@ TEST_F(FightSceneTest, ASkippedBattleLeavesTheSameLifeAndRound)
     EXPECT_EQ(rounds[0], rounds[1]);
 }
 
-// Servers name others than the two sides where nobody has won.
+// If nobody has won, some servers name a winner who is neither side.
 TEST_F(FightSceneTest, AChangeOfFleetsWithoutAWinnerBringsTheDefendersNextOne)
 {
     auto info = make<engine::Dictionary>();
@@ -200,7 +200,7 @@ TEST_F(FightSceneTest, AChangeOfFleetsWithoutAWinnerBringsTheDefendersNextOne)
     EXPECT_TRUE(isOnScreen("Continue"));
 }
 
-// Steps that the practice server doesn't write yet
+// The events include kinds that the practice server never writes.
 TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
 {
     auto info = make<engine::Dictionary>();
@@ -215,11 +215,11 @@ TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
         event.setSkillSid(4001);
     };
     FightEvent& start = add(FightEvent::FIGHT_START);
-    for (int uid = 0; uid < 4; ++uid) { // 0 is a uid like any other
+    for (int uid = 0; uid < 4; ++uid) { // 0 is a valid uid, too
         auto fighter = make<Fighter>();
         fighter->setUid(uid);
         fighter->setTeam(uid / 2);
-        fighter->setLocation(uid == 3 ? 77 : uid); // the last has no place, and isn't shown
+        fighter->setLocation(uid == 3 ? 77 : uid); // the last ship has no place on the stage, so it isn't shown
         fighter->setShipSid(10001);
         fighter->setNum(20);
         fighter->setLife(200);
@@ -240,7 +240,7 @@ TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
         event.setSkillSid(type == FightEvent::OFFICER_SKILL ? 5009 : 4001);
     }
     hit(FightEvent::NO_ATTACK_HURT, 2, 1);
-    hit(FightEvent::HURT, 99, 5); // nobody
+    hit(FightEvent::HURT, 99, 5); // nobody has the uid 99
     hit(FightEvent::TORPEDO_BOOM, 2, 2);
     hit(FightEvent::TORPEDO_BOOM, 2, 2);
     add(FightEvent::DELAY_EVENT).setBlockTime(300);
@@ -257,7 +257,8 @@ TEST_F(FightSceneTest, EveryKindOfStepCanBeReplayed)
     std::erase_if(numbers, [](const std::string& text) { return text.find_first_not_of("0123456789") != std::string::npos; });
     std::ranges::sort(numbers);
     EXPECT_EQ(numbers, (std::vector<std::string> { "11", "17", "20" }));
-    EXPECT_EQ(start.getFighterArray().front()->getNum(), 20); // a report replays the same events again
+    // the replay hasn't changed the events, since a report uses them again
+    EXPECT_EQ(start.getFighterArray().front()->getNum(), 20);
 }
 
 TEST_F(FightSceneTest, AStateThatIsTakenOffAndPutOnAtOnceStays)
@@ -291,7 +292,7 @@ TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(Batt
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
     auto info = make<engine::Dictionary>();
-    info->set("fightType", make<engine::Integer>(campaign)); // or a defended home, in a report
+    info->set("fightType", make<engine::Integer>(campaign)); // in the report, it could also be a player's port that was defended
     info->set("battleStarRank", make<engine::Integer>(0));
     for (bool isReport : { false, true }) {
         FightManager::instance()->init(info, {}, {}, {}, isReport);
@@ -307,7 +308,7 @@ TEST_F(FightSceneTest, TheServerWarsReplaysNameWhoHasWon)
 {
     constexpr int serverWar = 27;
     for (auto [attackers, defenders, winner] : { std::tuple(20, 1, "Anna"), { 1, 20, "Bob" } })
-        for (bool isOwnVictory : { true, false }) { // either side can be the player's
+        for (bool isOwnVictory : { true, false }) { // the player can be on either side
             client::IoBuffer reply;
             Battle({ "Anna", 4, { fleet(1, attackers, 1) } }, { "Bob", 4, { fleet(1, defenders, 1) } }, 1).write(reply, serverWar);
             auto info = make<engine::Dictionary>();

@@ -25,7 +25,7 @@ constexpr int firstPoint = 7001;
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
-// Anna comes to the great channel with more ships than its first fort can stand.
+// In these tests, Anna comes to the great channel with enough ships to win its first point.
 class GreatChannelTest : public FightStage<PlayerStage> {
 protected:
     GreatChannelTest()
@@ -53,7 +53,7 @@ protected:
         make<GreatChannelHandler>()->attack(point, fleets);
         ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     }
-    // The running one ends, and another begins.
+    // Lets the current period end and the next one begin.
     void changePeriod()
     {
         int before = channel().getFlushTime();

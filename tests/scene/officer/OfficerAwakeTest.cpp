@@ -11,7 +11,7 @@ namespace {
 
 class OfficerAwakeTest : public PlayerStage {
 protected:
-    // Ada is ready but for what it takes.
+    // Ada has the level, rank and chips for her awakening, but the player lacks what it costs.
     OfficerAwakeTest()
     {
         game.server.edit("anna", [this](practice::PlayerState& anna) {
@@ -53,7 +53,7 @@ TEST_F(OfficerAwakeTest, ALegendAwakensOnceAllIsThere)
         pass(0.5f);
         tap({ 320, 100 });
     }
-    pass(1); // the show leaves, and with it the panel
+    pass(1); // until the show and the screen under it have closed
     EXPECT_THAT(texts(), testing::AllOf(Contains("None of your officers is ready yet."), Not(Contains("Awaken"))));
 }
 

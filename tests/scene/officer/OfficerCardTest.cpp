@@ -11,7 +11,7 @@ namespace {
 
 class OfficerCardTest : public PlayerStage {
 protected:
-    // "Attack 6.00%^ Critical hits 3.00%", with the arrows of a comparison
+    // The panel's rows as a text, such as "Attack 6.00%^ Critical hits 3.00%". "^" stands for the arrow of a comparison.
     std::string rows() const
     {
         std::string text;
@@ -37,7 +37,7 @@ TEST_F(OfficerCardTest, OnlyWhatHeAddsIsShown)
     auto grown = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 2);
     OfficerCard::setOfficerProperty(*grown, *panel, true, ada.get());
     EXPECT_EQ(rows(), "Attack 6.24%^ Critical hits 3.12%^");
-    OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // these grow by rank
+    OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // the additional attributes grow by rank, not by level
     EXPECT_EQ(rows(), "Hull 3.00% Accuracy 3.00%");
 }
 

@@ -67,7 +67,8 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     logInAnew();
     EXPECT_EQ(duels(), 5);
     EXPECT_EQ(stars(), 3);
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // yesterday
+    // the player's last duels were on an earlier day
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; });
     hearNews();
     hearNews();
     endBattle();

@@ -20,7 +20,7 @@ protected:
     }
     void tapRow(int row) { tap({ 320, 725.f - 120 * static_cast<float>(row) }); }
 
-    std::vector<int> ids; // as they are listed
+    std::vector<int> ids; // ids of the offered officers, in the order of the list
     std::vector<std::vector<int>> answers;
     engine::Ref<OfficerChoiceScene> picker;
 };
@@ -29,8 +29,9 @@ protected:
 
 TEST_F(OfficerChoiceSceneTest, NoMoreAreTickedThanThereIsRoomFor)
 {
-    open(2, { 999 }); // who has gone meanwhile
-    for (int row : { 2, 0, 1, 2, 3 }) // the third tap finds no room, the fourth makes it
+    open(2, { 999 }); // 999 is an officer who was ticked and is gone
+    // The third tap finds no room for another tick, the fourth one takes a tick away.
+    for (int row : { 2, 0, 1, 2, 3 })
         tapRow(row);
     picker->keyBackClicked();
     pass(1);

@@ -15,9 +15,9 @@ using engine::Point;
 
 namespace {
 
-// officerDeployScene.ccbi
+// Where the places of the fleet lie on the screen, by location
 constexpr Point middles[] { {}, { 473, 308 }, { 473, 188 }, { 473, 68 }, { 167, 308 }, { 167, 188 }, { 167, 68 } };
-constexpr Point clearButton { 122, -26 }; // from a place's middle
+constexpr Point clearButton { 122, -26 }; // distance from the middle of a place
 
 class OfficerDeploySceneTest : public PlayerStage {
 protected:
@@ -32,7 +32,7 @@ protected:
         screen->slideIn();
         pass(0.5f);
     }
-    // By location, as the player sees them
+    // Names of the officers that the screen shows, by location
     Names shown() const
     {
         Names names;
@@ -53,7 +53,7 @@ protected:
         });
         return names;
     }
-    // Where a line was cut, a new login is the answer.
+    // How many orders have been answered. After a lost connection, a new login takes the place of the answer.
     int answers() const
     {
         return countEvents(OfficerSystem::eventPlaces) + countEvents(OfficerSystem::eventPlacesRefused)
@@ -80,7 +80,7 @@ TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
     ASSERT_EQ(shown(), (Names { { 1, "Silas Crane" }, { 2, "Jonas Reed" }, { 3, "Gus Pratt" } }));
     drag(middles[1], middles[3]);
     drag(middles[2], middles[6]);
-    drag(middles[6], { 320, 600 }); // beside all places
+    drag(middles[6], { 320, 600 }); // the officer is dropped beside all places
     Names moved { { 1, "Gus Pratt" }, { 3, "Silas Crane" }, { 6, "Jonas Reed" } };
     for (int news : { OfficerSystem::eventInUse, OfficerSystem::eventState })
         fire(news);
@@ -111,7 +111,7 @@ TEST_F(OfficerDeploySceneTest, OfTwoOfAKindTheSecondStaysAshore)
     open();
     auto choose = [this](int place, Point row) {
         tap(middles[place]);
-        tap(middles[place]); // once more, since it is empty
+        tap(middles[place]); // the first tap chooses the place, the second one opens the list, since the place is free
         pass(0.5f);
         tap(row);
         carryOut([this] { tapOn("OK"); });
@@ -125,7 +125,7 @@ TEST_F(OfficerDeploySceneTest, OfTwoOfAKindTheSecondStaysAshore)
     EXPECT_THAT(texts(), testing::Contains("Tom Hodge sails with the fleet already."));
 }
 
-// Whatever the player does and however the server answers, he sees the places that the server knows.
+// After random taps, with a server that sometimes answers badly, the screen must show the places that the server knows.
 TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
 {
     open();
@@ -152,7 +152,7 @@ TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
             carryOut([&] { tap(middles[location] + clearButton); });
         } else {
             screen->tapPlace(location);
-            if (std::ranges::count(texts(), "OK") == 0) // another one was shown before
+            if (std::ranges::count(texts(), "OK") == 0) // if another place was chosen, the first tap opened no list
                 screen->tapPlace(location);
             pass(0.4f);
             const auto ashore = 7 - OfficerSystem::instance().getTheOfficersInUseArray().size();
@@ -162,11 +162,11 @@ TEST_F(OfficerDeploySceneTest, TheScreenShowsTheServersPlaces)
         }
         ASSERT_FALSE(HasFatalFailure());
         if (fault == 0) {
-            pass(12); // until the game gives up waiting
+            pass(12); // until the game gives up waiting for the answer
             hearNews();
         }
         ASSERT_EQ(shown(), known());
-        while (std::ranges::count(texts(), "Confirm") > 0) { // what went wrong
+        while (std::ranges::count(texts(), "Confirm") > 0) { // closes the messages that tell the player what went wrong
             tapOn("Confirm");
             pass(0.5f);
         }

@@ -36,7 +36,7 @@ protected:
 
 TEST_F(OfficerFormationSceneTest, AFormationIsActivatedOnceAllAreThere)
 {
-    open(); // on the page of the one that is complete
+    open(); // opens on the page of the formation that can be activated
     EXPECT_THAT(texts(), Contains("The Cook's Table"));
     EXPECT_THAT(texts(), Contains("Not active yet"));
     tapOn("Activate");
@@ -46,7 +46,7 @@ TEST_F(OfficerFormationSceneTest, AFormationIsActivatedOnceAllAreThere)
     pass(1);
     EXPECT_THAT(texts(), Contains("The Wall"));
     int refused = countEvents(OfficerSystem::eventFormationActivated);
-    tapOn("Activate"); // which is off
+    tapOn("Activate"); // the button is switched off, since officers are missing
     hearNews();
     EXPECT_EQ(countEvents(OfficerSystem::eventFormationActivated), refused);
 }
@@ -55,7 +55,7 @@ TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
 {
     openUpgrade();
     const std::size_t before = hired();
-    tapButton("Teach"); // nobody is chosen
+    tapButton("Teach"); // nothing happens, since no officer is chosen
     EXPECT_THAT(texts(), Contains("Choose an officer"));
     tapButton("Choose for me");
     EXPECT_THAT(texts(), Contains("40/64"));
@@ -67,7 +67,7 @@ TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
     tapOn("OK");
     EXPECT_TRUE(waitFor("The formation has learned."));
     EXPECT_EQ(hired(), before - 4);
-    EXPECT_TRUE(waitFor("40/64")); // now it knows
+    EXPECT_TRUE(waitFor("40/64")); // the points now belong to the formation
 }
 
 TEST_F(OfficerFormationSceneTest, NoMorePointsArePromisedThanAreMissing)
@@ -85,7 +85,7 @@ TEST_F(OfficerFormationSceneTest, NoMorePointsArePromisedThanAreMissing)
     EXPECT_THAT(texts(), Contains("They leave you for good. The formation learns 1 point."));
 }
 
-// The list begins with those who are in the slots, and leaves them alone where the player closes it.
+// The list begins with ticks at the officers who are in the slots. If the player closes the list, the slots stay as they are.
 TEST_F(OfficerFormationSceneTest, TicksBelongToTheList)
 {
     openUpgrade();

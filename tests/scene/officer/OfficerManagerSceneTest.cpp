@@ -23,7 +23,7 @@ protected:
     void change(const std::function<void(practice::PlayerState&)>& change)
     {
         game.server.edit("anna", change);
-        hearNews(); // any request brings them on their way
+        hearNews(); // the server sends its news after the answer to any request
         hearNews();
     }
     std::ptrdiff_t count(const std::string& text) const { return std::ranges::count(texts(), text); }
@@ -52,7 +52,7 @@ TEST_F(OfficerManagerSceneTest, LettersThatComeMeanwhileAreShown)
     EXPECT_EQ(count("Ready to join"), 2);
 }
 
-// The back key closes the screen before the answer is there.
+// The back key closes the screen before the answer comes. The new officer is shown once all the same.
 TEST_F(OfficerManagerSceneTest, WhoIsSummonedIsSeenOnce)
 {
     change([](practice::PlayerState& anna) { anna.give({ 17, 80, 61009 }); });

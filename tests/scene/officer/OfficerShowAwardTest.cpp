@@ -29,7 +29,7 @@ protected:
         tap({ 320, 700 });
         pass(0.4f);
     }
-    // Those that stand beside an officer's chips, from the first result on
+    // The texts that say how many of an officer's chips the player has, such as "3 of 30", from the first result on
     std::vector<std::string> progress() const
     {
         std::vector<std::string> found = texts();
@@ -81,7 +81,7 @@ TEST_F(OfficerShowAwardTest, APromotionComparesTheRanks)
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "Promoted", "Ensign", "Sub-Lieutenant", tapHint }));
 }
 
-// As the screen for promotions has done before
+// The show counts the super chips in the new attributes, as the screen for promotions does.
 TEST_F(OfficerShowAwardTest, APromotionCountsTheSuperChips)
 {
     auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 3, 90);
@@ -94,7 +94,7 @@ TEST_F(OfficerShowAwardTest, APromotionCountsTheSuperChips)
     EXPECT_THAT(texts(), Contains(formatText("%.2f%%", static_cast<double>(raised->value))));
 }
 
-// Each result tells how many there were right after it.
+// Each result tells how many chips the player had right after it.
 TEST_F(OfficerShowAwardTest, ChipsAddUpFromResultToResult)
 {
     OfficerSystem::Officers chips { OfficerInfo::createChips(60001, 2), OfficerInfo::createChips(60029, 4),
@@ -104,7 +104,7 @@ TEST_F(OfficerShowAwardTest, ChipsAddUpFromResultToResult)
     open(OfficerAward::TenSearches, chips);
     pass(3);
     EXPECT_THAT(progress(), testing::ElementsAre("3 of 30", "4 of 10", "30 of 30"));
-    EXPECT_THAT(texts(), Contains(tapHint)); // there are no letters for ten more
+    EXPECT_THAT(texts(), Contains(tapHint)); // the player can't pay for ten more searches
 }
 
 TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
@@ -113,10 +113,10 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
     make<OfficerHandler>()->sendGetOfficerChipRequestToServer(false, 1);
     ASSERT_TRUE(waitFor("One search"));
     pass(0.5f);
-    tapAnywhere(); // only the buttons close it now
+    tapAnywhere(); // a tap beside the buttons doesn't close the show
     EXPECT_EQ(shows(), 1);
     tapOn("One search");
-    ASSERT_TRUE(waitFor(tapHint)); // that was the last one
+    ASSERT_TRUE(waitFor(tapHint)); // the player can't pay for another search
     pass(1);
     EXPECT_EQ(shows(), 1);
     setProps(OfficerSystem::searchItem, 1);
@@ -155,7 +155,7 @@ TEST_F(OfficerShowAwardTest, AnOfficersLettersFromOneBoxLieOnOneCard)
     for (int opened = 1; opened <= boxesADay; ++opened) {
         make<OfficerHandler>()->sendGetOfficerBox(admiralsCrate);
         ASSERT_TRUE(runUntil([=] { return OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(admiralsCrate) == opened; }));
-        pass(3); // the show before it leaves
+        pass(3); // until the show of the box before has closed
         for (const Ref<OfficerInfo>& letters : OfficerSystem::instance().getTheOfficerChipsArray())
             EXPECT_LE(std::ranges::count(texts(), Global::translate(letters->getName())), 1);
     }
@@ -173,6 +173,6 @@ TEST_F(OfficerShowAwardTest, APaidBoxAsksFirst)
     EXPECT_EQ(OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(2), 0);
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 100; }));
-    pass(1); // the old show leaves
+    pass(1); // until the old show has closed
     EXPECT_EQ(shows(), 1);
 }

@@ -10,7 +10,7 @@ using testing::Not;
 
 namespace {
 
-// The admiral's best officer, and his first slot
+// The tests use the admiral's best officer and his first slot.
 class OfficerSuperChipTest : public PlayerStage {
 protected:
     OfficerSuperChipTest()
@@ -42,7 +42,7 @@ protected:
 TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 {
     change([](practice::PlayerState& admiral) {
-        admiral.officers.materials[101] = 2; // one is missing
+        admiral.officers.materials[101] = 2; // one piece too few for the chip
         admiral.officers.news.mines = true;
     });
     openPage("Implants");
@@ -60,7 +60,7 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
     tapOn("Implant");
     ASSERT_TRUE(waitFor("Chip implanted"));
     pass(1);
-    EXPECT_THAT(texts(), Not(Contains("What it takes"))); // the popup has left
+    EXPECT_THAT(texts(), Not(Contains("What it takes"))); // the popup has closed
     EXPECT_EQ(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->getEquipByIndex(1)->getLv(), 1);
 }
 
@@ -70,7 +70,7 @@ TEST_F(OfficerSuperChipTest, OneMineAtATime)
     openPage("Ore mines");
     ASSERT_THAT(texts(), Contains("The carts are full"));
     tapOn("Harvest");
-    ASSERT_TRUE(waitFor("x80")); // an ore
+    ASSERT_TRUE(waitFor("x80")); // how many pieces of ore the mine has brought
     pass(0.5f);
     tap({ 20, 500 });
     pass(0.6f);

@@ -12,7 +12,7 @@ using testing::Not;
 
 namespace {
 
-// The officer is of a common kind, who needs 20 feats for the second level and 70 for the third.
+// Opens the screen for an officer of a common kind, who needs 20 merits for the second level and 70 for the third.
 class OfficerTrainSceneTest : public PlayerStage {
 protected:
     void open(practice::OfficerState officer, int pool, OfficerTrainScene::Purpose purpose)
@@ -40,7 +40,7 @@ protected:
 
 } // namespace
 
-// The level bar runs through each level, and what it takes leaves the pool.
+// The bar passes through each level, and the pool loses what the officer learns.
 TEST_F(OfficerTrainSceneTest, AnOfficerLearnsLevelByLevel)
 {
     open({ .sid = common }, 200, OfficerTrainScene::Training);
@@ -66,7 +66,7 @@ TEST_F(OfficerTrainSceneTest, OnlyANewLevelIsCelebrated)
     ASSERT_TRUE(runUntil([&] { return trained().getCurExp() == 5; }));
     EXPECT_EQ(countEvents(levelBanner), 0);
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.expPool = 15; });
-    pass(2); // until the lesson is over
+    pass(2); // until the bar stands still
     tapOn("All they can");
     ASSERT_TRUE(runUntil([&] { return trained().getLevel() == 2; }));
     EXPECT_EQ(countEvents(levelBanner), 1);
@@ -76,7 +76,7 @@ TEST_F(OfficerTrainSceneTest, ATapEndsTheLesson)
 {
     open({ .sid = common }, 1'000'000, OfficerTrainScene::Training);
     tapOn("All they can");
-    ASSERT_TRUE(runUntil([&] { return trained().getLevel() == 10; })); // his rank allows no more
+    ASSERT_TRUE(runUntil([&] { return trained().getLevel() == 10; })); // without a promotion, the officer learns no more
     tap({ 320, 300 });
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "Lv.10", "Only a promotion opens the next levels." }));
 }
@@ -96,10 +96,10 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
     open({ .sid = common, .level = 10 }, 0, OfficerTrainScene::Promotion);
     const auto copies
         = [] { return OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(common); };
-    ASSERT_EQ(copies(), 2); // of which it takes one
+    ASSERT_EQ(copies(), 2); // the promotion uses up one of these
     const auto gold = player().getMoney();
     EXPECT_THAT(texts(), Contains("2/1"));
-    tapOn("The promotion takes"); // no button
+    tapOn("The promotion takes"); // a text, which is no button
     EXPECT_EQ(trained().getRank(), 1);
     tap({ 490, 90 });
     ASSERT_TRUE(waitFor("Promoted"));
@@ -111,7 +111,7 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
 
 TEST_F(OfficerTrainSceneTest, NobodyIsACopyOfHimself)
 {
-    open({ .sid = common }, 0, OfficerTrainScene::Promotion); // with two others
+    open({ .sid = common }, 0, OfficerTrainScene::Promotion); // the player has two more officers of this kind
     EXPECT_THAT(texts(), testing::AllOf(Contains("2/1"), Not(Contains("3/1"))));
 }
 

@@ -24,7 +24,7 @@ protected:
         tapOn("Read");
         closeShow();
     }
-    // The first tap shows all of it, the second one ends it.
+    // Closes the award show: the first tap shows all of it, the second one closes it.
     void closeShow()
     {
         hearNews();
@@ -36,7 +36,7 @@ protected:
     void change(const char* account, const std::function<void(PlayerState&)>& change)
     {
         game.server.edit(account, change);
-        hearNews(); // any request brings them on their way
+        hearNews(); // the server sends its news after the answer to any request
         hearNews();
         pass(1);
     }
@@ -52,21 +52,21 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     auto merits = [before](int more) { return std::to_string(before + more) + "/" + std::to_string(OfficerSystem::theExpLimit()); };
     open("OfficerLibraryScene");
     read();
-    read(); // not before the first one has ended
+    read(); // has no effect, since the first reading hasn't ended
     EXPECT_THAT(texts(), Contains(merits(1000)));
 
     drag({ 320, 600 }, { 120, 600 });
     pass(1);
     EXPECT_THAT(texts(), Contains("Charts and Tides"));
     tapOn("Read");
-    director.getKeyDispatcher().back(); // the screen closes before the answer
+    director.getKeyDispatcher().back(); // the screen closes before the answer comes
     pass(2);
     closeShow();
     open("OfficerLibraryScene");
     EXPECT_THAT(texts(), Contains(merits(6000)));
 
     change("admiral", [](PlayerState& admiral) {
-        admiral.officers.readings[101] = 0; // it has ended
+        admiral.officers.readings[101] = 0; // ends the reading at this shelf
         admiral.officers.news.state = true;
     });
     read();

@@ -12,7 +12,7 @@ using testing::Not;
 
 namespace {
 
-// Stands before the award show and counts who would have opened it.
+// Takes the place of the award show, and counts how often it would have opened.
 struct ShowDoor : Object, Openable {
     static void build()
     {
@@ -50,12 +50,12 @@ protected:
     void pressBack()
     {
         director.getKeyDispatcher().back();
-        pass(2); // a second press might follow, then the screen slides out
+        pass(2); // until no second press can follow and the screen has slid out
     }
     void change(const std::function<void(PlayerState&)>& change)
     {
         game.server.edit("anna", change);
-        hearNews(); // any request brings them on their way
+        hearNews(); // the server sends its news after the answer to any request
         hearNews();
         pass(0.1F);
     }
@@ -69,7 +69,7 @@ TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
     constexpr Point openFreeBox { 525, 650 };
     change([](PlayerState& anna) { anna.give({ 8, 5, OfficerSystem::highSearchItem }); });
     open(RecruitPage::Search);
-    open(RecruitPage::Search); // as a way to find an officer leads there
+    open(RecruitPage::Search); // opens the screen once more, as the popup about ways to get an officer does
     tapOn("Search x1");
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 1);
@@ -93,7 +93,7 @@ TEST_F(RecruitingTest, WhatSearchesCostFollowsTheBag)
     constexpr int letter = OfficerSystem::highSearchItem;
     change([](PlayerState& anna) { anna.props[OfficerSystem::highSearchItem] = 9; });
     open(RecruitPage::Search);
-    tapOn("Search x10"); // too few
+    tapOn("Search x10"); // the player has too few warrants for this button
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 0);
     change([](PlayerState& anna) { anna.give({ 8, 3, OfficerSystem::highSearchItem }); });
@@ -106,7 +106,7 @@ TEST_F(RecruitingTest, WhatSearchesCostFollowsTheBag)
     EXPECT_EQ(ShowDoor::shows, 1);
 }
 
-// "Yes" never buys what the player hasn't seen.
+// A question closes when the goods change, so "yes" never buys what the player hasn't seen.
 TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
 {
     const std::string buyQuestion = Global::translate("officer_shop_request_buy_tip", 54);
@@ -119,7 +119,7 @@ TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
     const std::int64_t gems = player().getGemNum();
     open(RecruitPage::Shop);
     ask("Renew", renewQuestion);
-    change([](PlayerState& anna) { anna.give({ 17, 1, 61009 }); }); // the same goods are told again
+    change([](PlayerState& anna) { anna.give({ 17, 1, 61009 }); }); // the server sends the same goods again
     EXPECT_THAT(texts(), Contains(renewQuestion));
     change([](PlayerState& anna) { anna.officers.renewGoods(); });
     EXPECT_THAT(texts(), Not(Contains(renewQuestion)));

@@ -21,7 +21,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int battleships = 1; // a store, and a ship type
+constexpr int battleships = 1; // index of a store, and a type of ships
 constexpr int ironPlate = 41201;
 constexpr engine::Point firstPlace { 73, 660 }, secondPlace { 196, 660 }, thirdPlace { 320, 660 };
 
@@ -49,8 +49,8 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     std::size_t before = pieces();
     std::int64_t money = player().getMoney();
     tapOn("Sell");
-    tap(firstPlace); // worn
-    tap(secondPlace); // tier 2, level 1
+    tap(firstPlace); // a worn piece, which can't be sold
+    tap(secondPlace); // a piece of tier 2 and level 1
     tap(thirdPlace);
     tap(thirdPlace);
     EXPECT_THAT(texts(), Contains("200"));
@@ -93,7 +93,7 @@ TEST_F(EquipmentStoresTest, MoreIsSoldThanOneOrderCanCarry)
     tapOn("By tier");
     pass(0.5f);
     tapOn("Tier 1");
-    tap({ 472, 663 }); // close
+    tap({ 472, 663 }); // closes the popup
     pass(0.5f);
     tapOn("Sell");
     EXPECT_TRUE(runUntil([] { return number(41101) == 0; }));
@@ -120,13 +120,14 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
 
 TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
 {
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.equipmentRooms.back() = 80; }); // he has all there is
+    // otherwise the store would already have its full size
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.equipmentRooms.back() = 80; });
     openWorkshop(FleetEquipmentScene::expPropStore);
     std::int64_t gems = player().getGemNum();
     std::vector<int> rooms = player().getNumArray();
     tapOn("Expand");
     pass(0.5f);
-    openWorkshop(battleships); // another store is looked at by the time of the answer
+    openWorkshop(battleships); // the player looks at another store when the answer comes
     make<EquipmentHandler>()->expandWareHouseOk(1000);
     ASSERT_TRUE(runUntil([&] { return player().getNumArray() != rooms && player().getGemNum() < gems; }));
     rooms.back() = player().getNumArray().back();
@@ -135,7 +136,7 @@ TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
 
 TEST_F(EquipmentStoresTest, AStoreOfAnySizeOpens)
 {
-    constexpr int most = 65535; // that a message can name
+    constexpr int most = 65535; // the highest number that a message can hold
     std::ranges::fill(player().getNumArray(), most);
     openWorkshop(FleetEquipmentScene::expPropStore);
     const int boxes = WarehousePage::countIn(WarehousePage::toolboxes);
@@ -159,11 +160,11 @@ TEST_F(EquipmentStoresTest, TwoWorkshopsMakeAMaterialOnce)
 
 TEST_F(EquipmentStoresTest, OnlyWhatSomePieceTakesIsOffered)
 {
-    constexpr int starSteel = 41205; // which some have made earlier
+    constexpr int starSteel = 41205; // a material that players could make in earlier versions
     std::set<int> taken;
     for (const auto& [sid, thing] : practice::Catalog::shipped().all("EquipmentFactory")) {
         if (thing.kind != "Equipment" || !thing.number("nextSid"))
-            continue; // nobody pays what the last tier's next one would cost
+            continue; // pieces of the last tier can't be lifted, so their cost doesn't count
         std::vector<int> costs;
         str_kit::setIntArrayContent(costs, thing.text("consume"), ":");
         for (std::size_t i = 0; i < costs.size(); i += 2)

@@ -35,7 +35,7 @@ protected:
         logIn("admiral");
     }
 
-    // All that orders about equipment change but money, of which the port earns some meanwhile, as one text
+    // All that orders about equipment can change, as one text. Money is left out, since the port earns some meanwhile.
     std::string belongings() const
     {
         std::ostringstream text;
@@ -57,7 +57,7 @@ protected:
     {
         order(*make<EquipmentHandler>());
         ASSERT_TRUE(runUntil(isDone));
-        pushEquipment(); // it comes behind the answer and all news
+        pushEquipment(); // the server sends the equipment after the answer and all other news
     }
     int campaignBattles()
     {
@@ -65,7 +65,7 @@ protected:
         game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
         return won;
     }
-    // A spare gun at its highest level
+    // A spare gun that has reached its highest level
     Ref<Equipment> learnedGun() const
     {
         for (const Ref<Equipment>& piece : player().getEquip(gun))
@@ -136,14 +136,14 @@ TEST_F(EquipmentTest, ALostTrainingLeavesThePageUsable)
     ASSERT_TRUE(waitFor("The server can't be reached. Please try again later."));
     EXPECT_EQ(belongings(), before);
     pass(0.5f);
-    tapOn("Confirm"); // the message
+    tapOn("Confirm"); // closes the message
     pass(0.5f);
     tap(trainButton);
     ASSERT_TRUE(runUntil([&] { return wornGun()->Equipment::getLevel() == 20; }));
     EXPECT_TRUE(waitFor("Rusty Cannon has reached its highest level!"));
 }
 
-// The server has trained the piece, and the line was cut before it could say so.
+// The server has trained the piece, but the connection was cut before the answer came.
 TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
 {
     openTrainingWithTheWornGun();
@@ -173,7 +173,7 @@ TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
     pass(1);
     EXPECT_EQ(belongings(), before);
     EXPECT_THAT(texts(), Not(Contains("Rusty Cannon has reached its highest level!")));
-    EXPECT_THAT(texts(), Contains("x40")); // the feed is still chosen
+    EXPECT_THAT(texts(), Contains("x40")); // the toolboxes are still chosen
 }
 
 TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
@@ -184,7 +184,7 @@ TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
     tapOn("Arms convoys");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Choose a piece to fit")));
-    EXPECT_THAT(texts(), Contains("Arms convoys")); // the title now
+    EXPECT_THAT(texts(), Contains("Arms convoys")); // now the title of the opened screen
 }
 
 TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
@@ -218,7 +218,7 @@ TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
     EquipmentFeed feed = EquipmentFeed::oneKey(*target);
     EXPECT_EQ(feed.getItems().size(), EquipmentFeed::mostItems);
     EXPECT_EQ(feed.getExp(), 255 * 200);
-    EXPECT_EQ(feed.getCost(), 2); // one for every 50,000 that have begun
+    EXPECT_EQ(feed.getCost(), 2); // training costs one prop for each 50,000 points of experience that are begun
 }
 
 TEST_F(EquipmentTest, NothingIsChosenThatAPieceCanDoWithout)
@@ -249,7 +249,7 @@ TEST_F(EquipmentTest, FiveKindsCanBeFedAtOnce)
     EXPECT_TRUE(feed.add(EquipmentItem::of(*props[0])));
     EXPECT_FALSE(feed.add(EquipmentItem::of(*pieces[4])));
     EXPECT_EQ(props[1]->getSid(), props[0]->getSid());
-    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[1]))); // more of the same
+    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[1]))); // props with one sid are one kind, so there is room for more of them
 }
 
 TEST_F(EquipmentTest, ANextTierNeedsTheHighestLevelAndAllItCosts)

@@ -18,9 +18,9 @@ using testing::Not;
 
 namespace {
 
-constexpr int refitYard = 12; // a site
+constexpr int refitYard = 12; // number of a building site
 constexpr int smallest = 10081;
-constexpr int locked = 10084; // needs a refit yard
+constexpr int locked = 10084; // sid of a ship that needs a refit yard
 
 class NewShipProduceSceneTest : public PlayerStage {
 protected:
@@ -125,7 +125,7 @@ TEST_F(NewShipProduceSceneTest, RepairsCostGemsAndAllCanBeTakenBack)
     for (const Ref<DamageShip>& ship : island().getDamageNewShipLish())
         price += ship->getRepairGembyNum(ship->getNum());
     tapOn("All");
-    fire(Island::eventTroops); // a new ship doesn't take the choice back
+    fire(Island::eventTroops); // the chosen repairs stay chosen when another ship is built
     tapOn("Repair");
     pass(0.5f);
     tapOn("Repair");

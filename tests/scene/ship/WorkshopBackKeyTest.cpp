@@ -6,7 +6,7 @@
 
 using engine::make;
 
-// A piece's tip is a plain node, that of a tool a pane.
+// The tip of a piece is a plain node, that of a toolbox is a pane. Both close with the workshop.
 TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
 {
     game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
