@@ -1,6 +1,5 @@
 // Measures a frame with 10,000 moving, turning sprites from four sheets (Sprites), and a plain loop that fills and
-// submits the same vertices
-// (PlainLoop). The sprites should take at most 1.25 times as long.
+// submits the same vertices (PlainLoop). The sprites should take at most 1.25 times as long.
 
 #include "bench/Window.h"
 #include "engine/draw/Sprite.h"

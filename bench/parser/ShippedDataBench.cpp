@@ -1,6 +1,5 @@
 // Measures how long the game reads all its static data (Read), and how long tinyxml2 parses the same texts
-// (ParseAlone). Reading should take at most
-// 1.5 times as long. OpenAndRead also opens the files.
+// (ParseAlone). Reading should take at most 1.5 times as long. OpenAndRead also opens the files.
 
 #include "bench/GameData.h"
 #include "kit/str_kit.h"

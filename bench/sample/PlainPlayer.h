@@ -15,8 +15,7 @@
 #include <vector>
 
 // The data that the server sends of a player, as plain structs: any reader has to do at least this work. Each struct
-// lists its fields once, in the
-// order of the bytes, and their types tell how many bytes they take.
+// lists its fields once, in the order of the bytes, and their types tell how many bytes they take.
 namespace plain {
 
 using client::IoBuffer;

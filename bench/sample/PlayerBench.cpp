@@ -1,6 +1,5 @@
 // Measures how long the game reads a player's data into its objects, and how long a plain loop reads the same fields
-// into plain structs. The game should
-// take at most 3 times as long.
+// into plain structs. The game should take at most 3 times as long.
 
 #include "bench/GameData.h"
 #include "bench/sample/PlainPlayer.h"

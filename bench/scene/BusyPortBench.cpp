@@ -1,7 +1,6 @@
 // Measures the main screen of a player who has played for months, with all that can lie on it: marks, chat line, icons,
-// offers and fleets. A frame should
-// take at most 1.5 times as long as a plain loop that submits the same vertices, and the program should use at most 320
-// MB, nearly all of it for pictures.
+// offers and fleets. A frame should take at most 1.5 times as long as a plain loop that submits the same vertices, and
+// the program should use at most 320 MB, nearly all of it for pictures.
 
 #include "bench/GameData.h"
 #include "bench/Rounds.h"

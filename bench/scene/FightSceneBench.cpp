@@ -1,6 +1,5 @@
 // Measures a battle of two full fleets, from the first salvo to the result. A frame should take the drawing thread at
-// most 1.5 times as long as a plain loop
-// that submits the same vertices, even in the slowest hundredth of all frames.
+// most 1.5 times as long as a plain loop that submits the same vertices, even in the slowest hundredth of all frames.
 
 #include "bench/GameData.h"
 #include "bench/Rounds.h"

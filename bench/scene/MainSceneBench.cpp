@@ -1,6 +1,6 @@
 // Measures a frame of the main screen with port, sea, clouds and ships. It should take the drawing thread at most 1.5
-// times as long as a plain loop that
-// submits the same vertices. FromLoginToPort measures the time from the login's last reply to the first frame.
+// times as long as a plain loop that submits the same vertices. FromLoginToPort measures the time from the login's last
+// reply to the first frame.
 
 #include "bench/GameData.h"
 #include "bench/Window.h"

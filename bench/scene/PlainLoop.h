@@ -11,8 +11,8 @@
 #include <vector>
 
 // Records the vertices that a frame submits and their textures, and submits them again: no frame can take less time.
-// The textures are needed, since the time
-// would otherwise depend on the texture that the frame used last, by a factor of two.
+// The textures are needed, since the time would otherwise depend on the texture that the frame used last, by a factor
+// of two.
 class PlainLoop {
 public:
     struct Call {

@@ -1,7 +1,6 @@
 // Measures a drag across the whole sea. Its last frames should take as long as its first ones ("late/early"), and the
-// slowest hundredth at most twice as long as
-// the middle one ("slowest/middle"). On a busy machine "computed" tells more: the same ratio, but only for the time
-// that the drawing thread computes.
+// slowest hundredth at most twice as long as the middle one ("slowest/middle"). On a busy machine "computed" tells
+// more: the same ratio, but only for the time that the drawing thread computes.
 
 #include "bench/Rounds.h"
 #include "bench/Window.h"

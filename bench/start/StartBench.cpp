@@ -1,8 +1,6 @@
 // Measures the time from the start of the process to the game's first frame (game), which should be at most 3 times
-// that of a bare program that opens and clears the
-// same window (bareWindow). Then the time until the login screen takes a tap (login), which should be at most 1.5 times
-// that of the work that every start needs
-// (neededWork).
+// that of a bare program that opens and clears the same window (bareWindow). Then the time until the login screen takes
+// a tap (login), which should be at most 1.5 times that of the work that every start needs (neededWork).
 
 #include <benchmark/benchmark.h>
 #include <spawn.h>

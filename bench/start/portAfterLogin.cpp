@@ -1,6 +1,6 @@
 // Starts the game beside a practice server, logs in as a player who has played for months, and ends once a button of
-// the main screen takes a tap. Prints how many
-// milliseconds have passed since the login began, and how many of them the drawing thread has computed.
+// the main screen takes a tap. Prints how many milliseconds have passed since the login began, and how many of them the
+// drawing thread has computed.
 
 #include "bench/scene/ThreadTime.h"
 #include "engine/base/Log.h"

@@ -66,7 +66,7 @@ public:
     void step(float) override { update(1); }
 };
 
-// Copies the action as an object of its own class, not of the class T that the caller knows.
+// Copies an action. The copy has the action's own class, even if T is a base of it.
 template <class T> Ref<T> copyOf(const Ref<T>& action) { return Ref<T>(as<T>(action->copy())); }
 
 } // namespace engine

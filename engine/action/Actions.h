@@ -55,8 +55,7 @@ ActionRef repeat(ActionRef action, unsigned times);
 ActionRef repeatForever(ActionRef action);
 
 // Actions that run at a changing speed: if t is the share of the time that has passed, easeIn shows the action at
-// t^rate,
-// easeOut at t^(1/rate).
+// t^rate, easeOut at t^(1/rate).
 ActionRef easeIn(ActionRef action, float rate);
 ActionRef easeOut(ActionRef action, float rate);
 ActionRef easeSineIn(ActionRef action);

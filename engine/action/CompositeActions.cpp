@@ -220,7 +220,7 @@ public:
         m_action->step(seconds);
         if (!getTarget() || !m_action->isDone())
             return;
-        // The time by which this round was too long counts for the next one, or the repetition would lag behind.
+        // Time beyond this round's end counts for the next round, so that the repetition doesn't lag behind.
         auto* interval = as<IntervalAction>(m_action);
         float over = interval ? std::fmod(interval->getElapsed() - interval->getDuration(), interval->getDuration()) : 0;
         m_action->stop();

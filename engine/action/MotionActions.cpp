@@ -205,7 +205,6 @@ public:
     ActionRef reverse() const override { return make<Delay>(getDuration()); }
 };
 
-// Calls a function and gives it the node.
 class Call : public Copying<Call, InstantAction> {
 public:
     explicit Call(Callback<Node*> callback)

@@ -9,8 +9,7 @@
 namespace engine {
 
 // Tells observers, by the name of an event, that something has happened, where sender and observer don't know each
-// other.
-// For the main thread only.
+// other. For the main thread only.
 class NotificationCenter {
 public:
     static NotificationCenter& instance();

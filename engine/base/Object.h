@@ -56,8 +56,7 @@ public:
     }
 
     // Returns a copy of the object's own class. A class that can be copied overrides copyWithZone: it fills the given
-    // target,
-    // or a new object of its own class if there is none, and passes the target on to its base.
+    // target, or a new object of its own class if there is none, and passes the target on to its base.
     inline Ref<Object> copy() const;
     virtual Ref<Object> copyWithZone(Object* target) const;
 
@@ -83,8 +82,7 @@ private:
 };
 
 // Owns an object. T may also be an interface mixed into an object's class (a listener, a delegate); if its implementer
-// is
-// no Object, the Ref only points to it.
+// is no Object, the Ref only points to it.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -208,8 +206,7 @@ template <class T, class U> T* as(U* object)
 template <class T, class U> T* as(const Ref<U>& object) { return as<T>(object.get()); }
 
 // Points to an object without owning it, and becomes null when the object is gone. T may also be an interface mixed
-// into the
-// object's class.
+// into the object's class.
 template <class T> class Weak {
 public:
     Weak() = default;

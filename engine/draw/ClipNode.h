@@ -5,8 +5,7 @@
 namespace engine {
 
 // Shows its children only where another node, the stencil, draws something; inverted, only where the stencil draws
-// nothing.
-// Clip nodes can lie in each other, up to eight deep.
+// nothing. Clip nodes can lie in each other, up to eight deep.
 class ClipNode : public Node {
 public:
     static Ref<ClipNode> create(const Ref<Node>& stencil = nullptr);
@@ -16,8 +15,7 @@ public:
     void setStencil(const Ref<Node>& stencil);
     void setInverted(bool inverted) { m_inverted = inverted; }
     // Only those parts of the stencil count whose alpha, from 0 to 1, is above the threshold. At 1, the default, the
-    // stencil's whole
-    // rectangles count, whatever alpha they have.
+    // stencil's whole rectangles count, whatever alpha they have.
     void setAlphaThreshold(float threshold) { m_alphaThreshold = threshold; }
 
     void onEnter() override;

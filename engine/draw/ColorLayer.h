@@ -4,7 +4,6 @@
 
 namespace engine {
 
-// A layer filled with a colour.
 class ColorLayer : public Layer {
 public:
     static Ref<ColorLayer> create(Color4 color, float width, float height);

@@ -8,8 +8,7 @@
 namespace engine {
 
 // A picture that keeps its corners when it is resized: only its middle stretches, and each edge along its own
-// direction.
-// If the node is smaller than the corners, they shrink.
+// direction. If the node is smaller than the corners, they shrink.
 class NineSlice : public Node {
 public:
     struct Insets {

@@ -36,8 +36,7 @@ struct ParticleSettings {
     bool free = true; // particles stay where they are when the system moves
 
     // Reads the settings from a property list whose keys are the members' names; a variance has a key of its own, such
-    // as
-    // "life variance".
+    // as "life variance".
     static ParticleSettings read(const Dictionary& description);
 };
 
@@ -45,8 +44,7 @@ struct ParticleSettings {
 class ParticleSystem : public Node {
 public:
     // Reads the settings from a property list, which also names the "texture". If the file is damaged, the log says so
-    // and the
-    // system stays empty.
+    // and the system stays empty.
     static Ref<ParticleSystem> create(const std::string& file);
     static Ref<ParticleSystem> create(const ParticleSettings& settings, const Ref<Texture>& texture);
     // Makes snow that falls from above over the whole design area.

@@ -38,7 +38,6 @@ private:
     Point m_changeRate { 1, 1 };
 };
 
-// Moves a progress bar from one percentage to another.
 Ref<Action> progressFromTo(float duration, float from, float to);
 
 } // namespace engine

@@ -72,18 +72,15 @@ public:
     bool isClipped() const { return m_clips.size() > m_targets.size(); }
 
     // With a threshold of 0 or more, pixels whose alpha isn't above it aren't drawn, whatever the shader program.
-    // Stencils are
-    // drawn so.
+    // Stencils are drawn so.
     void setAlphaThreshold(float threshold);
     // How many stencils are in force, one within the other. Each has its own bit in the stencil buffer, which is set
-    // where the
-    // stencil lets things show.
+    // where the stencil lets things show.
     int getStencilDepth() const { return m_stencilDepth; }
     void setStencilDepth(int depth);
 
     // Draws into a texture until popTarget is called. The texture shows the given area of world space. Clips and
-    // stencils set before
-    // don't count there.
+    // stencils set before don't count there.
     void pushTarget(unsigned framebuffer, Size pixels, const Rect& area);
     void popTarget();
 

@@ -10,8 +10,7 @@
 namespace engine {
 
 // Shows a picture, or a rectangle of it, counted from the texture's upper left corner. If the texture repeats, the
-// rectangle may reach
-// beyond it.
+// rectangle may reach beyond it.
 //
 // If a picture can't be found, the log says so and the sprite stays empty.
 class Sprite : public Node {
@@ -31,8 +30,7 @@ public:
     virtual bool initWithSpriteFrameName(const std::string& name);
 
     // Virtual, so that a subclass can make its picture when it is first needed. The sprite's other functions call
-    // getTexture
-    // before they use the picture.
+    // getTexture before they use the picture.
     virtual const Ref<Texture>& getTexture() const { return m_texture; }
     void setTexture(const Ref<Texture>& texture); // keeps the texture rectangle
     const Rect& getTextureRect() const

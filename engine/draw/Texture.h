@@ -9,8 +9,7 @@ namespace engine {
 enum class PixelFormat { Rgba8888, Rgba4444, Rgb5a1, Rgb565 };
 
 // A picture that the graphics card draws from. A texture may be made on any thread; its pixels go to the card when it
-// is first
-// drawn.
+// is first drawn.
 class Texture : public Object {
 public:
     // If no size in points is given, the texture covers as many points as it has pixels.

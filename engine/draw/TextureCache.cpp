@@ -85,8 +85,7 @@ void TextureCache::addInBackground(const std::string& file, Callback<Texture*> d
         return;
     }
     // The worker moves the callback on to the main thread and keeps no copy, since the objects that the callback holds
-    // may only be deleted on the
-    // main thread.
+    // may only be deleted on the main thread.
     worker->add([this, file, done, format = Texture::getDefaultFormat()]() mutable {
         runOnMainThread([this, file, done = std::move(done), loaded = load(file, format)] {
             Ref<Texture> known = get(file); // add() may have loaded the picture in the meantime

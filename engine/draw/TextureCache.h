@@ -10,8 +10,7 @@
 namespace engine {
 
 // Keeps one texture for each picture file, whatever name the file is asked for by. Textures that nobody shows any more
-// stay until
-// newer ones need their room; those used longest ago go first.
+// stay until newer ones need their room; those used longest ago go first.
 class TextureCache {
 public:
     static TextureCache& instance();
@@ -19,8 +18,7 @@ public:
     // Loads the file's texture. Null, and one line in the log, if the file is missing or damaged.
     Ref<Texture> add(const std::string& file);
     // Reads and decodes the picture on a worker thread, then calls `done` on the main thread, also if the picture is
-    // missing. The
-    // texture gets the default pixel format that is set now.
+    // missing. The texture gets the default pixel format that is set now.
     void addInBackground(const std::string& file, Callback<Texture*> done);
     Ref<Texture> get(const std::string& file) const;
     void set(const std::string& file, const Ref<Texture>& texture);

@@ -12,13 +12,11 @@ namespace engine {
 // Finds and reads the program's files, and writes those that it keeps.
 //
 // Each search path is tried in turn, and then the asset folder itself. A downloaded file (FileLookupHook) is used
-// instead of the packaged
-// one. May be called on any thread.
+// instead of the packaged one. May be called on any thread.
 class Files {
 public:
     static Files& instance();
 
-    // Sets the folder in which the packaged files lie.
     void setAssetFolder(const std::string& folder);
     void setSearchPaths(std::vector<std::string> paths);
     std::vector<std::string> getSearchPaths() const;
@@ -35,8 +33,7 @@ public:
     std::string getWritablePath() const;
     void setWritablePath(const std::string& folder);
     // Writes a new file beside the old one and renames it, so that after a power loss either the old content or the new
-    // is there. If
-    // writing fails, the log says why, but only once however often it is tried.
+    // is there. If writing fails, the log says why, but only once however often it is tried.
     static bool write(const std::string& path, std::string_view content);
     // Why the last write to this path has failed; empty if it succeeded.
     std::string getWriteFailure(const std::string& path) const;

@@ -8,9 +8,8 @@
 namespace engine {
 
 // Values that the program remembers between two runs, by key. flush writes the changes to the file; it is called at the
-// latest when
-// the program goes to the background or ends. The file's former content stays beside it, to be read if the file is
-// damaged.
+// latest when the program goes to the background or ends. The file's former content stays beside it, to be read if the
+// file is damaged.
 class Settings {
 public:
     static Settings& instance();

@@ -36,8 +36,7 @@ std::optional<std::string> getVariable(const char* name)
 void setVariable(const char* name, const std::optional<std::string>& value) { value ? setenv(name, value->c_str(), 1) : unsetenv(name); }
 
 // Java encodes file names in the character set of the user's locale, and can't open files whose names have letters
-// outside it. While this
-// object exists, the environment asks for UTF-8 and for the user's language.
+// outside it. While this object exists, the environment asks for UTF-8 and for the user's language.
 class Utf8Environment {
 public:
     Utf8Environment()
@@ -49,7 +48,7 @@ public:
         setVariable("LC_MESSAGES", std::setlocale(LC_MESSAGES, nullptr));
         setVariable("LC_CTYPE", utf8);
         setVariable("LC_ALL", {});
-        if (!std::setlocale(LC_ALL, "")) // LC_CTYPE or LC_MESSAGES names a locale that isn't installed
+        if (!std::setlocale(LC_ALL, "")) // the environment names a locale that isn't installed
             setVariable("LC_ALL", utf8);
     }
     ~Utf8Environment()

@@ -322,8 +322,7 @@ bool Window::pollEvents()
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         // A mouse reports many moves in a frame. Widgets judge a flick by the length of the last move, so only the last
-        // one of each frame is handled, as
-        // from a touch screen.
+        // one of each frame is handled, as from a touch screen.
         SDL_Event next;
         bool moreFollow = event.type == SDL_MOUSEMOTION && SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1
             && next.type == SDL_MOUSEMOTION;

@@ -10,9 +10,8 @@ namespace engine::host {
 // The desktop's window with its OpenGL context, mouse and keyboard.
 //
 // The left mouse button acts as a finger. While the right button is held too, a second finger mirrors the first about
-// the place
-// where the right button went down, for pinching. Escape is the device's back key; while the user types, it closes the
-// keyboard.
+// the place where the right button went down, for pinching. Escape is the device's back key; while the user types, it
+// closes the keyboard.
 class Window {
 public:
     // Null, and a line in the log with the reason, if no window can be opened.

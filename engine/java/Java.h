@@ -25,8 +25,7 @@ void setJavaMachine(JavaVM_* machine);
 //     std::optional<std::string> name = callJava<std::string>("org/example/Person", "getName", 7);
 //
 // Returns no value if the method doesn't exist, if it fails (the log says why) or if it returns a null text. If no type
-// is given for the
-// answer, it returns whether the method ran.
+// is given for the answer, it returns whether the method ran.
 template <class Answer = void, class... Arguments> auto callJava(const char* classPath, const char* method, const Arguments&... arguments)
 {
     JavaValue answer;

@@ -5,11 +5,9 @@
 #include <string>
 
 // For code that handles Java objects itself; all other code calls callJava.
-//
-// javaEnvironment returns the calling thread's access to the Java virtual machine, or null if no machine runs.
 namespace engine {
 
-// The calling thread's way into the machine; null where none runs.
+// The calling thread's access to the Java virtual machine; null if no machine runs.
 JNIEnv* javaEnvironment();
 
 // Frees all references to Java objects that the code gets while the frame exists. Native methods called by Java need no
@@ -30,8 +28,7 @@ private:
 };
 
 // Convert between Java's texts and real UTF-8, since JNI's own "modified UTF-8" tears characters beyond the first
-// 65,536, such as emoji. A null
-// text counts as empty.
+// 65,536, such as emoji. A null text counts as empty.
 std::string textFromJava(JNIEnv* environment, jstring text);
 jstring textToJava(JNIEnv* environment, const std::string& text);
 

@@ -14,8 +14,7 @@ public:
 };
 
 // The timelines of a layout document that has been read. Code starts them by name. One timeline runs at a time, and it
-// pauses while the
-// document's root node is off stage.
+// pauses while the document's root node is off stage.
 class AnimationManager : public Object {
 public:
     explicit AnimationManager(std::string document)

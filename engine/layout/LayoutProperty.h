@@ -13,8 +13,7 @@ namespace engine {
 class SelectorResolver;
 
 // A property of a node as a layout document gives it: a name and a text, which each function reads as another type. If
-// the text doesn't fit
-// the type, the log names the document and the line, and the part that could be read counts.
+// the text doesn't fit the type, the log names the document and the line, and the part that could be read counts.
 struct LayoutProperty {
     struct Source {
         std::string_view document;

@@ -5,7 +5,6 @@
 
 namespace engine {
 
-// What a layout document contains: its nodes and its timelines.
 struct Layout {
     Ref<Node> root; // never null: if the document can't be read, it is an empty node
     Ref<AnimationManager> animations;

@@ -5,8 +5,7 @@
 namespace engine {
 
 // Makes the buttons of layout documents. A loader for another class of buttons derives from this one and overrides
-// createNode, and also
-// onHandlePropTypeSpriteFrame if that class keeps its pictures in another way.
+// createNode, and also onHandlePropTypeSpriteFrame if that class keeps its pictures in another way.
 class MenuItemLoader : public NodeLoader {
 public:
     Ref<Node> createNode() const override;
@@ -14,8 +13,7 @@ public:
 
 protected:
     // Gives the button a picture. The property is "normalSpriteFrame", "selectedSpriteFrame" or "disabledSpriteFrame";
-    // the frame is null if
-    // the picture doesn't exist.
+    // the frame is null if the picture doesn't exist.
     virtual void onHandlePropTypeSpriteFrame(Node& node, std::string_view property, const Ref<SpriteFrame>& frame) const;
 };
 

@@ -8,16 +8,14 @@
 namespace engine {
 
 // Makes the nodes for one element name of layout documents. The engine has loaders for its own elements; a program
-// registers more for its
-// own classes, each once, while it loads:
+// registers more for its own classes, each once, while it loads:
 //
 //   static const NodeLoader::Registration scrollMenu("CCScrollMenu", make<LoaderOf<CCScrollMenu>>());
 class NodeLoader : public Object {
 public:
     virtual Ref<Node> createNode() const { return Node::create(); }
     // Returns false if this kind of node has no such property. The properties come in the order in which the document
-    // has them, before the node
-    // gets a parent or children.
+    // has them, before the node gets a parent or children.
     virtual bool setProperty(Node& node, const LayoutProperty& property) const;
 
     // The loader for an element name; null if there is none.

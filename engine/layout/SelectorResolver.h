@@ -9,8 +9,7 @@
 namespace engine {
 
 // The owner of a layout document: it has the functions that the document's buttons call. Upper and lower case count as
-// equal in their
-// names. A button with an unknown name does nothing, since several screens can share a document.
+// equal in their names. A button with an unknown name does nothing, since several screens can share a document.
 //
 //   MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
 //   {

@@ -10,8 +10,7 @@
 namespace engine {
 
 // Keyframes of a node and of the nodes below it. The nodes are looked up by their paths of tags in each frame, since
-// code may have replaced
-// them.
+// code may have replaced them.
 class Timeline : public Object {
 public:
     explicit Timeline(const Ref<Node>& holder)

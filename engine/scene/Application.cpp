@@ -67,8 +67,7 @@ int Application::run(const char* title, int width, int height)
             window->swap();
         }
         // The next frame is due one interval after the last due time, not after now: small delays would add up, and now
-        // and then the screen would get no new
-        // frame.
+        // and then the screen would get no new frame.
         std::chrono::duration<double> interval(director.getFrameInterval());
         due = std::max(now, due + std::chrono::duration_cast<Clock::duration>(interval));
         std::this_thread::sleep_until(due);

@@ -417,8 +417,7 @@ const Transform& Node::getNodeToParentTransform() const
     m_transformDirty = false;
 
     // The node is scaled, then skewed, then turned. The transform is built in the opposite order, so that the steps
-    // that a node doesn't need can be
-    // left out.
+    // that a node doesn't need can be left out.
     Transform& t = m_transform;
     t = {};
     if (m_rotationX != 0 || m_rotationY != 0) {

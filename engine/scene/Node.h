@@ -22,8 +22,7 @@ public:
 // A place in the picture, with children that move along with it. Everything that is drawn is a node.
 //
 // A node may be built on any thread: its constructor uses neither OpenGL nor a cache nor a dispatcher. Angles are in
-// degrees, clockwise.
-// Positions are in points, from the parent's lower left corner.
+// degrees, clockwise. Positions are in points, from the parent's lower left corner.
 class Node : public Object {
 public:
     static constexpr int noTag = -1;
@@ -84,8 +83,7 @@ public:
     bool isVisibleWithAncestors() const;
 
     // Whether the node has a colour and an opacity, as nodes do that draw something. Its children take them over only
-    // if setColorCascading and
-    // setOpacityCascading say so.
+    // if setColorCascading and setOpacityCascading say so.
     virtual bool hasColor() const { return false; }
     Color3 getColor() const { return m_color; }
     virtual void setColor(Color3 color);
@@ -140,9 +138,8 @@ public:
     std::size_t getRunningActionCount() const;
 
     // Calls a member function of this node every so many seconds: schedule(&Clock::tick, 1.f). Interval 0 is every
-    // frame. If the function takes a
-    // float, it gets the time since its last call. If it is already scheduled, only the interval changes; the time that
-    // has passed still counts.
+    // frame. If the function takes a float, it gets the time since its last call. If it is already scheduled, only the
+    // interval changes; the time that has passed still counts.
     template <class T, class... Taken>
     void schedule(void (T::*method)(Taken...), float interval = 0, unsigned repeats = forever, float delay = 0)
     {
@@ -180,8 +177,7 @@ protected:
     void placeChanged();
     void drawnAreaChanged();
     // A rectangle around what this node itself draws, in its own space. Nodes that draw beyond their content size
-    // override it, since nodes
-    // whose bounds lie outside the clip aren't drawn.
+    // override it, since nodes whose bounds lie outside the clip aren't drawn.
     virtual Rect ownDrawnBounds() const { return { {}, getContentSize() }; }
     // A rectangle around what the whole subtree draws. Overridden by nodes that cut off what their children draw.
     virtual Rect allDrawnBounds() const;

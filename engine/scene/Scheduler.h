@@ -7,17 +7,14 @@
 namespace engine {
 
 // Calls member functions of objects every frame or every few seconds. The scheduler doesn't own the objects, and
-// forgets those
-// that are gone. Object and member function together identify a schedule.
+// forgets those that are gone. Object and member function together identify a schedule.
 class Scheduler {
 public:
     static constexpr unsigned forever = ~0u;
 
     // Calls the callback after the delay and then every interval seconds (0: every frame), 1 + repeats times in all.
-    // Without a delay the
-    // first call comes after one interval. The callback gets the time since its last call. If it is already scheduled,
-    // only the interval
-    // changes.
+    // Without a delay the first call comes after one interval. The callback gets the time since its last call. If it is
+    // already scheduled, only the interval changes.
     void schedule(Callback<float> callback, float interval, unsigned repeats = forever, float delay = 0, bool paused = false);
     // Calls the callback every frame, before all schedules; lower priorities first.
     void scheduleUpdate(Callback<float> callback, int priority, bool paused = false);

@@ -5,8 +5,7 @@
 namespace engine {
 
 // Shows a text with letters from a picture. The picture consists of equally large cells in rows, in the order of the
-// characters' codes. A
-// character without a cell leaves a gap.
+// characters' codes. A character without a cell leaves a gap.
 class CharMapLabel : public Sprite {
 public:
     static Ref<CharMapLabel> create(

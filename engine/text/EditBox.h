@@ -9,7 +9,6 @@ namespace engine {
 
 class EditBox;
 
-// Is told what the user does in an edit box.
 class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;

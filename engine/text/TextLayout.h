@@ -24,8 +24,7 @@ struct TextStyle {
 };
 
 // A text broken into lines. All lines of the same font and size are equally high and have their letters at the same
-// height, also where
-// another font has to stand in for missing letters.
+// height, also where another font has to stand in for missing letters.
 //
 // Any bytes are read as UTF-8; invalid ones show as replacement characters.
 class TextLayout {

@@ -20,8 +20,7 @@ public:
     void detach(InputMethodDelegate* delegate);
     bool isAttached(const InputMethodDelegate* delegate) const { return delegate && m_delegate == delegate; }
     // Open or close the keyboard if this delegate is attached. The delegate is told in the next frame, if the
-    // keyboard's state has really
-    // changed by then.
+    // keyboard's state has really changed by then.
     void openKeyboard(const InputMethodDelegate* delegate) { setKeyboardOpen(delegate, true); }
     void closeKeyboard(const InputMethodDelegate* delegate) { setKeyboardOpen(delegate, false); }
     bool isKeyboardOpen() const { return m_open && m_delegate; }
@@ -52,8 +51,7 @@ private:
     void setKeyboardOpen(const InputMethodDelegate* delegate, bool open);
     void tellChange();
     // The delegate that Enter, backspace and the arrow keys act on; null while an input method uses these keys itself
-    // to compose a
-    // text.
+    // to compose a text.
     Ref<InputMethodDelegate> editing() const;
     std::string accepted(std::string_view text) const;
 
@@ -73,8 +71,7 @@ private:
 // Sets what can be typed: 1 is any text, 2 only numbers.
 void markInputModeJNI(int mode);
 // Limits the text of the delegate that is attached next; without this call there is no limit. One more character gets
-// through, which the
-// delegate has to leave out; so it can tell the user that the text is full.
+// through, which the delegate has to leave out; so it can tell the user that the text is full.
 void setMaxLengthJNI(int characters);
 // If the flag is 1, the text can't begin with a zero.
 void setTheFirstNameCanNotBeZero(int flag);

@@ -9,8 +9,8 @@
 namespace engine {
 
 // Offers touches to their handlers, the lowest priority number first. Among equal priorities, the handler that was
-// added last comes first,
-// unless its screen lies under the other's. If a handler that swallows claims a touch, later handlers don't get it.
+// added last comes first, unless its screen lies under the other's. If a handler that swallows claims a touch, later
+// handlers don't get it.
 class TouchDispatcher {
 public:
     void add(TouchHandler* handler, int priority, bool swallows);

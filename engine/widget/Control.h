@@ -8,8 +8,7 @@ namespace engine {
 enum class ControlEvent : unsigned { TouchDown = 1, TouchUpInside = 32, ValueChanged = 256 };
 
 // A node to touch that isn't an item of a menu: a slider, a switch, a button that stands alone. It takes one touch at a
-// time and keeps
-// this touch from all nodes below.
+// time and keeps this touch from all nodes below.
 class Control : public Layer {
 public:
     static constexpr int defaultTouchPriority = 0;
@@ -25,7 +24,6 @@ public:
     bool isEnabled() const { return m_enabled; }
     void setEnabled(bool enabled);
     void setTouchEnabled(bool enabled) override;
-    // Whether a finger holds the control.
     bool isHeld() const { return m_touch; }
 
     bool ccTouchBegan(Touch& touch) override;

@@ -5,8 +5,7 @@
 namespace engine {
 
 // A menu item with up to three images, which may be any nodes; one node may serve as several of them. If there is no
-// selected or disabled image,
-// the normal one shows. The item is as large as its normal image.
+// selected or disabled image, the normal one shows. The item is as large as its normal image.
 class MenuItemSprite : public MenuItem {
 public:
     static Ref<MenuItemSprite> create(

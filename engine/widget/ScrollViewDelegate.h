@@ -6,7 +6,6 @@ namespace engine {
 
 class Scroller;
 
-// Is told what happens to a scroller.
 class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;

@@ -12,8 +12,7 @@ enum class ScrollDirection { Horizontal, Vertical, Both };
 // Shows a part of a larger node, the container, which fingers can drag, flick and pinch.
 //
 // The scroller's content size is that of the visible part. The content offset is the container's position: at (0, 0)
-// its lower left corner
-// shows, at the minimum offset its upper right corner.
+// its lower left corner shows, at the minimum offset its upper right corner.
 class Scroller : public Layer {
 public:
     static constexpr int defaultTouchPriority = -128;

@@ -8,8 +8,7 @@ namespace engine {
 class Label;
 
 // An on-off switch. The pictures for on and off lie side by side, seen through a mask, and the thumb lies where they
-// meet. The switch is
-// turned by a tap, or by dragging the thumb.
+// meet. The switch is turned by a tap, or by dragging the thumb.
 class Switch : public Control {
 public:
     static Ref<Switch> create(const Ref<Sprite>& mask, const Ref<Sprite>& on, const Ref<Sprite>& off, const Ref<Sprite>& thumb,

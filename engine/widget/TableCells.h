@@ -27,8 +27,7 @@ private:
 };
 
 // The cells of a table. The table has a row or column of places, but only those in sight have a cell. Cells that went
-// out of sight are kept
-// to be used again.
+// out of sight are kept to be used again.
 class TableCells {
 public:
     // `make` returns the cell for an index; `leaving` is called with each cell before it is removed from its parent.

@@ -17,8 +17,7 @@
 #include <vector>
 
 // Which attribute of an element goes where, in the order in which the attributes are read. An attribute that the
-// element lacks leaves its target
-// unchanged.
+// element lacks leaves its target unchanged.
 //
 //   constexpr Attribute<GreatPoint> attributes[] = {
 //       { "levelLimit", into<&GreatPoint::setLevelLimit> },           the setter's type decides how the text is read
@@ -97,8 +96,7 @@ template <class T, class Class, class Result, class Value, class Fill> void pass
 }
 
 // Calls `fill` with the value that the target stands for: a member, what a getter returns, a static member, or a new
-// value that is then given to a
-// setter.
+// value that is then given to a setter.
 template <class T, class Target, class Fill> void apply(T& object, Target target, Fill fill)
 {
     if constexpr (std::is_member_object_pointer_v<Target>)

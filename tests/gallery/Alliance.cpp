@@ -1,5 +1,3 @@
-// Pages with the screens of alliances.
-
 #include "gallery/GamePage.h"
 
 #include "engine/base/Values.h"

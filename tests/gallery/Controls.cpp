@@ -33,7 +33,6 @@ public:
     }
 
 private:
-    // Adds three tabs, each with a page.
     void addTabs()
     {
         const char* names[] = { "Harbour", "Fleet", "Crew" };

@@ -11,7 +11,6 @@ constexpr const char* files[] = { "seawaterA", "seawaterB", "seawaterC", "seawat
     "white_bird_before", "white_bird_after", "color_bird_on", "color_bird_under", "awake_ani", "round_effect", "Activity_Go", "hq_tip",
     "rwani", "disk", "horn_effects", "EquipmentClick" };
 
-// Plays the animation of each file without end.
 Page frameAnimations("Frame animations", [](Layer& stage) {
     addSea(stage);
     AnimatePacker& packer = *Singleton<AnimatePacker>::getInstance();

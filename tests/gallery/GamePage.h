@@ -17,7 +17,6 @@ void asPlayer(engine::Layer& stage, std::function<void(engine::Node& page)> open
 // As asPlayer, but with a player to whom nearly everything is open.
 void asAdmiral(engine::Layer& stage, std::function<void(engine::Node& page)> open);
 
-// Adds a button that calls `tapped`.
 void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);
 void addCaption(engine::Node& parent, const std::string& text, engine::Point place);
 // Adds a sea that fills the page.

@@ -8,7 +8,6 @@ using namespace engine;
 
 namespace {
 
-// Adds a box that shows how much room a text has.
 void box(Layer& stage, Point place, Size size)
 {
     auto sprite = Sprite::createWithTexture(Texture::white());

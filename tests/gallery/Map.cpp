@@ -1,5 +1,3 @@
-// Pages with the screens that open on the world map.
-
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"

@@ -16,7 +16,6 @@ Ref<Sprite> square(Point place, Color3 color)
     return sprite;
 }
 
-// A square for each action.
 Page actions("Actions", [](Layer& stage) {
     const ActionRef motions[] = {
         sequence(moveBy(1, { 60, 0 }), moveBy(1, { -60, 0 })),

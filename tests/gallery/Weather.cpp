@@ -7,7 +7,6 @@ using namespace engine;
 
 namespace {
 
-// Shows this kind of weather, as over the home port.
 void showWeather(Layer& stage, int kind)
 {
     SpriteFrameCache::instance().addSheet("WeatherEffect.plist");

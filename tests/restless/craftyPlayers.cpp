@@ -1,8 +1,6 @@
 // Two players attack a third one, Anna, who only lies in port. They send right requests in which one field is wrong:
-// somebody else's id or name, a number
-// that is negative, huge or told twice, a text without an end. Anna must lose nothing that the rules don't allow, and
-// all three must still be able to log
-// in.
+// somebody else's id or name, a number that is negative, huge or told twice, a text without an end. Anna must lose
+// nothing that the rules don't allow, and all three must still be able to log in.
 //
 //   crafty-players [--minutes 0.1] [--seed 1]
 //

@@ -1,8 +1,6 @@
 // Taps each button of each screen that can be reached from the main screen, and then those of all other screens that
-// can be opened by name. Lists each button
-// that does nothing visible, leaves the busy ring turning, writes a warning to the log, or takes gems without a text
-// that tells the price. This takes many
-// minutes, so `./check` doesn't run it:
+// can be opened by name. Lists each button that does nothing visible, leaves the busy ring turning, writes a warning to
+// the log, or takes gems without a text that tells the price. This takes many minutes, so `./check` doesn't run it:
 //
 //   SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy XDG_DATA_HOME=FOLDER
 //   every-button [--account admiral|captain|practice] [--tall] [--by-name] [--prices] [--part 1/4] [--backwards]
@@ -14,9 +12,8 @@
 // ten times as fast.
 //
 // With --part, several programs share the buttons of the main screen; a screen is unseen if all of them say so. Only a
-// few rows of each list are tried, since
-// rows are alike. With --backwards, the program begins with the main screen's last buttons, for instance after a run
-// that was stopped early.
+// few rows of each list are tried, since rows are alike. With --backwards, the program begins with the main screen's
+// last buttons, for instance after a run that was stopped early.
 
 #include "common/FightKind.h"
 #include "decor/ContinuousMenu.h"

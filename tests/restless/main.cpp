@@ -1,8 +1,7 @@
 // Taps, drags and presses the back key at random, like a child with a phone, while things happen to the player and the
-// connection drops. With --pair, a second
-// player of the same alliance does the same. After each minute of the game's time, the game must still take touches and
-// know the same as the server, and both
-// players must know the same of their alliance.
+// connection drops. With --pair, a second player of the same alliance does the same. After each minute of the game's
+// time, the game must still take touches and know the same as the server, and both players must know the same of their
+// alliance.
 //
 //   restless-fingers [--minutes 1] [--seed 1] [--account anna|admiral] [--tall] [--pair] [--screen NAME]
 //
@@ -70,8 +69,7 @@ protected:
     }
 
     // Checks that both games know the same of their alliance. Others change it, too, and one game can hear of that
-    // before the other, so it is tried several
-    // times.
+    // before the other, so it is tried several times.
     testing::AssertionResult seeTheSame(SecondGame& mate)
     {
         std::string difference;
@@ -155,7 +153,7 @@ private:
 TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
 {
     constexpr float secondsATap = 0.4f;
-    constexpr float pause = 0.1f; // for the rest of these seconds, the finger lies on the screen
+    constexpr float pause = 0.1f; // seconds between two touches; in the remaining time the finger lies on the screen
     constexpr int hour = 60;
     constexpr int screenChance = 4;
     logIn(wish.account);

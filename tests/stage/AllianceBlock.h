@@ -18,12 +18,12 @@ inline void writeAlliance(Block& block)
         block.b(stage == 1 ? 0 : 100 - stage);
     block.b(1).i(6).t("Sharks").b(10).i(7000).s(1, 2, 3); // an enemy alliance
     block.b(1).s(15).i(800).b(1, 0); // the rules for new members, and free changes of the banner
-    block.b(1).s(2, 3, 4); // the banner
-    block.s(1).t("Sharks").s(1, 2, 3).b(2).i(60); // a war
+    block.b(1).s(2, 3, 4); // the banner's three parts
+    block.s(1).t("Sharks").s(1, 2, 3).b(2).i(60); // a war against the Sharks
     block.b(4).i(90).b(1).s(1).i(11).t("Eve").s(2021); // red envelopes
     block.b(1).i(1234).t("Bay").b(2); // a bookmark on the map
-    block.i(600, 1200, 45); // double donations, and today's points
-    block.b(2).s(15001).t("Gulls").s(15002).t("").b(-20, 1); // islands and strength
-    block.b(1).i(100).s(10001); // ships
-    block.b(1).s(10002, 5).i(60, 30).b(0); // orders
+    block.i(600, 1200, 45); // when donations are doubled, and Ada's donation points of today
+    block.b(2).s(15001).t("Gulls").s(15002).t("").b(-20, 1); // two islands with their holders, and the alliance's bonus in battles
+    block.b(1).i(100).s(10001); // 100 ships of the alliance
+    block.b(1).s(10002, 5).i(60, 30).b(0); // five ships that the alliance has ordered
 }

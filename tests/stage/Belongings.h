@@ -7,8 +7,8 @@
 class Player;
 
 // What the player has, by name: "prop 1005" -> 3. Ships that are away and orders that aren't finished count, too, so
-// that a test sees if anything is lost or doubled.
-// After a new login, the game has to know the same again. Entries that end in " ends" are times.
+// that a test sees if anything is lost or doubled. After a new login, the game has to know the same again. Entries that
+// end in " ends" are times.
 using Belongings = std::map<std::string, std::int64_t>;
 Belongings belongingsOf(Player& player);
 

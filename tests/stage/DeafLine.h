@@ -8,8 +8,8 @@
 #include <thread>
 
 // Passes bytes between a game and a server on this device. After goDeaf(), all that the server sends on open
-// connections is lost, though the server still hears the
-// game and no connection ends; later connections work. Real connections behave so if a router has forgotten them.
+// connections is lost, though the server still hears the game and no connection ends; later connections work. Real
+// connections behave so if a router has forgotten them.
 class DeafLine {
     using tcp = boost::asio::ip::tcp;
 

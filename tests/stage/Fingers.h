@@ -9,8 +9,7 @@
 #include <string>
 
 // Plays like a child with a phone: taps, drags, presses the back key and opens screens at random. The same seed does
-// the same again, if the server's answers come in the same
-// order.
+// the same again, if the server's answers come in the same order.
 class Fingers {
 public:
     explicit Fingers(unsigned seed);

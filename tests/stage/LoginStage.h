@@ -20,8 +20,7 @@ protected:
     // Lets the game log in again and waits until it has. If no cause is given, the server cuts the connection.
     void logInAnew(const std::function<void()>& cause = {});
     // Lets the server carry the order out, but lose its answer with the connection. After the new login, the game knows
-    // whether it was carried out, and a notice says that no
-    // answer has come.
+    // whether it was carried out, and a notice says that no answer has come.
     void loseTheAnswer(const std::function<void()>& order, int serverPort);
     // Waits until the game wants to open a closed screen, and checks that touches aren't kept away. Returns the
     // screen's letter and forgets it.

@@ -11,8 +11,7 @@
 #include <string_view>
 
 // The other end of a client's connection, on the test's own thread. It acts only when the test says so, and lets the
-// client run while it waits. The client sends no
-// pings, which would come between the messages that a test reads.
+// client run while it waits. The client sends no pings, which would come between the messages that a test reads.
 class Peer {
     using tcp = boost::asio::ip::tcp;
 

@@ -10,8 +10,7 @@ class Window;
 }
 
 // Opens a window without a display for the director to draw in. A program has only one such window and never closes it,
-// since the leak checker would report what the
-// unloaded driver has left behind.
+// since the leak checker would report what the unloaded driver has left behind.
 engine::host::Window& openHiddenWindow(engine::Size pixels);
 
 // Draws the running scene and returns the picture.

@@ -4,8 +4,7 @@
 #include <string>
 
 // Notes what the screen says before a tap, and what the player has paid until then. The server tells how much he has
-// paid; his gems don't, since he may get others as a
-// reward at the same time.
+// paid; his gems don't, since he may get others as a reward at the same time.
 class Purse {
 public:
     explicit Purse(std::int64_t gemsPaid);

@@ -151,16 +151,17 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     write("ui/round.svg", R"(<svg width="9" height="9"><defs><symbol id="a"><use href="#a"/></symbol></defs><use href="#a"/></svg>)");
     write("config/en/faq.xml", "<objects>");
     write("config/mine.xml", R"(<mine cost="{1..3: 5 * level}"/>)");
-    auto faults = ElementsAre( //
-        HasSubstr("config/en/faq.xml: not well-formed"), //
-        HasSubstr("config/mine.xml: { 5 * level} can't be worked out"), //
-        HasSubstr("ui/cut.ccbi: not well-formed"), //
-        HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"), //
-        HasSubstr("ui/round.svg: uses \"a\" inside itself"), //
-        HasSubstr("ui/shape.svg: uses \"nowhere\""), //
-        HasSubstr("ui/size.svg: flag.png needs a width"), //
-        HasSubstr("ui/tune.mp3.score: line 2: \"H4\" isn't a note"), //
-        HasSubstr("ui/twice.xml: has a second \"a\" in line 1"));
+    const auto faults = testing::ElementsAreArray({
+        HasSubstr("config/en/faq.xml: not well-formed"),
+        HasSubstr("config/mine.xml: { 5 * level} can't be worked out"),
+        HasSubstr("ui/cut.ccbi: not well-formed"),
+        HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"),
+        HasSubstr("ui/round.svg: uses \"a\" inside itself"),
+        HasSubstr("ui/shape.svg: uses \"nowhere\""),
+        HasSubstr("ui/size.svg: flag.png needs a width"),
+        HasSubstr("ui/tune.mp3.score: line 2: \"H4\" isn't a note"),
+        HasSubstr("ui/twice.xml: has a second \"a\" in line 1"),
+    });
     EXPECT_THAT(build().faults, faults);
     EXPECT_THAT(build().faults, faults);
     EXPECT_TRUE(isMade("ui/good.ccbi"));

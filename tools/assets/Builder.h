@@ -8,8 +8,7 @@
 namespace assets {
 
 // Makes the game's assets out of their sources. Only sources that have changed since the last run are made again, and
-// assets whose source is gone are
-// removed.
+// assets whose source is gone are removed.
 class Builder {
 public:
     Builder(std::filesystem::path source, std::filesystem::path output);

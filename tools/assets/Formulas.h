@@ -5,8 +5,7 @@
 namespace assets {
 
 // Replaces each formula in an attribute by its value, and each element with an "each" attribute by one element for each
-// value. If a formula can't be worked out,
-// throws a Fault that shows the formula.
+// value. If a formula can't be worked out, throws a Fault that shows the formula.
 void workOutFormulas(tinyxml2::XMLDocument& document);
 
 } // namespace assets

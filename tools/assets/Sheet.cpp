@@ -85,8 +85,7 @@ std::string jpegOf(cairo_surface_t* surface)
 }
 
 // Places pictures in rows, the highest pictures first. A margin around each picture repeats the colours of its edge, so
-// that no other colours mix in when the
-// picture is drawn between the screen's pixels.
+// that no other colours mix in when the picture is drawn between the screen's pixels.
 struct Packing {
     static constexpr int margin = 1;
     int width = 0;

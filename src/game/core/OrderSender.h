@@ -6,8 +6,8 @@
 // fight, save, repair, claim.
 //
 // A handler is made for one order: make<SocialHandler>()->addToFriendList(name). Nobody else needs to hold it, since
-// the order keeps it alive until the
-// answer has come. So the answer reaches the player's state even if the screen that sent the order has closed.
+// the order keeps it alive until the answer has come. So the answer reaches the player's state even if the screen that
+// sent the order has closed.
 class OrderSender : public DataAccessCallBack_ {
 public:
     // Replaces the error message "time out", which asks the player to try again: the server may have carried the order
