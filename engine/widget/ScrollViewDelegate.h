@@ -17,7 +17,7 @@ public:
     virtual void scrollOver(Scroller*) { }
     // The content came to rest after a flick, or has reached the offset given to startMove.
     virtual void scrollViewDidStopMove(Scroller*) { log(LogLevel::Debug, "scrollViewDidStopMove"); }
-    // One of two fingers was lifted.
+    // A pinch has ended, since one of the two fingers was lifted.
     virtual void scrollViewDidStopZoom(Scroller*) { log(LogLevel::Debug, "scrollViewDidStopZoom"); }
 };
 
