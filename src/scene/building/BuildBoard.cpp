@@ -22,13 +22,16 @@ using namespace engine;
 
 namespace {
 
-// Tags of buildBoard.ccbi. Each control has a label with tag 0, and a button at { 1, 1 }.
+// Tags of buildBoard.ccbi. Each control has a caption, and a button at { 1, 1 }.
 enum Control { Start = 1007, Cancel, Accelerate, Upgrade, Progress = 1012, Remove = 1014, Immediate, Help, MaxLevel };
 constexpr struct {
     int control;
     const char* text;
 } captions[] = { { Start, "startBuild" }, { Cancel, "cancelBuild" }, { Accelerate, "accelerateBuild" }, { Upgrade, "upgradeBuild" },
     { Remove, "removeBuild" }, { Immediate, "immediateBuild" }, { Help, "helpBuilding" } };
+constexpr int captionLabel = 0;
+constexpr int priceLabel = 2;
+constexpr int timeLabel = 1013;
 constexpr int barTag = 6;
 constexpr float costsBelowTop = 348; // distance from the screen's top to the costs
 
@@ -51,7 +54,7 @@ bool BuildBoard::init(int site, int type)
     m_root = LayoutReader::read("buildBoard.ccbi", this).root;
     addChild(m_root);
     for (auto [control, text] : captions)
-        m_root->getChildByPath<Label>({ control, 0 })->setString(Global::translate(text));
+        m_root->getChildByPath<Label>({ control, captionLabel })->setString(Global::translate(text));
     for (int control : { Start, Upgrade })
         addGreyReason(*m_root->getChildByPath<MenuItem>({ control, 1, 1 }),
             [this](Object*) { toastText(ResourceBorder::describeLack(*buildingFor(m_site, m_type))); });
@@ -95,7 +98,7 @@ void BuildBoard::flush()
         return addCosts(building, m_root->getChildByPath<MenuItem>({ Start, 1, 1 }));
     }
     bool hasPrice = building->getGemConsume() > 0;
-    m_root->getChildByPath<Label>({ Immediate, 2 })->setString(std::to_string(building->getGemConsume()));
+    m_root->getChildByPath<Label>({ Immediate, priceLabel })->setString(std::to_string(building->getGemConsume()));
     if (building->isRemove())
         hasPrice ? show({ Upgrade, Remove, Immediate }) : show({ Upgrade, Remove });
     else
@@ -116,8 +119,8 @@ void BuildBoard::upgradeProgressTime()
     if (!building || !building->isUpgrading())
         return;
     Node* progress = m_root->getChildByTag(Progress);
-    showJobProgress(*progress->getChildByTag<ProgressBar>(barTag), *progress->getChildByTag<Label>(1013), building->getBuildCompleteTime(),
-        building->getBuildTime(), SpeedUp::Buildings);
+    showJobProgress(*progress->getChildByTag<ProgressBar>(barTag), *progress->getChildByTag<Label>(timeLabel),
+        building->getBuildCompleteTime(), building->getBuildTime(), SpeedUp::Buildings);
 }
 
 void BuildBoard::startBuild() { make<BuildHandler>(buildingFor(m_site, m_type)->getSid(), m_site)->startBuild(); }

@@ -133,13 +133,13 @@ std::string BuildInfo::describe(Building& building)
 Ref<Node> BuildInfo::create(Building& building)
 {
     Ref<Node> card = LayoutReader::read("buildInfo.ccbi").root;
-    auto* icon = card->getChildByTag<Sprite>(3);
+    auto* icon = card->getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(building.getIcon());
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
-    card->getChildByTag<Label>(5)->setString(count < 2 ? name : Global::translate("buildInfoNum", name, count));
-    auto* description = card->getChildByTag<Label>(6);
+    card->getChildByTag<Label>(Title)->setString(count < 2 ? name : Global::translate("buildInfoNum", name, count));
+    auto* description = card->getChildByTag<Label>(Description);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;
     for (const Note& note : notesOn(building)) {
@@ -157,15 +157,15 @@ Ref<Node> BuildInfo::create(Building& building)
     // A bonus that has begun after the upgrade doesn't shorten it, so a running upgrade shows its own time.
     int real = building.isUpgrading() ? building.getBuildTime() : building.getUpgradeTime(Global::player.get(), false);
     int plain = building.isUpgrading() ? real : building.getUpgradeTime(Global::player.get(), true);
-    auto* time = card->getChildByTag<Label>(8);
+    auto* time = card->getChildByTag<Label>(Time);
     time->setString(str_kit::getTimeString(real));
     time->setVisible(canGrow);
     time->setColor(plain == real ? Color3 { 255, 255, 255 } : Global::globalGreen);
-    auto* before = card->getChildByTag<Label>(11);
+    auto* before = card->getChildByTag<Label>(UsualTime);
     before->setString("(" + str_kit::getTimeString(plain) + ")");
     before->setVisible(canGrow && plain != real);
-    card->getChildByTag(10)->setVisible(canGrow);
-    auto* experience = card->getChildByTag<Label>(12);
+    card->getChildByTag(Clock)->setVisible(canGrow);
+    auto* experience = card->getChildByTag<Label>(Experience);
     experience->setString(Global::translate("building_experience", building.getExpReward()));
     experience->setVisible(canGrow && building.getExpReward() > 0);
     return card;
@@ -173,7 +173,6 @@ Ref<Node> BuildInfo::create(Building& building)
 
 void BuildInfo::addConversion(Node& card, MenuItem::Handler convert)
 {
-    constexpr int button = 13;
-    card.getChildByTag(button)->setVisible(true);
-    card.getChildByPath<MenuItem>({ button, 1, 1 })->setHandler(std::move(convert));
+    card.getChildByTag(Conversion)->setVisible(true);
+    card.getChildByPath<MenuItem>({ Conversion, 1, 1 })->setHandler(std::move(convert));
 }

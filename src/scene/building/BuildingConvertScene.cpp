@@ -109,16 +109,16 @@ Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
     target->setLevel(building->getLevel());
     Ref<Node> card = BuildInfo::create(*target);
     BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
-    card->getChildByTag(12)->setVisible(false); // hides the experience for the next level
+    card->getChildByTag(BuildInfo::Experience)->setVisible(false);
     // Shows the price of the conversion where other cards show the building time.
-    auto* coin = card->getChildByTag<Sprite>(10);
+    auto* coin = card->getChildByTag<Sprite>(BuildInfo::Clock);
     coin->setSpriteFrame("honour_coin_small.png");
     coin->setVisible(true);
-    auto* price = card->getChildByTag<Label>(8);
+    auto* price = card->getChildByTag<Label>(BuildInfo::Time);
     price->setString(std::to_string(priceOf(type)));
     price->setColor({ 255, 255, 255 });
     price->setVisible(true);
-    auto* level = card->getChildByTag<Label>(11);
+    auto* level = card->getChildByTag<Label>(BuildInfo::UsualTime);
     level->setString(Global::translate("buildingConvert_level", building->getLevel()));
     level->setVisible(true);
     return card;

@@ -18,6 +18,9 @@ using namespace engine;
 
 namespace {
 
+enum BoardPart { StartButton, Ground }; // buildInfoBoard.ccbi
+constexpr int captionLabel = 0;
+
 class CreateBuildingScene : public BuildingScene, public ScrollViewContentProducer {
 public:
     Ref<Node> createInfoNode(Object* item) override
@@ -31,25 +34,25 @@ public:
             mark->setPosition(cell->getContentSize().width - 36, cell->getContentSize().height / 2);
             mark->setScale(0.6f);
             mark->setRotation(tag == openMark ? -90 : 90);
-            cell->getChildByPath({ 4, tag })->addChild(mark);
+            cell->getChildByPath({ BuildInfo::Marks, tag })->addChild(mark);
         }
-        cell->getChildByPath({ 4, openMark })->setVisible(false); // each row begins closed
+        cell->getChildByPath({ BuildInfo::Marks, openMark })->setVisible(false); // each row begins closed
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override
     {
         Ref<Building> mine(as<Building>(item));
         Ref<Node> panel = LayoutReader::read("buildInfoBoard.ccbi").root;
-        auto* start = panel->getChildByPath<MenuItem>({ 0, 1, 1 });
+        auto* start = panel->getChildByPath<MenuItem>({ StartButton, 1, 1 });
         start->setHandler([sid = mine->getSid(), site = getSite()](Object*) { make<BuildHandler>(sid, site)->startBuild(); });
-        panel->getChildByPath<Label>({ 0, 0 })->setString(Global::translate("startBuild"));
+        panel->getChildByPath<Label>({ StartButton, captionLabel })->setString(Global::translate("startBuild"));
         auto costs = ResourceBorder::create(mine, start, getSite());
         constexpr float belowCosts = 90, aboveCosts = 8;
         costs->setPosition(0, belowCosts);
         panel->addChild(costs);
         Size size { panel->getContentSize().width, belowCosts + costs->getContentSize().height + aboveCosts };
         panel->setContentSize(size);
-        panel->getChildByTag(1)->setContentSize(size);
+        panel->getChildByTag(Ground)->setContentSize(size);
         return panel;
     }
 

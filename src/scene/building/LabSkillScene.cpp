@@ -43,9 +43,11 @@ constexpr int starStonePack = 416;
 constexpr int stonesInPack = 500;
 constexpr int actionGemValue = 1003;
 
-// Tags of a skill's row
+enum ScenePart { Tabs = 4, StoneCount = 6 }; // lab_skill_scene.ccbi
+// Tags of lab_skill_item.ccbi
 enum Part { Icon = 1, Level, Now, Next, Lock, Buttons, Star, Caption, Name, Cost = 11, ResetCaption };
 enum Button { UpgradeButton = 1, ResetButton };
+enum ValuePart { Attack = 3, Life };
 
 // The player's own skill if he has learned it, else its template; null if the data doesn't know it.
 const Skill* findSkill(int sid)
@@ -58,8 +60,8 @@ int levelOf(int sid) { return Global::player->getLabSkillLevelBySid(sid); }
 
 void showValues(Node& part, float attack, float life)
 {
-    part.getChildByTag<Label>(3)->setString(Global::translate("lab_attack", str_kit::ftoa(attack, 1)));
-    part.getChildByTag<Label>(4)->setString(Global::translate("lab_life", str_kit::ftoa(life, 1)));
+    part.getChildByTag<Label>(Attack)->setString(Global::translate("lab_attack", str_kit::ftoa(attack, 1)));
+    part.getChildByTag<Label>(Life)->setString(Global::translate("lab_life", str_kit::ftoa(life, 1)));
 }
 
 void flushSkillItem(Node& cell, int sid)
@@ -138,7 +140,8 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
 Ref<Node> LabSkillScene::makePage(Page)
 {
     m_root = LayoutReader::read("lab_skill_scene.ccbi", this).root;
-    keepFresh(m_root, [](Node& root) { root.getChildByTag<Label>(6)->setString(std::to_string(Global::player->getPropNum(starStone))); });
+    keepFresh(m_root,
+        [](Node& root) { root.getChildByTag<Label>(StoneCount)->setString(std::to_string(Global::player->getPropNum(starStone))); });
     chooseClass(0);
     return m_root;
 }
@@ -158,7 +161,7 @@ void LabSkillScene::chooseClass(int number)
     for (int other = 0; other < classes; ++other) {
         if (auto& shown = m_lists[static_cast<std::size_t>(other)])
             shown->setVisible(other == number);
-        auto* tab = m_root->getChildByPath<MenuItem>({ 4, other + 1 });
+        auto* tab = m_root->getChildByPath<MenuItem>({ Tabs, other + 1 });
         tab->setEnabled(other != number);
         if (other == number)
             tab->selected();

@@ -11,6 +11,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Caption, ButtonMenu }; // orderButton.ccbi
+
 // The slider by which the player chooses how many pieces to order.
 class OrderSlider : public SliderAdapter {
 public:
@@ -47,8 +49,8 @@ Ref<Node> OrderPanel::make() const
         button = SliderGetter::getSliderButton(adapter->getSlider());
     } else {
         chooser = LayoutReader::read("orderButton.ccbi").root;
-        chooser->getChildByTag<Label>(0)->setString(Global::translate(action));
-        button = chooser->getChildByPath<MenuItem>({ 1, 1 });
+        chooser->getChildByTag<Label>(Caption)->setString(Global::translate(action));
+        button = chooser->getChildByPath<MenuItem>({ ButtonMenu, 1 });
         button->setHandler([order = order](Object*) { order(1); });
     }
     auto costs = ResourceBorder::create(product, button);

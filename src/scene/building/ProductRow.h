@@ -6,6 +6,8 @@
 
 // A row with a product that the player can order. In a BuildScrollView, a tap on the row opens its OrderPanel.
 struct ProductRow {
+    enum Part { Offer = 4, Order, Icon, TapMenu = 9, TipMenu }; // produceInfo.ccbi
+
     std::string icon;
     std::string name;
     std::string count; // text that tells how many pieces the player has

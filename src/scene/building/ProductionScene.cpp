@@ -32,8 +32,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int barTag = 9;
-constexpr int tipMenu = 10;
+enum OrderPart { Countdown = 1, Title, Buttons, BarPlace, Bar = 9 };
+enum OrderButton { Hurry = 1, Cancel, AskFriends };
 
 } // namespace
 
@@ -275,23 +275,25 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     Ref<Node> cell = LayoutReader::read("produceInfo.ccbi").root;
     ProductRow::setIcon(*cell, icon);
     BuildScrollView::createMenuItem(cell.get())->setEnabled(false);
-    cell->getChildByTag(tipMenu)->setVisible(false);
-    cell->getChildByTag(4)->setVisible(false);
-    Node* part = cell->getChildByTag(5);
+    cell->getChildByTag(ProductRow::TipMenu)->setVisible(false);
+    cell->getChildByTag(ProductRow::Offer)->setVisible(false);
+    Node* part = cell->getChildByTag(ProductRow::Order);
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
-    bar->setPosition(part->getChildByTag(4)->getPosition());
-    part->addChild(bar, 0, barTag);
-    part->getChildByTag(1)->setZOrder(10);
-    part->getChildByTag<Label>(1)->setString(Global::translate("waiting"));
-    part->getChildByTag<Label>(2)->setString(titleOf(*order));
-    fit(*part->getChildByTag<Label>(2), 340);
+    bar->setPosition(part->getChildByTag(BarPlace)->getPosition());
+    part->addChild(bar, 0, Bar);
+    part->getChildByTag(Countdown)->setZOrder(10);
+    part->getChildByTag<Label>(Countdown)->setString(Global::translate("waiting"));
+    part->getChildByTag<Label>(Title)->setString(titleOf(*order));
+    fit(*part->getChildByTag<Label>(Title), 340);
     bool canAsk = isRunning && canFriendsHelp() && !Global::player->getPropIsRequest(getSite());
-    auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ 3, tag }); };
-    button(1)->setVisible(isRunning && !canAsk);
-    button(1)->setHandler([this, order](Object*) { hurry(order); });
-    button(2)->setHandler([this, order](Object*) { cancel(order); });
-    button(3)->setVisible(canAsk);
-    button(3)->setHandler([site = getSite(), sid = helpedSid(order->sid)](Object*) { make<ProduceHandler>(site)->requestHelp(sid); });
+    auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ Buttons, tag }); };
+    button(Hurry)->setVisible(isRunning && !canAsk);
+    button(Hurry)->setHandler([this, order](Object*) { hurry(order); });
+    button(Cancel)->setHandler([this, order](Object*) { cancel(order); });
+    button(AskFriends)->setVisible(canAsk);
+    button(AskFriends)->setHandler([site = getSite(), sid = helpedSid(order->sid)](Object*) {
+        make<ProduceHandler>(site)->requestHelp(sid);
+    });
     if (isRunning) {
         m_runningCell = cell;
         showProgress();
@@ -305,9 +307,9 @@ void ProductionScene::showProgress()
     if (!m_runningCell || queue.empty())
         return;
     const Product& order = *queue.front();
-    Node* part = m_runningCell->getChildByTag(5);
-    showJobProgress(
-        *part->getChildByTag<ProgressBar>(barTag), *part->getChildByTag<Label>(1), order.finishTime, order.produceTime, getSpeedUpKind());
+    Node* part = m_runningCell->getChildByTag(ProductRow::Order);
+    showJobProgress(*part->getChildByTag<ProgressBar>(Bar), *part->getChildByTag<Label>(Countdown), order.finishTime, order.produceTime,
+        getSpeedUpKind());
 }
 
 void ProductionScene::produce(int sid, int count) { make<ProduceHandler>(getSite())->produce(getKind(), sid, count); }

@@ -27,6 +27,7 @@ namespace {
 constexpr Color3 lacking { 255, 110, 90 };
 constexpr Color3 enough { 190, 235, 200 };
 constexpr float iconWidth = 34;
+enum Part { Icon = 1, NameLabel, CostLabel, EnoughMark, OwnedLabel, MoreMenu = 9 }; // resourceItem.ccbi
 
 int levelOf(int buildingType)
 {
@@ -193,18 +194,18 @@ void ResourceBorder::flush()
 
 void ResourceBorder::showRow(Node& node, const Row& row) const
 {
-    auto* icon = node.getChildByTag<Sprite>(1);
+    auto* icon = node.getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(row.icon);
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     auto text = [&row](std::int64_t amount) { return row.isLevel ? "Lv." + std::to_string(amount) : str_kit::getLongNumString(amount); };
     bool isLacking = row.owned < row.cost;
-    node.getChildByTag<Label>(2)->setString(Global::translate(row.name));
-    node.getChildByTag<Label>(3)->setString(text(row.cost));
-    auto* owned = node.getChildByTag<Label>(5);
+    node.getChildByTag<Label>(NameLabel)->setString(Global::translate(row.name));
+    node.getChildByTag<Label>(CostLabel)->setString(text(row.cost));
+    auto* owned = node.getChildByTag<Label>(OwnedLabel);
     owned->setString(text(row.owned));
     owned->setColor(isLacking ? lacking : enough);
-    node.getChildByTag<Sprite>(4)->setSpriteFrame(isLacking ? "ty_01.png" : "ty_02.png");
-    auto* more = node.getChildByPath<MenuItem>({ 9, 1 });
+    node.getChildByTag<Sprite>(EnoughMark)->setSpriteFrame(isLacking ? "ty_01.png" : "ty_02.png");
+    auto* more = node.getChildByPath<MenuItem>({ MoreMenu, 1 });
     more->setVisible(isLacking && !row.resource.empty());
     more->setHandler([name = row.resource](Object*) {
         auto which = make<String>(name);

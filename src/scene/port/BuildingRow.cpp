@@ -28,6 +28,9 @@ enum Part { Icon = 1, Title, Running, Idle, Blocked };
 enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
 constexpr int menu = 3;
 constexpr int costs = 4;
+constexpr int timeLabel = 2;
+constexpr int lackLabel = 1;
+constexpr int barPlace = 1;
 constexpr float costRoom = 480;
 constexpr int barTag = 1005;
 
@@ -45,14 +48,14 @@ void flushRow(Node& row, int site)
     row.getChildByTag(Running)->setVisible(isRunning);
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);
-    row.getChildByPath<Label>({ Idle, 2 })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
+    row.getChildByPath<Label>({ Idle, timeLabel })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
     auto* costLine = row.getChildByPath<Label>({ Idle, costs });
     costLine->setString(ResourceBorder::describeCosts(*building));
     fit(*costLine, costRoom);
-    row.getChildByPath<Label>({ Blocked, 1 })->setString(ResourceBorder::describeLack(*building));
+    row.getChildByPath<Label>({ Blocked, lackLabel })->setString(ResourceBorder::describeLack(*building));
     row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
     if (isRunning)
-        showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, 2 }),
+        showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, timeLabel }),
             building->getBuildCompleteTime(), building->getBuildTime(), SpeedUp::Buildings);
 }
 
@@ -75,9 +78,9 @@ Ref<Node> BuildingRow::create(int site)
     icon->setSpriteFrame(building->getIcon());
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
-    bar->setPosition(row->getChildByPath({ Running, 1 })->getPosition());
+    bar->setPosition(row->getChildByPath({ Running, barPlace })->getPosition());
     row->getChildByTag(Running)->addChild(bar, 0, barTag);
-    row->getChildByPath({ Running, 2 })->setZOrder(10);
+    row->getChildByPath({ Running, timeLabel })->setZOrder(10);
 
     auto bind = [&row](Part part, int button, MenuItem::Handler handler) {
         row->getChildByPath<MenuItem>({ part, menu, button })->setHandler(std::move(handler));

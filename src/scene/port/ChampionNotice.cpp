@@ -14,8 +14,8 @@ using namespace engine;
 
 namespace {
 
-// Tags of challenge_info_notice.ccbi
-enum Part { Ground = 1, Rank, Title, Name };
+constexpr int body = 1;
+enum Part { Ground = 1, Rank, Title, Name }; // the body of challenge_info_notice.ccbi
 
 } // namespace
 
@@ -24,7 +24,7 @@ bool ChampionNotice::init()
     Node::init();
     Ref<Node> root = LayoutReader::read("challenge_info_notice.ccbi").root;
     addChild(root);
-    m_body = root->getChildByTag(1);
+    m_body = root->getChildByTag(body);
     m_body->setScale(0.75f);
     m_designedWidth = m_body->getChildByTag(Ground)->getContentSize().width;
     m_fight = Sprite::createWithSpriteFrameName("hq_tip_01.png");

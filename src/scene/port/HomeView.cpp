@@ -169,7 +169,7 @@ Ref<Sprite> HomeView::makeBubble(const std::string& icon)
     constexpr float room = 46;
     sign->setScale(std::min(room / std::max(sign->getContentSize().width, 1.f), 1.2f));
     sign->setPosition(bubble->getContentSize().width / 2, bubble->getContentSize().height / 2 + 3);
-    bubble->addChild(sign, 0, 1);
+    bubble->addChild(sign, 0, signTag);
     return bubble;
 }
 

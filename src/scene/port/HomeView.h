@@ -18,7 +18,8 @@ public:
     // Shows all building sites as the player's island has them now.
     virtual void flashBuildMenu() = 0;
 
-    // A speech bubble with an icon in it.
+    static constexpr int signTag = 1;
+    // A speech bubble with an icon, which has the tag `signTag`.
     static engine::Ref<engine::Sprite> makeBubble(const std::string& icon);
     // Shows a text in the middle of the screen until the next tap.
     static void createTip(const std::string& text);

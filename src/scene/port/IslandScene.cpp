@@ -141,11 +141,11 @@ void IslandScene::openBuildScene(int site)
 void IslandScene::addFreeSiteTip()
 {
     m_tipPanel = LayoutReader::read("build_tips.ccbi").root;
-    m_tipPanel->getChildByPath<MenuItem>({ 1, 1 })->setHandler([this](Object*) {
+    m_tipPanel->getChildByPath<MenuItem>({ PortTips::Buttons, PortTips::GoButton })->setHandler([this](Object*) {
         if (!island().getBuildingByIndex(m_freeSite))
             openBuildScene(m_freeSite);
     });
-    m_tipPanel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &IslandScene::close });
+    m_tipPanel->getChildByPath<MenuItem>({ PortTips::Buttons, PortTips::CloseButton })->setHandler({ this, &IslandScene::close });
     addChild(m_tipPanel, 1100); // above the layers of the weather
     m_littleHelperIcon = LittleHelperIcon::create();
     addChild(m_littleHelperIcon, 1099);

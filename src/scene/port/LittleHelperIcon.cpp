@@ -12,7 +12,8 @@ using namespace engine;
 
 namespace {
 constexpr const char* setting = "little_helper_setting";
-}
+constexpr int menu = 1;
+} // namespace
 
 bool LittleHelperIcon::init()
 {
@@ -22,7 +23,7 @@ bool LittleHelperIcon::init()
     if (settings.getText(setting).empty())
         settings.setBool(setting, true);
     Ref<Node> icon = LayoutReader::read("littleHelper_icon.ccbi").root;
-    icon->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
+    icon->getChildByPath<MenuItem>({ menu, 1 })->setHandler([](Object*) { openScreen("LittleHelperScene"); });
     nameIcon(*icon, {}, Global::translate("icon_helper"));
     addChild(icon);
     setPosition(530, 294); // a free place between the icons of gifts and the shortcuts

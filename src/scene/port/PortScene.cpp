@@ -149,7 +149,7 @@ void PortScene::flashBuildMenu()
         if (canBuild) {
             auto bubble = makeBubble("new_build_process.png");
             bubble->setPosition(levelLoc(type).x + 20, levelLoc(type).y + 55);
-            ShortcutNode::pulse(*bubble->getChildByTag(1));
+            ShortcutNode::pulse(*bubble->getChildByTag(signTag));
             item->addChild(bubble, 6, bubbleTag);
         }
     }

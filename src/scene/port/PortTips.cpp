@@ -48,8 +48,8 @@ bool PortTips::init(Go go)
         return false;
     m_go = std::move(go);
     m_panel = LayoutReader::read("build_tips.ccbi").root;
-    m_panel->getChildByPath<MenuItem>({ 1, 1 })->setHandler({ this, &PortTips::go });
-    m_panel->getChildByPath<MenuItem>({ 1, 2 })->setHandler({ this, &PortTips::askToCancel });
+    m_panel->getChildByPath<MenuItem>({ Buttons, GoButton })->setHandler({ this, &PortTips::go });
+    m_panel->getChildByPath<MenuItem>({ Buttons, CloseButton })->setHandler({ this, &PortTips::askToCancel });
     addChild(m_panel);
     m_littleHelperIcon = LittleHelperIcon::create();
     addChild(m_littleHelperIcon, -1);
@@ -118,12 +118,12 @@ void PortTips::layOut(const std::string& text)
 void PortTips::fill(Node& panel, const std::string& text)
 {
     constexpr Point topLeft { 100, 728 };
-    auto* label = panel.getChildByTag<Label>(3);
+    auto* label = panel.getChildByTag<Label>(Text);
     label->setString(text);
-    auto* ground = panel.getChildByTag<NineSlice>(5);
+    auto* ground = panel.getChildByTag<NineSlice>(Ground);
     Size size { ground->getContentSize().width, label->getContentSize().height + 50 };
     ground->setContentSize(size);
-    panel.getChildByPath({ 1, 1 })->setContentSize(size);
+    panel.getChildByPath({ Buttons, GoButton })->setContentSize(size);
     panel.setPosition(TransMaker::transPoint(topLeft, 1) - Point { 0, size.height });
 }
 

@@ -12,6 +12,9 @@
 // the tip is about.
 class PortTips : public engine::Node, public PortSceneRules {
 public:
+    enum Part { Buttons = 1, Text = 3, Ground = 5 }; // build_tips.ccbi
+    enum Button { GoButton = 1, CloseButton };
+
     static std::vector<BuildTip> setTipArrayContent(const std::string& text, const std::string& separator);
 
     // Shows the text on the panel, and fits the height of the panel and its button to the text.

@@ -303,7 +303,7 @@ TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
     auto tip = std::ranges::find_if(PortTips::buildTips, [this](const auto& entry) { return isShown(Global::translate(entry.text)); });
     ASSERT_NE(tip, PortTips::buildTips.end());
     const std::string text = Global::translate(tip->text);
-    const Node* cross = findNamed(*port, text)->getParent()->getChildByPath({ 1, 2 });
+    const Node* cross = findNamed(*port, text)->getParent()->getChildByPath({ PortTips::Buttons, PortTips::CloseButton });
     tap(cross->toWorld({ 20, 20 }));
     play(1);
     tapOn("Confirm");
