@@ -24,16 +24,13 @@ using namespace engine;
 
 namespace {
 
-constexpr int targetPanel = 16;
-constexpr int buttons = 18;
-constexpr int sendItem = 17;
-constexpr int autoItem = 22;
-constexpr int autoCaption = 23;
-constexpr int loadLabel = 27;
-constexpr int toggle = 19;
-constexpr int attackFace = 20;
-constexpr int returnFace = 21;
-constexpr int descriptionLabel = 11;
+// The target's panel in fleetSetting.ccbi
+enum TargetPart { PlaceCaption = 13, ColumnLabel, RowLabel, Toggle = 19, TimeCaption = 25, TimeLabel, LoadLabel };
+enum TogglePart { ToggleMenu = 9, AttackFace = 20, ReturnFace };
+constexpr int toggleItem = 1001;
+constexpr int faceLabel = 1;
+enum PercentPart { PercentQuestion = 3, PercentTitle = 11, SendCaption, PercentMenu = 200 }; // spyAcquisitionReturnProgress.ccbi
+enum PercentItem { SendNow = 1, Cancel };
 
 constexpr int protection = 9; // the service that protects the player's home from attacks
 constexpr int autoReturn = 2102;
@@ -78,22 +75,22 @@ void AEFFleetSetting::open(Object* target)
 void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
 {
     m_target = target;
-    fleetPage()->getChildByTag(descriptionLabel)->setVisible(false);
-    Node* panel = fleetPage()->getChildByTag(targetPanel);
+    fleetPage()->getChildByTag(DescriptionLabel)->setVisible(false);
+    Node* panel = fleetPage()->getChildByTag(TargetPanel);
     panel->setVisible(true);
     auto setText = [panel](int tag, const std::string& text) { panel->getChildByTag<Label>(tag)->setString(text); };
-    setText(13, Global::translate("targetPostion"));
-    setText(14, std::to_string(MapGrid::getColByindex(target->getIndex()) + 1));
-    setText(15, std::to_string(MapGrid::getRowByindex(target->getIndex()) + 1));
-    setText(25, Global::translate("fleetSailingTime"));
-    setText(26, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
+    setText(PlaceCaption, Global::translate("targetPostion"));
+    setText(ColumnLabel, std::to_string(MapGrid::getColByindex(target->getIndex()) + 1));
+    setText(RowLabel, std::to_string(MapGrid::getRowByindex(target->getIndex()) + 1));
+    setText(TimeCaption, Global::translate("fleetSailingTime"));
+    setText(TimeLabel, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
 
-    Node* choice = panel->getChildByTag(toggle);
+    Node* choice = panel->getChildByTag(Toggle);
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
-    choice->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this](Object*) { changeFleetActionState(); });
+    choice->getChildByPath<MenuItem>({ ToggleMenu, toggleItem })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
     if (m_target->getType() == gemIsland) // at a gem island, a fleet comes home after a day, not with full holds
-        choice->getChildByPath<Label>({ returnFace, 1 })->setString(Global::translate("fleetBringsGems"));
+        choice->getChildByPath<Label>({ ReturnFace, faceLabel })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();
 }
@@ -102,12 +99,12 @@ bool AEFFleetSetting::isPlainIsland() const { return !m_target->getIsPlayer() &&
 
 void AEFFleetSetting::showArrival(bool returns)
 {
-    Node* choice = fleetPage()->getChildByPath({ targetPanel, toggle });
-    choice->getChildByTag(returnFace)->setVisible(returns);
-    choice->getChildByTag(attackFace)->setVisible(!returns);
+    Node* choice = fleetPage()->getChildByPath({ TargetPanel, Toggle });
+    choice->getChildByTag(ReturnFace)->setVisible(returns);
+    choice->getChildByTag(AttackFace)->setVisible(!returns);
 }
 
-bool AEFFleetSetting::staysThere() const { return fleetPage()->getChildByPath({ targetPanel, toggle, attackFace })->isVisible(); }
+bool AEFFleetSetting::staysThere() const { return fleetPage()->getChildByPath({ TargetPanel, Toggle, AttackFace })->isVisible(); }
 
 void AEFFleetSetting::changeFleetActionState()
 {
@@ -121,10 +118,10 @@ void AEFFleetSetting::fleetChanged()
     if (!m_target)
         return;
     fleetPage()
-        ->getChildByPath<Label>({ targetPanel, loadLabel })
+        ->getChildByPath<Label>({ TargetPanel, LoadLabel })
         ->setString(Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
-    for (auto [button, picture] : { std::pair(sendItem, "ty_38.png"), { autoItem, "ty_70.png" } }) {
-        auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ buttons, button });
+    for (auto [button, picture] : { std::pair(SendItem, "ty_38.png"), { AutoItem, "ty_70.png" } }) {
+        auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ Buttons, button });
         item->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
         item->setEnabled(!areAllUnderWay());
     }
@@ -134,7 +131,7 @@ void AEFFleetSetting::autoDeploy()
 {
     slots().autoDeploy(m_isByCarrying);
     m_isByCarrying = !m_isByCarrying;
-    auto* caption = fleetPage()->getChildByTag<Label>(autoCaption);
+    auto* caption = fleetPage()->getChildByTag<Label>(AutoCaption);
     caption->setString(Global::translate(m_isByCarrying ? "autoMaxCarrying" : "autoMaxPower"));
     fit(*caption, captionRoom);
 }
@@ -162,16 +159,16 @@ void AEFFleetSetting::askReturnPercent()
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(100);
     adapter->getSlider()->setValue(100);
-    panel->getChildByTag<Label>(3)->setString(Global::translate("spy_collect_auto_return_percent"));
-    panel->getChildByTag<Label>(11)->setString(Global::translate("ALTER_VIEW_TITLE"));
-    panel->getChildByTag<Label>(12)->setString(Global::translate("are_you_sure"));
+    panel->getChildByTag<Label>(PercentQuestion)->setString(Global::translate("spy_collect_auto_return_percent"));
+    panel->getChildByTag<Label>(PercentTitle)->setString(Global::translate("ALTER_VIEW_TITLE"));
+    panel->getChildByTag<Label>(SendCaption)->setString(Global::translate("are_you_sure"));
     panel->addChild(CCBlockMenu::create(), -100);
     auto leave = [panel = panel.get()] { panel->removeFromParent(); };
-    panel->getChildByPath<MenuItem>({ 200, 1 })->setHandler([this, leave](Object*) {
+    panel->getChildByPath<MenuItem>({ PercentMenu, SendNow })->setHandler([this, leave](Object*) {
         leave();
         send();
     });
-    panel->getChildByPath<MenuItem>({ 200, 2 })->setHandler([this, leave](Object*) {
+    panel->getChildByPath<MenuItem>({ PercentMenu, Cancel })->setHandler([this, leave](Object*) {
         m_returnPercent = 100;
         leave();
     });

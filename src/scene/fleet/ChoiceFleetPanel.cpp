@@ -13,6 +13,7 @@ constexpr int titleLabel = 1;
 constexpr int okLabel = 7;
 constexpr int cancelLabel = 8;
 constexpr int buttonMenu = 1003;
+enum Button { CancelItem = 3, OkItem, CloseItem };
 constexpr float below = 240; // room for the slider and the buttons below the ships
 constexpr float above = 80;
 
@@ -43,9 +44,9 @@ bool ChoiceFleetPanel::init(std::shared_ptr<const FleetChoicer> choicer, Chosen 
     Ref<Node> panel = SliderGetter::creatSlider(amount, "choiceFleet.ccbi", "ty_29.png", "ty_hua_dong_tiao.png");
     for (auto [tag, text] : { std::pair(titleLabel, "choiceFleet"), { okLabel, "ok" }, { cancelLabel, "cancel" } })
         panel->getChildByTag<Label>(tag)->setString(Global::translate(text));
-    panel->getChildByPath<MenuItem>({ buttonMenu, 3 })->setHandler([this](Object*) { close(); });
-    panel->getChildByPath<MenuItem>({ buttonMenu, 5 })->setHandler([this](Object*) { close(); });
-    panel->getChildByPath<MenuItem>({ buttonMenu, 4 })->setHandler([this](Object*) { ok(); });
+    panel->getChildByPath<MenuItem>({ buttonMenu, CancelItem })->setHandler([this](Object*) { close(); });
+    panel->getChildByPath<MenuItem>({ buttonMenu, CloseItem })->setHandler([this](Object*) { close(); });
+    panel->getChildByPath<MenuItem>({ buttonMenu, OkItem })->setHandler([this](Object*) { ok(); });
     addChild(panel);
 
     m_ships = ShipChooser::create({ 606, getContentSize().height - below - above }, amount,

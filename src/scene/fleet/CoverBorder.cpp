@@ -21,6 +21,7 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, CountLabel }; // coverBorder.ccbi
 constexpr int ownerLabel = 150;
 constexpr int stateLabel = 152;
 
@@ -59,7 +60,8 @@ public:
     {
         if (!FleetMissionInfoBorder::init(event))
             return false;
-        for (auto [label, key] : { std::pair(29, "doCover"), std::pair(30, "cancelCover"), std::pair(32, "coverFleetBack") })
+        for (auto [label, key] :
+            { std::pair(coverCaption, "doCover"), std::pair(cancelCaption, "cancelCover"), std::pair(backCaption, "coverFleetBack") })
             main()->getChildByTag<Label>(label)->setString(Global::translate(key));
         for (auto [button, picture] : { std::pair(backItem, "ty_70.png"), { coverItem, "ty_46.png" } })
             main()->getChildByPath<MenuItemSprite>({ menuTag, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
@@ -98,6 +100,9 @@ private:
     static constexpr int backItem = 26;
     static constexpr int coverItem = 27;
     static constexpr int cancelItem = 28;
+    static constexpr int coverCaption = 29;
+    static constexpr int cancelCaption = 30;
+    static constexpr int backCaption = 32;
 
     static void askToSendBack(int id)
     {
@@ -108,7 +113,8 @@ private:
     {
         bool isHere = event().getType() == PlayerEvent::Stay;
         bool fights = isHere && event().getId() == Global::player->getCoverFleet();
-        for (auto [button, label, shown] : { std::tuple(coverItem, 29, !fights), std::tuple(cancelItem, 30, fights) }) {
+        for (auto [button, label, shown] :
+            { std::tuple(coverItem, coverCaption, !fights), std::tuple(cancelItem, cancelCaption, fights) }) {
             main()->getChildByPath({ menuTag, button })->setVisible(shown);
             main()->getChildByTag(label)->setVisible(shown);
         }
@@ -134,7 +140,7 @@ bool CoverBorder::init()
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    m_root->getChildByTag<Label>(1)->setString(Global::translate("coverTitle"));
+    m_root->getChildByTag<Label>(Title)->setString(Global::translate("coverTitle"));
     m_list = BuildScrollView::create({ 580, 400 }, {}, this, 8);
     m_list->setPosition(20, 30);
     m_root->addChild(m_list);
@@ -162,7 +168,7 @@ void CoverBorder::flush()
 {
     std::vector<Ref<AttackEvent>> all = guests();
     m_list->reset(all, this, showFleet);
-    m_root->getChildByTag<Label>(2)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
+    m_root->getChildByTag<Label>(CountLabel)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
     if (all.empty())
         scheduleOnce(&CoverBorder::closeIfEmpty, 0.5f);
 }

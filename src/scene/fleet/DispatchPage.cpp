@@ -36,6 +36,7 @@ constexpr int countLabel = 51;
 constexpr int emptyHolder = 52;
 constexpr int targetLabel = 150;
 constexpr int stateLabel = 152;
+constexpr int cellMenu = 9;
 constexpr int barTag = 159;
 constexpr int speedUpItem = 156;
 constexpr int recallItem = 157;
@@ -98,7 +99,7 @@ void showHomeward(Node& cell, bool comesHome)
     if (!comesHome || cell.getChildByTag(homewardMark))
         return;
     auto mark = Sprite::createWithSpriteFrameName("Activity_Go_01.png");
-    mark->setPosition(cell.getChildByPath({ 9, infoItem })->getPosition() + Point { 0, 1 });
+    mark->setPosition(cell.getChildByPath({ cellMenu, infoItem })->getPosition() + Point { 0, 1 });
     mark->setScale(0.5f, 1); // the picture is drawn for wider buttons
     if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate("Activity_Go"))
         mark->runAction(repeatForever(frames));
@@ -176,7 +177,9 @@ Ref<Node> DispatchPage::createInfoNode(Object* item)
     auto* target = cell->getChildByTag<Label>(targetLabel);
     target->setString(targetOf(*event));
     fit(*target, 320);
-    auto bind = [&](int tag, MenuItem::Handler handler) { cell->getChildByPath<MenuItem>({ 9, tag })->setHandler(std::move(handler)); };
+    auto bind = [&](int tag, MenuItem::Handler handler) {
+        cell->getChildByPath<MenuItem>({ cellMenu, tag })->setHandler(std::move(handler));
+    };
     bind(speedUpItem, [this, id](Object*) { speedUp(id); });
     bind(recallItem, [this, id](Object*) { back(id); });
     bind(infoItem, [id](Object*) {
@@ -190,8 +193,8 @@ Ref<Node> DispatchPage::createInfoNode(Object* item)
 void DispatchPage::flushCell(Node& cell, const AttackEvent& event)
 {
     bool isStay = event.getType() == PlayerEvent::Stay;
-    cell.getChildByPath({ 9, speedUpItem })->setVisible(!isStay);
-    cell.getChildByPath({ 9, recallItem })->setVisible(isStay);
+    cell.getChildByPath({ cellMenu, speedUpItem })->setVisible(!isStay);
+    cell.getChildByPath({ cellMenu, recallItem })->setVisible(isStay);
     for (int mark : { Sailing, Gathering, Returning, Covering, SailingToCover })
         cell.getChildByTag(mark)->setVisible(mark == markOf(event));
     showHomeward(cell, isStay && dynamic_cast<const StayEvent&>(event).isAutoReturn());

@@ -27,9 +27,11 @@ using namespace engine;
 
 namespace {
 
+constexpr int titleLabel = 20;
 constexpr int stateLabel = 22;
 constexpr int timeLabel = 23;
 constexpr int loadLabel = 24;
+constexpr int shipsCaption = 25;
 constexpr int bonusLabel = 27;
 constexpr int gemBonusLabel = 28;
 constexpr int firstName = 100;
@@ -61,8 +63,8 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    setText(20, Global::translate("fleetInfoTitle1"));
-    setText(25, Global::translate("fleetInfoTitle2"));
+    setText(titleLabel, Global::translate("fleetInfoTitle1"));
+    setText(shipsCaption, Global::translate("fleetInfoTitle2"));
     showState();
     showShips();
     schedule(&FleetMissionInfoBorder::tick, 1);

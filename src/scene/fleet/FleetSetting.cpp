@@ -40,16 +40,15 @@ constexpr const char* tabNames[] { "fleetCard", "dispatchCard", "repair" };
 constexpr int leadershipLabel = 1;
 constexpr int capacityLabel = 2;
 constexpr int bonusLabel = 24;
-constexpr int descriptionLabel = 11;
-constexpr int enemyMenu = 17;
-constexpr int enemyButton = 5;
-constexpr int sweepButton = 30;
-constexpr int buttons = 18;
-constexpr int sendItem = 17;
 constexpr int sendCaption = 12;
 constexpr int energyCost = 13;
-constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { 23, "autoMaxPower" }, { 34, "quickSetting" },
-    { 35, "officer" } };
+constexpr int costLabel = 1;
+constexpr int presetCaption = 34;
+constexpr int officerCaption = 35;
+constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadership" }, { FleetSetting::AutoCaption, "autoMaxPower" },
+    { presetCaption, "quickSetting" }, { officerCaption, "officer" } };
+enum LeaderPart { LeaderCount = 3, LeaderMenu, LeaderCaption };
+enum LeaderButton { Fewer = 1, More };
 
 constexpr int shipsALeader = 10;
 
@@ -71,9 +70,9 @@ bool FleetSetting::init()
         m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(tabNames[tab]));
     for (auto [tag, key] : captions)
         fleetPage()->getChildByTag<Label>(tag)->setString(Global::translate(key));
-    for (int caption : { 23, 34, 35 })
+    for (int caption : { int(AutoCaption), presetCaption, officerCaption })
         fit(*fleetPage()->getChildByTag<Label>(caption), captionRoom);
-    m_root->getChildByPath<Label>({ leaderPanel, 5 })->setString(Global::translate("fleet_leaders"));
+    m_root->getChildByPath<Label>({ leaderPanel, LeaderCaption })->setString(Global::translate("fleet_leaders"));
     fleetPage()->getChildByTag<Label>(sendCaption)->setString(Global::translate(sendKey()));
 
     std::shared_ptr<FleetChoicer> choicer = initFleetChoicer();
@@ -86,9 +85,9 @@ bool FleetSetting::init()
     fleetPage()->addChild(m_slots);
     flushLeaders();
 
-    m_dispatch = DispatchPage::create(m_root->getChildByTag(10));
+    m_dispatch = DispatchPage::create(m_root->getChildByTag(DispatchNode));
     addChild(m_dispatch);
-    m_repair = RepairPage::create(m_root->getChildByTag(8));
+    m_repair = RepairPage::create(m_root->getChildByTag(RepairNode));
     addChild(m_repair);
     for (int mark : { damageMark, fleetMark })
         bobMark(m_root->getChildByTag(mark));
@@ -134,9 +133,9 @@ MenuItem::Handler FleetSetting::onResolveCCBCCMenuItemSelector(std::string_view 
 void FleetSetting::setDescription(const std::string& text)
 {
     constexpr float left = 36, right = 606, button = 90, gap = 15;
-    bool hasEnemy = fleetPage()->getChildByPath({ enemyMenu, enemyButton })->isVisible();
-    bool hasSweep = fleetPage()->getChildByTag(sweepButton)->isVisible();
-    auto* label = fleetPage()->getChildByTag<Label>(descriptionLabel);
+    bool hasEnemy = fleetPage()->getChildByPath({ EnemyMenu, EnemyButton })->isVisible();
+    bool hasSweep = fleetPage()->getChildByTag(SweepMenu)->isVisible();
+    auto* label = fleetPage()->getChildByTag<Label>(DescriptionLabel);
     label->setVisible(true);
     label->setPositionX(left + (hasEnemy ? button : 0));
     label->setDimensions({ right - label->getPositionX() - (hasSweep ? button + gap : 0), 0 });
@@ -150,9 +149,9 @@ void FleetSetting::showEnergyCost(int points)
     cost->setVisible(points > 0);
     if (points <= 0)
         return;
-    cost->getChildByTag<Label>(1)->setString(std::to_string(points));
+    cost->getChildByTag<Label>(costLabel)->setString(std::to_string(points));
     Node* caption = fleetPage()->getChildByTag(sendCaption);
-    caption->setPositionX(fleetPage()->getChildByPath({ buttons, sendItem })->getPositionX() - cost->getContentSize().width / 2);
+    caption->setPositionX(fleetPage()->getChildByPath({ Buttons, SendItem })->getPositionX() - cost->getContentSize().width / 2);
     cost->setPositionX(caption->getPositionX() + caption->getContentSize().width / 2 + 8);
 }
 
@@ -250,12 +249,12 @@ void FleetSetting::flushLeaders()
     placeBehind(*bonus, *capacity);
 
     Node* panel = m_root->getChildByTag(leaderPanel);
-    panel->getChildByTag<Label>(3)->setString(std::to_string(leaders) + "/" + std::to_string(leaderLimit()));
+    panel->getChildByTag<Label>(LeaderCount)->setString(std::to_string(leaders) + "/" + std::to_string(leaderLimit()));
     constexpr const char* frames[] { "ty_10.png", "ty_12.png" };
-    for (int button : { 1, 2 }) {
-        auto* item = panel->getChildByPath<MenuItemSprite>({ 4, button });
+    for (int button : { Fewer, More }) {
+        auto* item = panel->getChildByPath<MenuItemSprite>({ LeaderMenu, button });
         item->setDisabledImage(GraySprite::createWithSpriteFrameName(frames[button - 1]));
-        item->setEnabled(button == 1 ? leaders > 0 : leaders < leaderLimit());
+        item->setEnabled(button == Fewer ? leaders > 0 : leaders < leaderLimit());
     }
 }
 

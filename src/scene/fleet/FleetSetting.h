@@ -10,6 +10,9 @@
 class FleetSetting : public SlidingScreen {
 public:
     enum Page { FleetPage = 2, DispatchTab, RepairTab }; // the tags of the pages' tabs
+    // Tags of the fleet's page in fleetSetting.ccbi that several screens use.
+    enum FleetPart { DescriptionLabel = 11, TargetPanel = 16, EnemyMenu, Buttons, AutoCaption = 23, SweepMenu = 30, SweepCaption };
+    enum FleetButton { EnemyButton = 5, SendItem = 17, AutoItem = 22, PresetItem };
 
     bool init() override;
     // Slides the screen in over all open screens.
@@ -40,7 +43,7 @@ protected:
     void setTouched(bool touched) { m_isTouched = touched; }
     virtual bool hasLeaders() const { return false; }
 
-    engine::Node* fleetPage() const { return m_root->getChildByTag(6); }
+    engine::Node* fleetPage() const { return m_root->getChildByTag(FleetNode); }
     engine::Node* root() const { return m_root.get(); }
     FleetSlots& slots() const { return *m_slots; }
     FleetChoicer& choicer() const { return m_slots->choicer(); }
@@ -51,6 +54,8 @@ protected:
     bool checkFleet() const;
 
 private:
+    enum PageNode { FleetNode = 6, RepairNode = 8, DispatchNode = 10 };
+
     static void buyEnergyForGems(const std::string& reason);
     void flashTroopCache();
     void flushMarks();

@@ -26,6 +26,7 @@ namespace {
 constexpr int actionLoad = 1001;
 constexpr int pageCount = 4;
 constexpr Size pageSize { 560, 600 };
+constexpr int titleLabel = 1;
 constexpr int panelTag = 3;
 constexpr int buttonMenu = 3;
 enum Button { UseButton = 1, CoverButton = 2, StoreButton = 3 };
@@ -102,7 +103,7 @@ void FleetSettingIsoInfo::makePages()
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    m_root->getChildByTag<Label>(1)->setString(Global::translate("quickFleetIsoInfoTitle"));
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("quickFleetIsoInfoTitle"));
     Node* panel = m_root->getChildByTag(panelTag);
 
     auto pages = Node::create();

@@ -20,7 +20,7 @@ constexpr int description = 2;
 constexpr int buttonMenu = 3;
 constexpr int price = 4;
 constexpr int gem = 5;
-// Parts of the fleet's page that this fight doesn't need.
+// Captions and marks of the tabs in fleetSetting.ccbi, which this fight doesn't have.
 constexpr int unused[] { 3, 4, 5, 11, 12 };
 constexpr int tabMenu = 2;
 constexpr int tabs[] { FleetSetting::FleetPage, FleetSetting::DispatchTab, FleetSetting::RepairTab };

@@ -17,6 +17,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int titleLabel = 7;
+
 template <class Point> const std::vector<Ref<CheckPointTroopInfo>>* troopsOf(int sid)
 {
     auto* point = CheckPointFactory::instance()->getSample<Point>(sid);
@@ -28,7 +30,7 @@ template <class Point> const std::vector<Ref<CheckPointTroopInfo>>* troopsOf(int
 bool MissionIslandInfoBorder::init()
 {
     m_root = LayoutReader::read("mission_island_info.ccbi").root;
-    m_root->getChildByTag<Label>(7)->setString(Global::translate("alliance_challenge_enemy_info"));
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("alliance_challenge_enemy_info"));
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     for (int place = 1; place <= EnemyCell::places; ++place)

@@ -17,6 +17,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int titleLabel = 7;
 constexpr int tabMenu = 8;
 constexpr int marks = 9;
 constexpr int seedCommand = 18;
@@ -68,7 +69,7 @@ bool MultFleetInfoBorder::init()
 {
     if (!PopupScreen::init("mult_fleet_info.ccbi"))
         return false;
-    setText(7, Global::translate("alliance_challenge_enemy_info"));
+    setText(titleLabel, Global::translate("alliance_challenge_enemy_info"));
     for (int group = 1; group <= mostGroups; ++group)
         m_root->getChildByPath<MenuItem>({ tabMenu, group })->setHandler([this, group](Object*) { changeFleet(group); });
     changeFleet(1);

@@ -21,9 +21,6 @@ namespace {
 constexpr int groupFrame = 25;
 constexpr int tabMenu = 4;
 constexpr int resetTab = 4;
-constexpr int buttons = 18;
-constexpr int autoItem = 22;
-constexpr int presetItem = 23;
 constexpr int allStars = 3;
 
 void ask(const char* text, const MenuItem::Handler& sure) { PromptDialogLayer::ask(Global::translate(text), "confirm", sure); }
@@ -37,17 +34,17 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     if (!FleetSetting::init())
         return false;
     bool isRuins = kind == MultFleetChoicer::Ruins;
-    fleetPage()->getChildByPath({ 17, 5 })->setVisible(isRuins);
-    for (int part : { 30, 31 })
+    fleetPage()->getChildByPath({ EnemyMenu, EnemyButton })->setVisible(isRuins);
+    for (int part : { SweepMenu, SweepCaption })
         fleetPage()->getChildByTag(part)->setVisible(isRuins);
-    fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
+    fleetPage()->getChildByTag<Label>(SweepCaption)->setString(Global::translate("wipeOut"));
     const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
     const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
     setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));
     showEnergyCost(isRuins ? 1 : 0);
-    for (int item : { autoItem, presetItem })
+    for (int item : { AutoItem, PresetItem })
         fleetPage()
-            ->getChildByPath<MenuItemSprite>({ buttons, item })
+            ->getChildByPath<MenuItemSprite>({ Buttons, item })
             ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_70.png"));
     makeTabs();
     groups().showKept();
@@ -98,8 +95,8 @@ void MultFleetSetting::flushGroups()
 void MultFleetSetting::enableMenu(bool enabled)
 {
     slots().setLocked(!enabled);
-    for (int item : { autoItem, presetItem })
-        fleetPage()->getChildByPath<MenuItem>({ buttons, item })->setEnabled(enabled);
+    for (int item : { AutoItem, PresetItem })
+        fleetPage()->getChildByPath<MenuItem>({ Buttons, item })->setEnabled(enabled);
 }
 
 void MultFleetSetting::reset()

@@ -30,8 +30,15 @@ constexpr int goldBlock = 95;
 constexpr int gemBlock = 96;
 constexpr int priceLabel = 97;
 constexpr int priceCaption = 98;
+constexpr int payMenu = 9;
+constexpr int payItem = 1001;
+constexpr int allCaption = 99;
 constexpr int emptyHolder = 100;
-constexpr int torpedoMark = 69;
+constexpr int tipLabel = 102;
+constexpr int allMenu = 103;
+enum RowPart { Picture = 1, NameLabel, NumberLabel, SliderPlace, Steps, TorpedoMark = 69 }; // repair_new_node.ccbi
+constexpr int torpedoMenu = 1;
+enum Step { More = 1, Fewer };
 constexpr float listBottom = 170;
 constexpr float headHeight = 176;
 constexpr float pictureWidth = 92;
@@ -63,16 +70,17 @@ bool RepairPage::init(Node* page, Yard yard)
         return false;
     m_page = page;
     m_yard = yard;
-    page->getChildByTag<Label>(99)->setString(Global::translate("repair_new_choice_all"));
+    page->getChildByTag<Label>(allCaption)->setString(Global::translate("repair_new_choice_all"));
     auto saved = static_cast<int>(std::lround(Global::player->getIsland()->getRepairRate() * 100));
-    page->getChildByTag<Label>(102)->setString(Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText", saved));
-    page->getChildByPath<MenuItem>({ 103, 1 })->setHandler([this](Object*) { choiceAll(); });
+    page->getChildByTag<Label>(tipLabel)->setString(
+        Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText", saved));
+    page->getChildByPath<MenuItem>({ allMenu, 1 })->setHandler([this](Object*) { choiceAll(); });
     for (auto [tag, withGems] : { std::pair(goldBlock, false), std::pair(gemBlock, true) }) {
         Node* block = page->getChildByTag(tag);
         if (!block)
             continue;
         block->getChildByTag<Label>(priceCaption)->setString(Global::translate("repairItem"));
-        block->getChildByPath<MenuItem>({ 9, 1001 })->setHandler([this, withGems](Object*) { repair(withGems); });
+        block->getChildByPath<MenuItem>({ payMenu, payItem })->setHandler([this, withGems](Object*) { repair(withGems); });
     }
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoDamageFleet"));
     m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
@@ -95,7 +103,7 @@ void RepairPage::flush()
     m_rows.clear();
     m_list->reset(damagedShips(), this);
     m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
-    for (int tag : { 99, 103 }) // the button that chooses all ships, and its caption
+    for (int tag : { allCaption, allMenu })
         m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
     if (m_yard == StealthYard)
         m_page->getChildByTag(gemBlock)->setVisible(!m_rows.empty());
@@ -106,18 +114,18 @@ Ref<Node> RepairPage::createInfoNode(Object* item)
 {
     Ref<DamageShip> ships(as<DamageShip>(item));
     Ref<Node> cell = LayoutReader::read("repair_new_node.ccbi").root;
-    if (!ships || !showShip(*cell->getChildByTag<Sprite>(1), cell->getChildByTag<Label>(2), ships->getSid(), pictureWidth))
+    if (!ships || !showShip(*cell->getChildByTag<Sprite>(Picture), cell->getChildByTag<Label>(NameLabel), ships->getSid(), pictureWidth))
         return nullptr;
-    Node* mark = cell->getChildByTag(torpedoMark);
+    Node* mark = cell->getChildByTag(TorpedoMark);
     mark->setVisible(ships->getIsTorpedo());
-    mark->getChildByPath<MenuItem>({ 1, 1 })->setHandler([](Object*) { showTorpedoTip(); });
+    mark->getChildByPath<MenuItem>({ torpedoMenu, 1 })->setHandler([](Object*) { showTorpedoTip(); });
 
     auto progress = Sprite::createWithSpriteFrameName("ty_29.png");
     auto track = Sprite::create();
     track->setContentSize(progress->getContentSize());
     auto slider = ControlSlider::create(track, progress, Sprite::createWithSpriteFrameName("ty_hua_dong_tiao.png"));
     slider->setTouchPriority(-128);
-    slider->setPosition(cell->getChildByTag(4)->getPosition());
+    slider->setPosition(cell->getChildByTag(SliderPlace)->getPosition());
     slider->setMinimumValue(0);
     slider->setMaximumValue(static_cast<float>(std::max(0, ships->getNum(client::currentTimeSeconds()))));
     slider->setValue(0);
@@ -130,14 +138,14 @@ Ref<Node> RepairPage::createInfoNode(Object* item)
         auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(normal), Sprite::createWithSpriteFrameName(pressed), nullptr,
             [this, slider, by](Object*) { step(slider, by); });
         item->setScale(1.3f);
-        item->setPosition(cell->getChildByPath({ 5, tag })->getPosition());
+        item->setPosition(cell->getChildByPath({ Steps, tag })->getPosition());
         steps->addChild(item, 0, tag);
     };
-    button(1, "ty_33.png", "ty_31.png", 1);
-    button(2, "ty_32.png", "ty_30.png", -1);
-    cell->removeChildByTag(5);
-    cell->addChild(steps, 0, 5);
-    m_rows.push_back({ ships, slider, Ref<Label>(cell->getChildByTag<Label>(3)) });
+    button(More, "ty_33.png", "ty_31.png", 1);
+    button(Fewer, "ty_32.png", "ty_30.png", -1);
+    cell->removeChildByTag(Steps);
+    cell->addChild(steps, 0, Steps);
+    m_rows.push_back({ ships, slider, Ref<Label>(cell->getChildByTag<Label>(NumberLabel)) });
     return cell;
 }
 
