@@ -10,21 +10,21 @@ namespace practice {
 struct Area;
 extern const Area bagsArea;
 
-// Cheap bags, of which each player can have a few
+// A cheap bag of things, of which each player can buy a few in a round
 struct Bag {
     int sid;
     const char* name;
     const char* text;
     const char* content;
     int most;
-    int endsEarlier; // than the round, in seconds
+    int endsEarlier; // seconds by which the bag's sale ends before the round does
 };
 extern const std::vector<Bag> bagsOnSale;
 int priceOf(const Bag& bag);
 
 struct BagsState {
     int round = -1;
-    std::map<int, int> bought; // numbers by sid
+    std::map<int, int> bought; // how many of each bag the player has bought, by its sid
 };
 
 } // namespace practice

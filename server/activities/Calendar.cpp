@@ -24,9 +24,9 @@ constexpr int pause = 360;
 
 Round roundOf(const RealmState& realm, int activity, int now)
 {
-    constexpr int apart = 120, minute = 60; // they begin with full minutes, as all that the server does by itself
-    int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity; // are on together
-    int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart; // so that they don't all end at once
+    constexpr int apart = 120, minute = 60; // rounds begin with full minutes, like all that the server does by itself
+    int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity; // the two are on together
+    int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart; // so that activities don't all end at once
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
     return { number, start, start + length };
@@ -91,7 +91,7 @@ void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
 
 void begin(RealmState& realm, int now) { realm.calendar = { now, now }; }
 
-// After a pause, all that has begun meanwhile is told at once, when the rest has been caught up with.
+// After a pause, the server tells of all activities that have begun meanwhile at once, when it has caught up with the rest.
 int nextDue(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
@@ -100,7 +100,7 @@ int nextDue(const RealmState& realm)
     return std::max(next, client::currentTimeSeconds());
 }
 
-// The game knows the ends.
+// Tells those who play of the activities that have just begun. The game knows by itself when they end.
 void advance(RealmState& realm, int now)
 {
     constexpr int pushRecords = 68;

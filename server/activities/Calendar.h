@@ -18,32 +18,33 @@ struct Round {
     int endsAt = 0;
 };
 
-// An activity that comes and goes by itself. An area names those that it has: the calendar lists them, and tells whoever plays
-// when one begins. What a player does in a round the area keeps with its number, and drops with the next one.
+// An activity that comes and goes by itself. An area names its own: the calendar lists them, and tells the players when one
+// begins. An area keeps what a player does in a round together with the round's number, and drops it when the next round
+// begins.
 struct TimedActivity {
     int type;
-    // What the game reads, from behind the type
+    // Writes what the game reads about the activity behind its type.
     void (*write)(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 };
 
-// A row of what else is on.
+// A row in the game's list of what is on, besides the timed activities
 struct Promotion {
     int id;
-    // What follows the id; nothing while it isn't on
+    // Writes what follows the id in the promotion's row. Writes nothing while the promotion isn't on, which leaves the row out.
     void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now);
 };
 
-// The round that is on, or else the last one
+// The activity's round that is on, or else the last one
 Round roundOf(const RealmState& realm, int activity, int now);
-// Of the round that is on, or else of the next one: then there are prizes
+// When the activity's round that is on ends, or else the next round: then prizes are given
 int nextEnd(const RealmState& realm, int activity);
 
-// For those who play, when a promotion comes or goes before its time
+// Tells all who play that a promotion has come or gone before its time.
 void tellPromotions(const RealmState& realm, int now);
 
 struct CalendarState {
-    int begunAt = 0; // from when the rounds are counted
-    int toldAt = 0; // up to when the players have heard of those that begin
+    int begunAt = 0; // the time from which all rounds are counted
+    int toldAt = 0; // players have heard of all rounds that began up to this time
 };
 
 } // namespace practice

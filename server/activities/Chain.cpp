@@ -36,7 +36,7 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
         return;
     const ChainPoint& point = pointOf(state, points);
     const int count = point.count(player);
-    state.countedFrom = std::min(state.countedFrom, count); // a day has passed, from which some are counted, or a friend is gone
+    state.countedFrom = std::min(state.countedFrom, count); // counts fall when a new day begins, or when a friend is gone
     if (count - state.countedFrom < point.want)
         return;
     state.step = ChainState::Done;
@@ -54,13 +54,13 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 
 int specialBattles(const PlayerState& player)
 {
-    constexpr int rift = 21; // and the ruins behind it
+    constexpr int rift = 21; // first chapter of the rift; the ruins' chapters follow it
     int battles = 0;
     for (auto chapter = player.beatenPoints.lower_bound(rift); chapter != player.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
     for (const auto& [sid, convoy] : player.armsConvoys)
         battles += convoy.fights;
-    return battles + player.timesOf(Deed::ArenaFight); // which comes long before the others
+    return battles + player.timesOf(Deed::ArenaFight); // players reach the arena long before the rift and the convoys
 }
 
 int achievementStages(const PlayerState& player)

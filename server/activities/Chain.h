@@ -6,15 +6,15 @@ namespace practice {
 
 class PlayerState;
 
-// Tasks that a player passes one after the other within a round of an activity, each for a reward.
+// Tasks that a player passes one after the other within a round of an activity, each for a reward
 struct ChainState {
     enum Step { ToDo = 1, Done, Claimed };
 
     int round = -1;
     int point = 1;
     int step = ToDo;
-    int countedFrom = 0; // how often he had done what the point asks for before it began
-    bool isNew = false; // what the game wasn't told yet
+    int countedFrom = 0; // how often the player had already done the point's task when the point began
+    bool isNew = false; // the game hasn't been told of the last change yet
 };
 
 template <class Archive> void fields(ChainState& state, Archive field)
@@ -26,21 +26,21 @@ template <class Archive> void fields(ChainState& state, Archive field)
 }
 
 struct ChainPoint {
-    int (*count)(const PlayerState& player); // what it asks for
+    int (*count)(const PlayerState& player); // how often the player has done the point's task, ever
     int want;
-    const char* award = ""; // where the data doesn't tell it
+    const char* award = ""; // the point's reward; empty where the static data has it
 };
 using ChainPoints = std::span<const ChainPoint>;
 
-// True where a new round has begun, with the first point.
+// Begins the round with its first point. False if the player is already in that round.
 bool beginChain(ChainState& state, const PlayerState& player, ChainPoints points, int round);
-// The point is done once the player has done enough.
+// Marks the point as done once the player has done its task often enough.
 void advanceChain(ChainState& state, const PlayerState& player, ChainPoints points);
-// The point's reward has been taken.
+// Marks the point's reward as claimed, and begins the next point.
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
-// What points can ask for
-int specialBattles(const PlayerState& player); // in the arena, behind the campaign, and for convoys
+// How often the player has done what a point can ask for
+int specialBattles(const PlayerState& player); // fights in the arena, for convoys and in the rift
 int achievementStages(const PlayerState& player);
 
 } // namespace practice

@@ -33,7 +33,7 @@ int powerOf(const PlayerState& player) { return static_cast<int>(player.fightSco
 int starsOf(const PlayerState& player)
 {
     constexpr int sumOfStars = 25, starsALevel = 5, variety = 7;
-    if (player.past == Past::Stranger) // who has fought no battle of it
+    if (player.past == Past::Stranger) // invented captains have fought no battle of the campaign
         return player.level * starsALevel + player.id % variety;
     return static_cast<int>(player.achievementValue(sumOfStars));
 }
@@ -48,7 +48,8 @@ struct Place {
     int value;
 };
 
-// As the player sees it, whose week may be another one than theirs
+// One of the three rankings, as the given player sees it: with his own result if his week is over, and the present values of
+// all others, whose weeks may end at another time.
 struct Ranking {
     Ranking(const PlayerState& player, int promotion)
     {
@@ -93,7 +94,7 @@ void mailPrizes(PlayerState& player, int now)
     mailRewards(player, "For your first places", ranks + "The week is over, and these prizes were still waiting for you.", won, now);
 }
 
-// What he has once the week is over doesn't count any more.
+// Keeps the player's values as his week ends: what he gains afterwards doesn't count for the rankings.
 void advance(PlayerState& player, int now)
 {
     FirstRanksState& state = player.firstRanks;

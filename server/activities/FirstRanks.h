@@ -10,11 +10,11 @@ namespace practice {
 struct Area;
 extern const Area firstRanksArea;
 
-// A week in which a new server finds its first ones: by power, by stars of the campaign, and by honour.
+// A new server's first week ranks its players by power, by stars of the campaign, and by honour.
 struct FirstRanksState {
     Week week;
-    std::map<int, int> results; // by promotion: what he had as it ended
-    std::set<int> taken; // promotions whose prize he has
+    std::map<int, int> results; // the player's value in each ranking as the week ended, by promotion
+    std::set<int> taken; // promotions whose prize the player has taken
 };
 
 } // namespace practice

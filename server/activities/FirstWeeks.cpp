@@ -29,7 +29,7 @@ constexpr const char* thanks = "7,30:8,2018,2:8,2021,3";
 constexpr const char* store = "https://example.com/marivo";
 
 const struct Step {
-    int level; // of the command centre
+    int level; // the command centre's level that the step asks for
     const char* award;
 } steps[] { { 3, "1,5000:2,5000" }, { 5, "7,10:8,2018,1" }, { 7, "5,20000:8,2021,2" }, { 10, "7,20:8,2041,2" }, { 12, "8,2018,3:8,2045,1" },
     { 15, "7,50:8,2022,2:8,4002,1" } };
@@ -38,7 +38,7 @@ int secondsLeft(const PlayerState& player, int now) { return secondsToDay(player
 
 bool hasSteps(const PlayerState& player) { return player.past != Past::Veteran && player.past != Past::Stranger; }
 
-// What he has reached in time and not taken; later levels bring nothing any more.
+// Mails the rewards that the player has reached in time and not taken. Levels that he reaches later bring nothing.
 void mailRest(PlayerState& player, int now)
 {
     FirstWeeksState& state = player.firstWeeks;

@@ -7,10 +7,11 @@ namespace practice {
 struct Area;
 extern const Area firstWeeksArea;
 
-// What captains are offered in their first two weeks: a reward for every step of their command centre, and thanks for their opinion.
+// Captains are offered two things in their first two weeks: a reward for every step of their command centre, and thanks for
+// their opinion.
 struct FirstWeeksState {
-    int firstDay = 0; // since 1970
-    std::set<int> steps; // that he has taken
+    int firstDay = 0; // the player's first day, in days since 1970
+    std::set<int> steps; // numbers of the steps whose reward the player has taken
     bool hasRated = false;
     bool hasThanks = false;
 };

@@ -32,7 +32,7 @@ namespace {
 using client::IoBuffer;
 
 enum PromotionId { Bought = PromotionKind::GemsBought, Spent = PromotionKind::GemsSpent, Days = PromotionKind::GemDays };
-constexpr int share = 10; // percent of what was spent
+constexpr int share = 10; // percent of the gems spent on a day that the player gets back
 
 const struct Step {
     int gems;
@@ -45,7 +45,7 @@ constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,
 int boughtNow(const PlayerState& player) { return static_cast<int>(player.gemDays.bought - player.gemDays.boughtBefore); }
 int spentNow(const PlayerState& player) { return static_cast<int>(player.gemDays.spent - player.gemDays.spentBefore); }
 
-// Whoever was there before has spent some, and a veteran has bought some, too.
+// Players who were there before the offer have already spent some gems, and veterans have bought some.
 void begin(PlayerState& player, int now)
 {
     GemDaysState& state = player.gemDays;
@@ -99,13 +99,11 @@ void advance(PlayerState& player, int now)
     }
     if (state.day == dayOf(now))
         return;
-    if (const int spent = spentNow(player); spent * share >= 100) // else nothing comes back
+    if (const int spent = spentNow(player); spent * share >= 100) // below this, the share would be less than one gem
         state.shares[state.day] = spent;
     state.day = dayOf(now);
     state.spentBefore = state.spent;
 }
-
-// The game reads these
 
 void writeBought(const PlayerState& player, IoBuffer& buffer, int now)
 {
@@ -131,7 +129,7 @@ void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
         buffer.writeByte(share);
         buffer.writeBoolean(isOver);
     };
-    constexpr std::size_t most = 100; // days that nobody has claimed; the next ones come once he has
+    constexpr std::size_t most = 100; // days in one list; the next ones are listed once the player has claimed these
     const auto count = std::min(state.shares.size(), most);
     buffer.writeByte(static_cast<int>(count) + 1);
     for (const auto& [day, spent] : state.shares | std::views::take(count))
@@ -152,14 +150,12 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     pushes.push_back(pushOf(ClientPort::news, pushBought, [&](IoBuffer& push) {
         push.writeInt(step);
         if (step)
-            push.writeBoolean(false); // it isn't open any more
+            push.writeBoolean(false); // the step can't be claimed any more
         push.writeInt(boughtNow(player));
     }));
     if (hasBought && state.days.insert(state.week.day(now)).second)
         pushes.push_back(pushOf(ClientPort::news, pushDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
 }
-
-// The game orders these
 
 void give(Visit& visit, const char* award)
 {

@@ -11,26 +11,26 @@ namespace practice {
 struct Area;
 extern const Area gemDaysArea;
 
-// What buying gems brings within a week, and what is given back of those that were spent on a day.
+// Buying gems brings rewards within a week. Players also get back a share of the gems that they spent on a day.
 struct GemDaysState {
-    std::int64_t bought = 0; // gems, ever
+    std::int64_t bought = 0; // gems that the player has ever bought
     std::int64_t spent = 0;
-    static constexpr int spentByVeterans = 1100; // on the day on which they are first seen
+    static constexpr int spentByVeterans = 1100; // gems that a veteran has already spent on the day when he first sees the offer
 
     Week week;
-    std::int64_t boughtBefore = 0; // the week
-    std::set<int> steps; // of what was bought, whose rewards he has taken
-    std::set<int> days; // on which he has bought some
-    std::set<int> dayAwards; // that he has taken: 0 for the first such day
+    std::int64_t boughtBefore = 0; // gems that the player had bought before the week began
+    std::set<int> steps; // numbers of the steps whose reward for bought gems the player has taken
+    std::set<int> days; // days of the week on which the player has bought gems
+    std::set<int> dayAwards; // rewards for such days that the player has taken; 0 is the first reward
 
-    int day = 0; // today, since 1970
-    std::int64_t spentBefore = 0; // today
-    std::map<int, int> shares; // by day, since 1970: gems spent, of which he hasn't taken his share
+    int day = 0; // today, in days since 1970
+    std::int64_t spentBefore = 0; // gems that the player had spent before today
+    std::map<int, int> shares; // gems spent on earlier days whose share the player hasn't taken yet, by day since 1970
 
-    // What the game was last told
+    // Gems bought, as the game was last told
     std::int64_t toldBought = 0;
     std::int64_t toldSpent = 0;
-    int newStep = 0; // that it wasn't told of yet
+    int newStep = 0; // the step whose reward was just taken, until the game is told; 0: none
 };
 
 } // namespace practice

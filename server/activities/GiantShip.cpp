@@ -1,5 +1,5 @@
-// The giant ships: a hundred of them follow one another, and the ten challenges of a round don't sink them all. So each player goes
-// on where he was, until he is done. The admiral has five left.
+// A hundred giant ships follow one another. The challenges of one round don't suffice to sink them all, so each player goes on
+// in the next round where he was, until he has sunk the last one.
 
 #include "server/activities/GiantShip.h"
 
@@ -38,11 +38,11 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::ShipOfWar;
-constexpr int forClaims = 300; // seconds at the end of a round, without challenges
+constexpr int forClaims = 300; // seconds at the end of a round in which players can only claim rewards
 constexpr int secondsForChallenge = 7200;
 constexpr int ships = 100;
-constexpr std::size_t places = 50; // that are listed
-constexpr int shipbreaker = 18, titleLasts = 7 * secondsADay; // for the last ship
+constexpr std::size_t places = 50; // places of the ranking that are listed
+constexpr int shipbreaker = 18, titleLasts = 7 * secondsADay; // title for sinking the last ship; titleLasts is in seconds
 
 const struct Reward {
     int sunk;
@@ -75,14 +75,14 @@ int lifeOf(int ship)
 bool isDone(const GiantShipState& state) { return state.ship > ships; }
 
 constexpr const char* values[] { "ClickDamageAttributeDataArray", "ClickCriticalChanceAttributeDataArray",
-    "ClickCriticalDamageAttributeDataArray", "ClickGoldAttributeDataArray" }; // by attribute, then by level
+    "ClickCriticalDamageAttributeDataArray", "ClickGoldAttributeDataArray" }; // lists of the values that an attribute has at each level
 
 int valueOf(const GiantShipState& state, GiantShipState::Attribute attribute)
 {
     return rules().at(values[attribute], state.levels[attribute] - 1);
 }
 
-// A veteran has come far in earlier years.
+// A veteran has sunk most ships in earlier rounds.
 void begin(PlayerState& player, int now)
 {
     constexpr int sinceLast = 5000;
@@ -90,7 +90,7 @@ void begin(PlayerState& player, int now)
         player.giantShip = { .ship = 96, .sunkAt = now - sinceLast, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
 }
 
-// Before he begins with the first ship again
+// Mails the rewards that the player hasn't claimed, before he begins with the first ship again.
 void mailRewardsLeft(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
@@ -125,7 +125,7 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
     buffer.writeInt(round.endsAt - forClaims - now);
 }
 
-// Until the end of the round, or only until its challenges are over
+// The player's state. Refuses him once the round is over, or already once its challenges are, unless he claims a reward.
 GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
 {
     PlayerState& player = visit.player();
@@ -135,7 +135,7 @@ GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
     return player.giantShip;
 }
 
-// Some invented captains are ahead, and sink a few more ships while the round is on.
+// Some invented captains are ranked, too, and sink a few more ships while the round is on.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger)
@@ -228,9 +228,9 @@ struct Report {
     std::int64_t total;
     int taps;
     int sunk;
-    int damage; // to the ship that is afloat
+    int damage; // damage to the ship that is still afloat
 
-    // What nobody can do in half a minute isn't believed.
+    // A report is refused if nobody can do so much damage in half a minute.
     bool isPossible(const GiantShipState& state) const
     {
         constexpr int mostTaps = 1200;
@@ -260,11 +260,11 @@ void endChallenge(Visit& visit)
     std::array<bool, GiantShipState::props> props {};
     readProps(visit.request, props);
     report.taps = visit.request.readInt();
-    visit.request.readInt(); // those that came for nothing; all taps count them, too
+    visit.request.readInt(); // number of free extra taps, which the number of taps includes
     report.sunk = visit.request.readInt();
     report.damage = visit.request.readInt();
     if (state.ship + report.sunk > ships)
-        report.damage = 0; // was done to the last one, which has sunk
+        report.damage = 0; // the game reports damage to the last ship, which has sunk
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
     constexpr int damageForGold = 5;

@@ -15,18 +15,18 @@ struct GiantShipState {
     static constexpr int mostChallenges = 10;
 
     int round = -1;
-    int ship = 1; // that he fights, one more than he has sunk
-    int damage = 0; // to that one
-    int sunkAt = 0; // the last one
+    int ship = 1; // number of the ship that the player fights, one more than he has sunk
+    int damage = 0; // damage that the player has done to the ship he fights
+    int sunkAt = 0; // when the player sank his last ship
     int gold = 0;
     std::array<int, attributes> levels { 1, 1, 1, 1 };
-    std::set<int> claimed; // rewards, by how many ships they ask for
+    std::set<int> claimed; // rewards that the player has taken, by how many sunk ships they ask for
 
     int challenges = 0;
-    int nextAt = 0; // one comes back
+    int nextAt = 0; // when the player gets one challenge back
     bool isFighting = false;
-    std::array<bool, props> bought {}; // for the challenge that is on
-    std::array<bool, props> paid {}; // and not used up: a challenge can break off
+    std::array<bool, props> bought {}; // things that the player has bought for the challenge that is on
+    std::array<bool, props> paid {}; // things that are paid and not used up yet, since a challenge can break off
 };
 
 } // namespace practice

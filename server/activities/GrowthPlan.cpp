@@ -20,7 +20,7 @@ namespace {
 
 using client::IoBuffer;
 
-// Strangers join all the time.
+// How many players have joined the plan. Besides the real ones, an invented captain joins every few minutes.
 int members(const PlayerState& player, int now)
 {
     constexpr int first = 96, most = 1200, secondsForMember = 300;
@@ -54,7 +54,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
-// Whoever has played for months joined long ago.
+// A veteran joined the plan long ago.
 void begin(PlayerState& player, int now)
 {
     if (player.past == Past::Veteran)
@@ -86,7 +86,7 @@ void giveForLevel(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int level = visit.request.readByte();
-    const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // level, bag
+    const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // a level, then its bag
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
         if (steps[i] == level && player.growthPlan.hasJoined && player.level >= level) {
             give(player, player.growthPlan.levels, level, steps[i + 1]);
@@ -99,7 +99,7 @@ void giveForMembers(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int number = visit.request.readInt();
-    const std::vector<int> steps = rules().list("growUpActivityNumArray"); // members, bag, level
+    const std::vector<int> steps = rules().list("growUpActivityNumArray"); // number of members, bag, player's level
     for (std::size_t i = 0; i + 2 < steps.size(); i += 3)
         if (steps[i] == number && members(player, player.clock) >= number && player.level >= steps[i + 2]) {
             give(player, player.growthPlan.numbers, number, steps[i + 1]);

@@ -5,7 +5,7 @@ namespace practice {
 struct Area;
 extern const Area invitationsArea;
 
-// Whoever invites a friend gets a gift, once a day.
+// A player who invites a friend gets a gift, once a day.
 struct InvitationsState {
     int day = 0;
     bool hasShared = false;

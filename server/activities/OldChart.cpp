@@ -27,7 +27,7 @@ constexpr int type = PromotionKind::FromPortToPort;
 constexpr std::size_t mostVoyages = 10;
 constexpr const char* finds[] { "8,2018,2", "8,2021,5", "5,100000", "7,30", "8,2022,1", "8,2041,2", "8,2051,2", "8,4002,1", "1,80000" };
 
-// Half of what an average port has
+// A voyage costs half of what an average find is worth.
 int voyagePrice()
 {
     double worth = 0;

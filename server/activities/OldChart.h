@@ -7,11 +7,11 @@ namespace practice {
 struct Area;
 extern const Area oldChartArea;
 
-// How a player has sailed from port to port on the old sea chart, in one round of it
+// A player's voyages from port to port on the old sea chart, in one round of the activity
 struct OldChartState {
     int round = -1;
-    int port = 0; // a sid; 0 before the first voyage
-    std::vector<int> finds; // one a voyage, by its place among them all
+    int port = 0; // sid of the port where the ship lies; 0 before the first voyage
+    std::vector<int> finds; // what each voyage has found, as an index into the list of all finds
 };
 
 } // namespace practice

@@ -25,17 +25,17 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::PointsRace;
-constexpr int forClaims = 600; // after the fights
+constexpr int forClaims = 600; // seconds between the end of the fights and the end of the round
 enum Status { Locked, Claimable, Claimed };
 
-constexpr int steps[] { 20, 50, 100, 200 }; // points, of each match
+constexpr int steps[] { 20, 50, 100, 200 }; // points in a match that each step asks for
 constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,2018,3", "7,40:8,2022,2" };
 
 const struct Match {
     int type;
     Deed deed;
-    int points; // which its text names; the fights of a day can bring the last step
-    const char* text; // a key
+    int points; // points for one fight, which the match's text names; a day's fights can reach the last step
+    const char* text; // key of the match's text
 } matches[] {
     { 1, Deed::Boss, 40, "race_text_1" },
     { 2, Deed::AllianceBoss, 40, "race_text_2" },
@@ -75,7 +75,7 @@ void mailSteps(PlayerState& player, int now)
     mailUnclaimed(player, "From the points race", "The points race is over", won, now);
 }
 
-// What is fought after the end doesn't count.
+// Counts the player's fights until the race's end; later fights bring no points.
 void count(PlayerState& player, int now)
 {
     PointsRaceState& state = player.pointsRace;
@@ -151,7 +151,7 @@ struct Place {
     int level;
 };
 
-// Some invented captains fight as the round goes on, few of them often.
+// Some invented captains earn points, too, more and more as the round goes on.
 int pointsOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past == Past::Stranger) {
@@ -169,14 +169,14 @@ int pointsOf(const PlayerState& player, const Round& round, int now)
     return points;
 }
 
-// An alliance's prize is for those who have fought for it.
+// Only members who have points themselves can take their alliance's prize.
 bool hasPoints(const PlayerState& player) { return pointsOf(player, roundNow(player), player.clock) > 0; }
 
 std::vector<Place> ranking(const RealmState& realm, bool isOfAlliances, int now)
 {
     const Round round = roundOf(realm, type, now);
     std::vector<Place> ranked;
-    std::map<int, int> points; // by player
+    std::map<int, int> points; // each player's points, by id
     for (const PlayerState* player : realm.everybody()) {
         points[player->id] = pointsOf(*player, round, now);
         if (!isOfAlliances && points[player->id] > 0)
@@ -236,7 +236,7 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-// 0: none
+// The place of that name, from 1; 0 if it isn't ranked.
 int rankIn(const std::vector<Place>& ranked, const std::string& name)
 {
     auto own = std::ranges::find(ranked, name, &Place::name);
@@ -250,7 +250,7 @@ const Prize* prizeIn(const std::vector<Place>& ranked, const std::string& name)
     return prize == std::end(prizes) ? nullptr : prize;
 }
 
-// To all who haven't fetched theirs before the round was over
+// Mails the prizes that players haven't taken by the end of the round.
 void mailPrizes(RealmState& realm, int now)
 {
     const Round round = roundOf(realm, type, now);
@@ -276,7 +276,7 @@ void mailPrizes(RealmState& realm, int now)
     }
 }
 
-// Where the game thinks he stands doesn't matter.
+// The server works out the player's place itself and ignores the one that the game sends.
 void givePrize(Visit& visit)
 {
     PlayerState& player = visit.player();

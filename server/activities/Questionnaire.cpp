@@ -37,7 +37,7 @@ bool isRight(const Question& question, const std::string& answer)
 {
     const std::string digits = "0123456789";
     return !answer.empty() && answer.size() <= static_cast<std::size_t>(question.mostChoices)
-        && std::ranges::is_sorted(answer, std::ranges::less_equal()) // each of them once
+        && std::ranges::is_sorted(answer, std::ranges::less_equal()) // no choice is named twice
         && answer.find_first_not_of(digits.substr(0, question.choices.size())) == std::string::npos;
 }
 
@@ -76,7 +76,7 @@ void submit(Visit& visit, QuestionnaireState& state)
     std::string answer = visit.request.readUtf();
     if (index < 0 || index >= static_cast<int>(questions.size()) || !isRight(questions[static_cast<std::size_t>(index)], answer))
         throw Refusal("not_now");
-    state.answers.emplace(index, answer); // the first one counts
+    state.answers.emplace(index, answer); // a question that is answered already keeps its first answer
 }
 
 void answer(Visit& visit)
@@ -103,7 +103,7 @@ const Area questionnaireArea {
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {
-            constexpr int days = 14; // of a player, as for his opinion in the store
+            constexpr int days = 14; // days after a player's first one on which he can take part
             const int left = secondsToDay(player.firstWeeks.firstDay + days, now);
             if (player.questionnaire.isRewarded || left == 0)
                 return;

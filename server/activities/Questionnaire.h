@@ -9,7 +9,7 @@ struct Area;
 class PlayerState;
 extern const Area questionnaireArea;
 
-// What a player has answered, by the question's place: the places of his choices, a digit each
+// A player's answers, by the question's index. An answer has a digit for each choice: that choice's index.
 struct QuestionnaireState {
     std::map<int, std::string> answers;
     bool isRewarded = false;

@@ -27,7 +27,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int days = 7;
-constexpr int daysForClaims = 2; // after the last one
+constexpr int daysForClaims = 2; // days after the last day of tasks on which rewards can still be claimed
 constexpr int tasksADay = 3;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
@@ -38,9 +38,9 @@ struct Task {
     const char* award;
 };
 
-// What each day is about, as the ways of the game's page have it
+// What each day offers. The order of the days is that of the buttons on the game's page, which lead to the tasks.
 const struct Day {
-    const char* text; // a key
+    const char* text; // key of the text that describes the day's tasks
     int (*count)(const PlayerState& player);
     Task tasks[tasksADay];
     const char* freeAward;
@@ -121,7 +121,7 @@ int progressOf(const PlayerState& player, int day)
     return progress;
 }
 
-// Whoever was there before the programme is a little on, or past it.
+// For players who were there before the programme, the week began some days ago, or is over.
 void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;
@@ -152,7 +152,8 @@ void mailGifts(PlayerState& player, int now)
     mailUnclaimed(player, "Your first week's gifts", "Your first week is over", waiting, now);
 }
 
-// The last days are for claims alone. Who comes much later has forgotten them.
+// Keeps the results as the tasks end, since the days after them are for claims alone. Later, mails the rewards that are left; a
+// player who comes back more than a week too late gets none.
 void advance(PlayerState& player, int now)
 {
     RecruitsState& state = player.recruits;
@@ -181,7 +182,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     }
 }
 
-// Refuses a day that hasn't begun, and all once the week is over.
+// Reads the request's day. Refuses a day that hasn't begun, and any day once the time for claims is over.
 int readDay(Visit& visit)
 {
     const PlayerState& player = visit.player();

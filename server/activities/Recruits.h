@@ -9,18 +9,19 @@ namespace practice {
 struct Area;
 extern const Area recruitsArea;
 
-// What a newcomer has taken of what his first seven days offer. Days count from 0.
+// Newcomers are offered gifts, tasks and bargains in their first seven days, which count from 0. This is what a player has
+// taken.
 struct RecruitsState {
-    int firstDay = 0; // since 1970
+    int firstDay = 0; // the player's first day, in days since 1970
     std::set<int> freeAwards;
     std::set<int> vipAwards;
-    std::set<int> tasks; // 10 * day + task
+    std::set<int> tasks; // tasks whose reward the player has taken, as 10 * day + task
     std::set<int> bought;
-    std::map<int, int> results; // by day: what had been done when the tasks ended
-    std::map<int, int> told; // by day: how far its tasks were when the game last heard of them
+    std::map<int, int> results; // how often the player had done each day's task when the tasks ended, by day
+    std::map<int, int> told; // progress of each day's tasks as the game was last told, by day
 };
 
-inline constexpr std::array halfPriceProps { 2018, 2045, 2022, 2042, 2021, 2019, 2052 }; // by day
-int halfPriceOf(int prop); // in gems
+inline constexpr std::array halfPriceProps { 2018, 2045, 2022, 2042, 2021, 2019, 2052 }; // sids of the items at half their price, by day
+int halfPriceOf(int prop); // the item's price on that day, in gems
 
 } // namespace practice

@@ -15,7 +15,7 @@ constexpr int type = PromotionKind::SailingEra;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 
-// As the points of the data ask for it
+// The points' tasks, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {
     { timesOf<Deed::Ship>, 5, "7,10:8,2018,1" },
     { [](const PlayerState& player) { return static_cast<int>(player.friends.friends.size()); }, 1, "7,10:8,2051,1" },
@@ -32,7 +32,7 @@ constexpr ChainPoint points[] {
 std::vector<RewardState> awardsOf(const SailingEraState& state) { return rewardsIn(points[state.point - 1].award); }
 bool isLast(const SailingEraState& state) { return state.point == static_cast<int>(std::size(points)); }
 
-// The last point's gems are doubled.
+// The last point brings twice its gems.
 std::vector<RewardState> wonBy(const SailingEraState& state)
 {
     std::vector<RewardState> awards = awardsOf(state);

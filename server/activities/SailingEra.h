@@ -7,7 +7,7 @@ namespace practice {
 struct Area;
 extern const Area sailingEraArea;
 
-// How far a player has come on the route through the centuries
+// A player's progress on the route through the centuries
 using SailingEraState = ChainState;
 
 } // namespace practice

@@ -25,7 +25,7 @@ using client::IoBuffer;
 constexpr int promotion = PromotionKind::DaysAtSea;
 enum Status { NotYet, Claimable, Missed, Taken };
 
-// Whoever was there before has missed a day already.
+// Players who were there before the activity have already missed a day.
 void begin(PlayerState& player, int now)
 {
     SeaDaysState& state = player.seaDays;
@@ -38,7 +38,8 @@ void begin(PlayerState& player, int now)
         state.taken = { 0 };
 }
 
-// Who is told something is there.
+// Notes that the player is aboard today. The server calls this function whenever it looks for news to tell him, and it does so
+// only while he is there.
 void noteDay(PlayerState& player, std::vector<Push>&, int now)
 {
     SeaDaysState& state = player.seaDays;

@@ -26,12 +26,12 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::StepByStep;
-enum PointType { Lighthouse = 1, Trader }; // beside the way
+enum PointType { Lighthouse = 1, Trader }; // the two points beside the way
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int visits(const PlayerState& player) { return player.stepByStep.visits; }
 
-// As the points of the data ask for it
+// The points' tasks, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {
     { visits, 1 },
     { timesOf<Deed::Victory>, 1 },
@@ -43,7 +43,7 @@ constexpr ChainPoint points[] {
     { achievementStages, 1 },
 };
 
-// VIP points that were given don't count.
+// Gems that the player has ever bought. VIP points tell more, since some are given away.
 int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 
 ChainState::Step stateOf(const PlayerState& player, PointType side)
@@ -130,7 +130,7 @@ void claim(Visit& visit)
         passPoint(state, player, points);
 }
 
-// Some tasks ask for no more than a look.
+// The game reports that the player has gone where a task led him. Some tasks ask for no more.
 void arrive(Visit& visit)
 {
     PlayerState& player = visit.player();

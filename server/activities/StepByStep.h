@@ -7,14 +7,14 @@ namespace practice {
 struct Area;
 extern const Area stepByStepArea;
 
-// How far a player has come from harbour to harbour, in one round of it. Beside the way lie a lighthouse, for whoever is
-// aboard, and a trader, for whoever buys gems.
+// A player's progress from harbour to harbour, in one round of the activity. Beside the way lie a lighthouse, whose reward is
+// free, and a trader, who rewards players that buy gems.
 struct StepByStepState : ChainState {
-    int visits = 0; // of places where a task led him
-    int boughtBefore = 0; // gems, as the round began
-    bool hasGreeted = false; // the lighthouse, for its reward
+    int visits = 0; // how often the player has gone where a task led him
+    int boughtBefore = 0; // gems that the player had ever bought when the round began
+    bool hasGreeted = false; // the player has taken the lighthouse's reward
     bool hasTraded = false;
-    int told = 0; // gems that he had bought when the game last heard of it
+    int told = 0; // gems that the player had bought when the game was last told
 };
 
 } // namespace practice

@@ -8,14 +8,14 @@
 
 namespace practice {
 
-// Who has most of something leads, and among equals whoever had it first.
+// A player's place in a ranking: the highest count leads, and of two equal counts the earlier one.
 struct TimedPlace {
     const PlayerState* player;
     int count;
-    int at; // since when
+    int at; // when the player reached the count
 };
 
-// Of all who have any
+// Ranks all players whose count isn't 0.
 template <class PlaceOf> std::vector<TimedPlace> timedRanking(const RealmState& realm, PlaceOf placeOf)
 {
     std::vector<TimedPlace> ranked;
@@ -28,7 +28,7 @@ template <class PlaceOf> std::vector<TimedPlace> timedRanking(const RealmState& 
     return ranked;
 }
 
-// 0 where he isn't among them, or so far behind that a byte can't tell it
+// The player's rank from 1. 0 if the player isn't ranked, or if the rank is too high for the byte in which it is sent.
 inline int rankIn(const std::vector<TimedPlace>& ranked, const PlayerState& player)
 {
     constexpr int highest = 255;

@@ -36,7 +36,7 @@ using client::IoBuffer;
 
 constexpr int type = PromotionKind::TreasureIsland;
 constexpr int firstDice = 12, firstGoldDice = 1;
-constexpr int boughtForADie = 400, spentForADie = 300; // gems
+constexpr int boughtForADie = 400, spentForADie = 300; // gems that a player buys or spends for one more die
 
 enum Kind { Beach = 1, Money, Chest, GoldDie, Hands, Wish, Tunnel, Market };
 const std::map<int, std::vector<const char*>> finds {
@@ -47,11 +47,11 @@ const std::map<int, std::vector<const char*>> finds {
 };
 
 const struct Prize {
-    int last; // place
-    std::vector<RewardState> award; // items alone
+    int last; // the last place that gets the prize
+    std::vector<RewardState> award; // only items: the game shows no other prizes there
 } prizes[] { { 1, rewardsIn("8,4003,2:8,2022,10") }, { 3, rewardsIn("8,4003,1:8,2022,5") }, { 10, rewardsIn("8,4002,2:8,2022,3") },
     { 20, rewardsIn("8,4002,1:8,2021,5") } };
-constexpr std::size_t places = 50; // that are listed
+constexpr std::size_t places = 50; // places of the ranking that are listed
 
 const std::vector<int>& board()
 {
@@ -69,7 +69,7 @@ void advance(PlayerState& player, int now)
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number)
         state = { .round = round.number,
-            .dice = std::max(state.dice, firstDice), // some were earned with gems
+            .dice = std::max(state.dice, firstDice), // a player keeps the dice that he earned with gems
             .goldDice = std::max(state.goldDice, firstGoldDice),
             .boughtBefore = boughtGems(player),
             .spentBefore = player.timesOf(Deed::Spending) };
@@ -157,7 +157,7 @@ void tellBoard(Visit& visit)
     }
 }
 
-// Wishes make it larger. The island has a type of its own for gems.
+// Gives a find that lies on a square of that kind. Each wish that came true before multiplies it.
 void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 {
     constexpr int islandGems = 3;
@@ -252,7 +252,7 @@ void throwGoldDie(Visit& visit)
     swim(visit, points);
 }
 
-// Rock, scissors, paper: each beats the next one. Half of the time the islander lets the player win.
+// The player plays rock, paper, scissors against the islander. Half of the time the islander lets him win.
 void playHands(Visit& visit)
 {
     constexpr int hands = 3;
@@ -271,7 +271,7 @@ void playHands(Visit& visit)
     giveFind(player, Hands, visit.reply);
 }
 
-// The price that the game names doesn't matter.
+// Sells the player a thing of the market, at the server's price and not at the one that the game sends.
 void sell(Visit& visit)
 {
     PlayerState& player = visit.player();

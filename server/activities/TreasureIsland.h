@@ -9,33 +9,33 @@ namespace practice {
 struct Area;
 extern const Area treasureIslandArea;
 
-// How a player swims around the treasure island, in one round of it
+// A player's way around the treasure island, in one round of the activity
 struct TreasureIslandState {
     static constexpr int notThere = -1;
 
     int round = -1;
-    int cell = 0; // from 0, as the board of the data has them
+    int cell = 0; // index of the player's square on the board of the static data
     int laps = 0;
-    int lapAt = 0; // when he finished the last one
+    int lapAt = 0; // when the player finished his last lap
     int dice = 0;
     int goldDice = 0;
     int wishes = 0;
-    int boughtBefore = 0; // gems, when the round began
+    int boughtBefore = 0; // gems that the player had ever bought when the round began
     int spentBefore = 0;
-    int diceForGems = 0; // that he has had so far
-    bool playsHands = false; // until he wins, or throws again
-    int market = notThere; // what it sells, until he buys or throws again
+    int diceForGems = 0; // dice that the player has got in this round for buying and spending gems
+    bool playsHands = false; // the player plays hands with the islander until he wins, or throws again
+    int market = notThere; // index of the market's goods, until the player buys something or throws again
 
-    // What the game was last told
-    int told = -1; // gems bought and spent
-    int place = notThere; // once it has asked
+    // Gems bought and spent, as the game was last told
+    int told = -1;
+    int place = notThere; // the player's rank as the game last asked for it
 };
 
 struct IslandPrizesState {
-    int paid = -1; // the last round whose places have had their prizes
+    int paid = -1; // number of the last round whose prizes have been given
 };
 
-// What the market sells, by turns
+// The goods of the island's market; each visit finds one of the three rows.
 inline constexpr std::array<std::array<Good, 3>, 3> islandGoods { {
     { { { 2018, 5 }, { 2021, 10 }, { 4002, 1 } } },
     { { { 2022, 3 }, { 2041, 5 }, { 2051, 5 } } },

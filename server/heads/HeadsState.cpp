@@ -34,7 +34,7 @@ struct Rule {
     int goal;
 };
 
-// The texts of the data tell players the same.
+// What a player has to reach for each head. The static data's texts tell players the same numbers.
 constexpr Rule headRules[] { { 50001, level, 1 }, { 50002, level, 1 }, { 50003, level, 3 }, { 50004, arenaCrowns, 1 }, { 50005, level, 5 },
     { 50006, level, 10 }, { 50007, level, 15 }, { 50008, level, 20 }, { 50012, convoys, 10 } };
 constexpr Rule frameRules[] { { 51006, duels, 10 } };
@@ -87,13 +87,13 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 constexpr int monthCardFrame = 51009;
 
-// It goes with the card.
+// Takes the month card's frame from the player once his card is over.
 void advance(PlayerState& player, int)
 {
     if (player.frameSid != monthCardFrame || player.hasMonthCard())
         return;
     player.frameSid = Catalog::shipped().rules("frameFactory").number("defSid");
-    player.news.day = true; // the game hears of it with all else
+    player.news.day = true; // the game hears of the new frame with the other news of the day
 }
 
 int nextDue(const PlayerState& player) { return player.frameSid == monthCardFrame ? player.monthCardEndsAt : 0; }

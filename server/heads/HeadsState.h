@@ -8,12 +8,12 @@ struct Area;
 class PlayerState;
 extern const Area headsArea;
 
-// The heads and frames that a player has won. What his VIP level and his month card open isn't kept.
+// The heads and frames that a player has won. Heads and frames for his VIP level or his month card aren't kept here.
 struct HeadsState {
     std::set<int> heads;
     std::set<int> frames;
 
-    // What the game wasn't told yet
+    // Heads that the player has won and the game hasn't been told of yet
     std::set<int> newHeads;
     bool hasNewFrames = false;
 };

@@ -1,4 +1,4 @@
-// Two ways to somewhere for gems: by dice along a board, and by chance across a chart
+// Two activities in which players pay gems to move and to find something: by dice along a board, and by chance across a chart
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -21,9 +21,9 @@ using client::IoBuffer;
 using Board = LotteryState::Board;
 
 constexpr int mostThrows = 50, mostDraws = 12, severalThrows = 10;
-constexpr int wholesale = 90; // percent, for several throws at once
+constexpr int wholesale = 90; // percent of the price that is asked for several throws at once
 
-// Half of what a place has on average
+// The price of one throw or draw: half of what an average find is worth
 int priceOf(const std::vector<const char*>& finds)
 {
     double worth = 0;
@@ -32,7 +32,7 @@ int priceOf(const std::vector<const char*>& finds)
     return static_cast<int>(std::lround(worth / static_cast<double>(finds.size()) * offerShare / 100));
 }
 
-// The last place of the data is the way out, which leads back to the first.
+// The number of squares in a round. The last place in the static data leads back to the first, so it doesn't count.
 int squares()
 {
     return static_cast<int>(std::ranges::count(Catalog::shipped().rules("ActivityFactory").text("diceActivityPointArray"), ','));
@@ -48,7 +48,7 @@ void pay(PlayerState& player, int activity, int price)
         throw Refusal("gem_lack");
 }
 
-// The steps. What lies at their end is added to the finds.
+// Moves the player by a die, adds what he finds to the finds, and returns the steps.
 int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 {
     constexpr int sides = 6;

@@ -1,4 +1,4 @@
-// Six cards that are shown, shuffled and turned over for gems
+// The activity with six cards that are shown, shuffled and turned over for gems
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -32,7 +32,7 @@ using client::IoBuffer;
 using Cards = LotteryState::Cards;
 
 constexpr std::size_t cards = 6;
-constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90; // percent, for all cards at once
+constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90; // wholesale is a percentage, for all cards at once
 
 void deal(Cards& state)
 {
@@ -51,7 +51,7 @@ RewardState prizeAt(const PlayerState& player, int position)
 }
 
 int left(const Cards& state) { return refreshesARound - state.refreshes; }
-int priceOfRefresh(const Cards& state) { return state.refreshes ? refreshPrice : 0; } // the first one is free
+int priceOfRefresh(const Cards& state) { return state.refreshes ? refreshPrice : 0; } // the first refresh is free
 int priceOfRest(const Cards& state) { return static_cast<int>(cards - state.drawn.size()) * cardPrice * wholesale / 100; }
 
 void writeCardList(const PlayerState& player, const std::vector<int>& positions, IoBuffer& buffer)
@@ -67,7 +67,7 @@ void writeCardList(const PlayerState& player, const std::vector<int>& positions,
 
 std::vector<int> allPositions(const Cards& state)
 {
-    std::vector<int> all(state.prizes.size()); // none before the first deal
+    std::vector<int> all(state.prizes.size()); // empty before the first deal
     std::iota(all.begin(), all.end(), 1);
     return all;
 }
@@ -114,7 +114,7 @@ void refresh(Visit& visit)
     writePrices(state, visit.reply);
 }
 
-// Position 0 stands for all that are left.
+// Turns over the card that the request names; 0 stands for all that are left.
 void turnOver(Visit& visit)
 {
     Cards& state = cardsOf(visit);

@@ -14,28 +14,29 @@ void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now);
 Commands cardCommands();
 Commands boardCommands();
 
-// What a draw for gems wins. Gems among it don't fly up: the game shows them itself, once its die or wheel stands still.
+// Gives the player the prizes of a draw. The game shows gems among them itself once its die or wheel stands still, so the
+// server sends no news of gems won.
 void giveWon(PlayerState& player, const std::vector<RewardState>& won);
 
-// The promotions of the two draws for gems
+// Write the times, prices and limits of the two draws for gems into the list of what is on.
 void writeLuck(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);
 
 void writeOwnWheel(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeCommonWheel(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
-constexpr int commonWheel = PromotionKind::QuickWheel; // its activity
+constexpr int commonWheel = PromotionKind::QuickWheel; // id of the activity that has the common wheel
 
 void advancePicture(PlayerState& player, int now);
 
-constexpr int spending = PromotionKind::SpendingPays; // the activity
+constexpr int spending = PromotionKind::SpendingPays; // id of the activity "Spending pays"
 void writeSpending(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceSpending(PlayerState& player, int now);
 
-constexpr int sixCards = PromotionKind::SixCards; // the activity
+constexpr int sixCards = PromotionKind::SixCards; // id of the activity with the six cards
 void writeCards(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceCards(PlayerState& player, int now);
 
-constexpr int diceBoard = PromotionKind::CaptainsDice, chartDraw = PromotionKind::CrosshairsOnChart; // activities
+constexpr int diceBoard = PromotionKind::CaptainsDice, chartDraw = PromotionKind::CrosshairsOnChart; // activity ids
 void writeDice(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void writeChart(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceBoards(PlayerState& player, int now);

@@ -12,31 +12,31 @@ namespace practice {
 struct Area;
 extern const Area lotteryArea;
 
-// What a wheel shows, in its order, and what else can be won. A sid of 0 stands for gems.
+// The prizes of two draws, in the order in which the game's wheel shows them. An item with sid 0 stands for gems.
 extern const std::vector<Prize> luckPrizes, luckyPrizes;
-inline constexpr int captainsWheelFrom = 18; // level
+inline constexpr int captainsWheelFrom = 18; // the player's level from which on he has a wheel of his own
 inline constexpr int luckPrice = 30, luckyPrice = 60;
-// For a whole picture, and what its pieces cost
+// What a player gets for a whole picture
 extern const char* const pictureReward;
 inline constexpr int pieces = 9, piecePrice = 60, onePiecePrice = 20, tenPiecesPrice = 180;
 
-// So many gems spent, and what they bring. Without a reward it is a wheel.
+// A number of spent gems and the reward for it. A stage without a reward has a wheel.
 struct SpendingStage {
     int gems;
     const char* reward = nullptr;
 };
 extern const std::vector<SpendingStage> spendingStages;
-extern const std::vector<Prize> lastWheelPrizes; // all other wheels have those of the lucky draw
+extern const std::vector<Prize> lastWheelPrizes; // prizes of the last stage's wheel; all other wheels have `luckPrizes`
 
-// What six cards can hide, each but once in a deal, and what it costs to turn one over
+// The rewards that can lie under the six cards, each only once in a deal
 extern const std::vector<const char*> cardPrizes;
 inline constexpr int cardPrice = 40;
 
-// What each kind of square on the dice board has, one reward each, and what can lie at a place of the chart
+// The reward on each kind of square of the dice board, and those that a place of the chart can hide
 extern const std::vector<const char*> squareFinds, chartFinds;
 
 struct LotteryState {
-    // Draws from a wheel whose prizes are the price of a draw, many times or almost
+    // A player's draws from a wheel that multiplies what a draw costs
     struct Wheel {
         int round = -1;
         int drawn = 0;
@@ -44,33 +44,33 @@ struct LotteryState {
 
     struct Spending {
         int round = -1;
-        std::int64_t spentBefore = 0; // gems, ever
-        std::int64_t spent = -1; // once the rest of the round is for claims only
-        std::set<int> claimed; // places of the stages
-        int told = 0; // how many stages the game knows to be reached
+        std::int64_t spentBefore = 0; // gems that the player had ever spent when the round began
+        std::int64_t spent = -1; // gems spent in this round, once its last minute is for claims only; -1 before
+        std::set<int> claimed; // indices of the stages whose reward the player has taken
+        int told = 0; // how many stages the player had reached when the game was last told
     };
 
     struct Cards {
         int round = -1;
-        bool isDealt = false; // the prizes lie face down
-        std::vector<int> prizes; // by position, as places in the list of all
-        std::vector<int> drawn; // positions, from 1, in their order
+        bool isDealt = false; // the cards lie face down, and the player can turn them over
+        std::vector<int> prizes; // index of each card's prize in `cardPrizes`
+        std::vector<int> drawn; // cards that the player has turned over, in this order, counted from 1
         int refreshes = 0;
     };
 
-    // A way across a board
+    // A player's way across the dice board or the chart
     struct Board {
         int round = -1;
         int place = 0;
-        int used = 0; // throws or draws
+        int used = 0; // how often the player has thrown or drawn
     };
 
-    int day = 0; // that these two belong to
+    int day = 0; // the day on which the draws of the next two lines were made
     int luckDraws = 0;
     int luckyDraws = 0;
-    bool lowWaits = false; // nine boxes are there, one of which he may open
+    bool lowWaits = false; // nine boxes of the low draw lie there, and the player may open one
     bool highWaits = false;
-    int mark = 100; // of the tutorial; as PlayerState::tutorialEnd
+    int mark = 100; // how far the player has come in the lottery's tutorial
     Wheel own;
     Wheel common;
     Spending spending;

@@ -1,4 +1,4 @@
-// The wheels that win what a draw costs, many times or almost: one for everybody, and a captain's own
+// Wheels that multiply what a draw costs: one that is on for everybody from time to time, and a captain's own
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -50,7 +50,7 @@ float chooseField()
     return fields[drawPlace(weights)].multiplier;
 }
 
-// The game shows the gain itself, once its wheel has stopped.
+// Draws from a wheel. The server sends no news of the gain, since the game shows it itself once its wheel has stopped.
 void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
 {
     PlayerState& player = visit.player();

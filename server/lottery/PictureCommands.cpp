@@ -1,4 +1,4 @@
-// An old chart in nine pieces
+// Players collect the nine pieces of an old chart.
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -70,7 +70,7 @@ void sell(Visit& visit)
 
 } // namespace
 
-// Each week has a chart of its own.
+// Each week has its own chart: as a new week begins, this mails what the player's whole charts bring, and takes his pieces.
 void advancePicture(PlayerState& player, int now)
 {
     LotteryState& state = player.lottery;

@@ -1,4 +1,4 @@
-// What players get for the gems that they spend: chests, and wheels to turn
+// The activity "Spending pays": chests and wheels for the gems that players spend
 
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
@@ -59,7 +59,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int claimTime = 60; // at the end of a round
+constexpr int claimTime = 60; // seconds at the end of a round that are for claims only
 
 bool isSpendingOn(const PlayerState& player, int now)
 {
@@ -140,7 +140,7 @@ void tellSpent(Visit& visit) { visit.reply.writeInt(spentBy(visit.player())); }
 
 } // namespace
 
-// All chests come before the wheels.
+// Writes the game's record of the activity: all chests, then the wheels.
 void writeSpending(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
     buffer.writeInt(round.endsAt - now);
@@ -152,7 +152,8 @@ void writeSpending(const PlayerState& player, const Round& round, IoBuffer& buff
                 writeStage(player, stage, buffer);
 }
 
-// Whoever has played for months has spent some already when he first sees it.
+// Begins a new round, and keeps the spent gems as the round's last minute begins. A veteran has already spent some gems and
+// claimed some stages when he first sees the activity.
 void advanceSpending(PlayerState& player, int now)
 {
     LotteryState::Spending& state = player.lottery.spending;
@@ -167,7 +168,7 @@ void advanceSpending(PlayerState& player, int now)
         state.spent = spentBy(player);
 }
 
-// The game sees what he has earned as soon as he has spent enough, and marks it.
+// Sends the record anew when the player has reached another stage, so that the game can mark its button at once.
 void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     constexpr int pushRecords = 68;

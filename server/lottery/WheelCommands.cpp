@@ -1,4 +1,4 @@
-// What is drawn for gems, a few times a day
+// Draws for gems, a few a day
 
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"

@@ -5,9 +5,9 @@ namespace practice {
 struct Area;
 extern const Area marqueeArea;
 
-// What the harbour tells everybody who is playing, every few minutes.
+// The harbour sends all who are playing a line of news every few minutes.
 struct MarqueeState {
-    int period = 0; // in which it last did
+    int period = 0; // number of the few minutes for which the last line was sent
 };
 
 } // namespace practice

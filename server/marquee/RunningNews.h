@@ -7,7 +7,7 @@
 
 namespace practice {
 
-// A line that runs through the top of the screen. The next one takes its place.
+// A line of news that runs through the top of the game's screen. The next line replaces it.
 inline Push runningNews(const std::string& text)
 {
     constexpr int pushMarquee = 56;

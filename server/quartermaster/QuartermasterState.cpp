@@ -20,11 +20,11 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int level = 8; // of the player, from which on both shops are open
+constexpr int level = 8; // the player's level from which on both shops are open
 constexpr int pushGoods = 97;
 constexpr int period = 8 * 3600;
-constexpr int stock = 1; // of each good: nobody can buy it again
-constexpr int honourPurchases = 2; // in one period
+constexpr int stock = 1; // how often a player can buy the same good
+constexpr int honourPurchases = 2; // goods that a player can buy for honour in one period
 
 template <std::size_t turns, std::size_t count> const auto& goodsOf(const Good (&all)[turns][count], int now)
 {
@@ -94,7 +94,8 @@ void buyForGems(Visit& visit)
     PlayerState& player = visit.player();
     const auto& goods = goodsOf(forGems, player.clock);
     const Good& good = findGood(goods, visit.request.readUnsignedShort());
-    const auto id = &good - std::begin(goods) + 1; // else it belongs to the goods before, at another price
+    // The game sends the good's place, too. Another place means that the player saw older goods, at another price.
+    const auto id = &good - std::begin(goods) + 1;
     if (visit.request.readUnsignedByte() != id || player.quartermaster.bought.contains(good.sid))
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good.content(), quartermasterShare)))
@@ -147,7 +148,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     constexpr int pushHonourShop = 102;
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
-    if (std::exchange(player.quartermaster.hasOpened, false)) // the game asks for those goods itself
+    if (std::exchange(player.quartermaster.hasOpened, false)) // the game asks for the honour shop's goods
         pushes.push_back(pushOf(ClientPort::news, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 

@@ -34,7 +34,7 @@ struct Place {
     const PlayerState* player;
 };
 
-// The first one first; of two with the same, whoever was there before
+// The ranking's players, the best first. Of two equal players, the older one leads.
 std::vector<Place> placesIn(const RealmState& realm, Kind kind)
 {
     std::vector<Place> places;
@@ -86,7 +86,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 
 namespace {
 
-// Those that are being turned into better ones: until then they still count as what they were.
+// Adds the ships that are being turned into better ones: until they are finished, they still count as what they were.
 void addRefits(const PlayerState& player, std::map<int, int>& ships)
 {
     for (const auto& [site, building] : player.buildings)
@@ -94,7 +94,7 @@ void addRefits(const PlayerState& player, std::map<int, int>& ships)
             if (building.sid != BuildingState::RefitYard && building.sid != BuildingState::AdvancementYard)
                 continue;
             const std::vector<int> pairs
-                = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // sids and numbers
+                = Catalog::shipped().find("propFactory", order.sid)->list("upgradeShipConsume"); // pairs of a ship's sid and its number
             for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
                 ships[pairs[i]] += pairs[i + 1] * order.count;
         }
@@ -119,7 +119,7 @@ std::map<int, int> shipsOf(const PlayerState& player)
 
 int honourOf(const PlayerState& player)
 {
-    constexpr int share = 100; // one point for so much of what the ships can do
+    constexpr int share = 100; // one point of honour for so much life, attack and defence
     std::int64_t strength = 0;
     for (auto [sid, count] : shipsOf(player))
         if (const Template* ship = Catalog::shipped().find("propFactory", sid))
@@ -139,7 +139,7 @@ const Area rankingArea {
         { { ServerPort::ranking, 4 }, sendPage<Achievements> },
     },
     .player = { .begin =
-                    [](PlayerState& player, int) { // no news
+                    [](PlayerState& player, int) { // sets both values before the game is told, or they would count as news
                         player.honour = honourOf(player);
                         player.fightScore = player.strength();
                     } },

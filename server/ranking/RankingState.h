@@ -6,13 +6,13 @@ namespace practice {
 
 struct Area;
 class PlayerState;
-extern const Area rankingArea; // of all players of a game server, by what they have
+extern const Area rankingArea; // rankings of all players of a game server by power, honour and achievements
 
-// All ships of a player by sid, wherever they are
+// How many ships of each kind a player has, wherever they are, by sid
 std::map<int, int> shipsOf(const PlayerState& player);
-// The strength of the fleets, which the game calls honour
+// The strength of all the player's ships, which the game calls honour
 int honourOf(const PlayerState& player);
-// From 1, by battle power and by achievements
+// The player's place in the ranking by battle power, from 1
 int powerPlaceOf(const PlayerState& player);
 int achievementPlaceOf(const PlayerState& player);
 

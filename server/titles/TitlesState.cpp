@@ -61,11 +61,11 @@ int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
 int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
 int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
 int assaults(const PlayerState& player) { return player.timesOf(Deed::Assault); }
-int given(const PlayerState&) { return 0; } // by the server
+int given(const PlayerState&) { return 0; } // titles that the server gives have no progress
 
 enum Attribute { Attack = 100, Defence, Accuracy, Evasion, Critical = 106, Steadiness, Hull };
 
-// What each title is won by, and what ships gain by it in battle, in percent
+// A title's progress, and what the title adds to the ships of a player who wears it, in percent
 struct Rule {
     int (*progress)(const PlayerState& player);
     std::map<int, int> effects;
@@ -100,7 +100,7 @@ int progressOf(const PlayerState& player, int sid)
     return data && rule != rules.end() ? std::min(rule->second.progress(player), data->number("totalProgresses")) : 0;
 }
 
-// Notes what has changed since the last time.
+// Notes whose progress has changed since the last time, and which titles the player has won.
 void follow(PlayerState& player)
 {
     TitlesState& titles = player.titles;
@@ -113,30 +113,30 @@ void follow(PlayerState& player)
     }
 }
 
-// Whoever wins a title of the week again keeps wearing it.
+// A title of the week ends a little after the week does, so that a player who wins it again can keep wearing it.
 int endOfWeek(int now)
 {
     constexpr int overlap = 60;
     return now + secondsToNextWeek(now) + overlap;
 }
 
-// What a player has reached before there were titles, nobody announces.
+// Titles that a player has won before there were titles aren't announced to him.
 void begin(PlayerState& player, int now)
 {
     constexpr int allianceShield = 15;
-    constexpr int earned = 14; // the first of them are
+    constexpr int earned = 14; // sids from 1 to this one are won by progress
     if (player.past == Past::Stranger) {
         if (player.id % 3 == 0)
             player.titles.won[player.titles.worn = player.id / 3 % earned + 1] = 0;
         return;
     }
     follow(player);
-    if (player.past == Past::Veteran || player.past == Past::Captain) // they are in one alliance
+    if (player.past == Past::Veteran || player.past == Past::Captain) // these two players are in the same alliance
         player.titles.won[allianceShield] = endOfWeek(now);
     player.titles.changed.clear();
 }
 
-// Who is invented has nobody to choose for him.
+// An invented captain wears the last title that he has won, since nobody chooses for him.
 void wearBest(PlayerState& player)
 {
     const auto& won = player.titles.won;
@@ -180,7 +180,7 @@ void writeTitle(const PlayerState& player, int sid, IoBuffer& buffer, int now)
     buffer.writeBoolean(isWon);
 }
 
-// Those that he has, or works for
+// Writes the titles that the player has won or has made progress with.
 void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
 {
     std::vector<int> known;
@@ -210,11 +210,12 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
 }
 
-// The chat's lines don't show what their speakers wear, so it tells everybody, but not each time that somebody tries one on.
+// A title can't be seen in the chat, so a chat line tells everybody what a player wears. Trying on the same title again adds no
+// second line while the first is still there.
 void announce(RealmState& realm, const PlayerState& player)
 {
     constexpr int systemLine = 8;
-    const std::string mark = "[@#$]"; // the game makes a link of what stands between two
+    const std::string mark = "[@#$]"; // the game makes a link of a name between two such marks
     const std::string& title = Catalog::shipped().rules("objects").text(all().at(player.titles.worn).text("name"));
     const std::string text = mark + player.name + mark + " wears a new title: " + title;
     if (std::ranges::count(realm.chat.lines, text, &LineState::text) == 0)
@@ -232,10 +233,10 @@ void wear(Visit& visit)
     announce(visit.realm(), visit.player());
 }
 
-// Whoever asks hears right after the answer that it is over.
+// The game asks this when a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
 void noteEnd(Visit& visit) { visit.player(); }
 
-// To those who are played
+// Gives the title to all members of the alliance who aren't invented captains.
 void giveMembers(RealmState& realm, const AllianceState& alliance, int title, int endsAt)
 {
     for (const MemberState& member : alliance.members)
@@ -243,7 +244,7 @@ void giveMembers(RealmState& realm, const AllianceState& alliance, int title, in
             winTitle(realm.meet(*player), title, endsAt);
 }
 
-// For a week
+// Gives the titles of the new week to those who have earned them.
 void giveTitlesOfWeek(RealmState& realm, int now)
 {
     constexpr int shield = 15, lordOfIslands = 16, masterDuellist = 17;
@@ -269,7 +270,7 @@ void winTitle(PlayerState& player, int sid, int endsAt)
     TitlesState& titles = player.titles;
     titles.won[sid] = endsAt;
     titles.changed.insert(sid);
-    if (titles.ended == sid) // the server was off when the week began
+    if (titles.ended == sid) // the server was off when the week began, so the player's old title ended before he won it again
         titles.worn = std::exchange(titles.ended, 0);
     wearBest(player);
 }

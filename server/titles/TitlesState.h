@@ -10,26 +10,26 @@ class PlayerState;
 struct BattleSide;
 extern const Area titlesArea;
 
-// The titles that a player has won, and the one that he wears
+// The titles that a player has won, and the title that he wears
 struct TitlesState {
-    std::map<int, int> won; // their ends by sid; 0: never
+    std::map<int, int> won; // when each title ends, by its sid; 0: never
     int worn = 0;
 
-    // What the game was last told, and what it wasn't yet
+    // The player's progress towards each title, as the game was last told, and titles that have changed since then
     std::map<int, int> progress;
     std::set<int> changed;
-    int ended = 0; // the one that he wore; 0: none
+    int ended = 0; // the title that the player wore until it ended, until the game is told; 0: none
     bool hasOtherEnded = false;
 };
 
-// Those that belong to a game server are given each Monday.
+// Some titles are given anew each Monday to the best players of a game server.
 struct TitleWeekState {
-    int week = 0; // that has begun last
+    int week = 0; // the last week for which the titles were given
 };
 
-// For those that no progress brings. Without an end he has it for ever.
+// Gives the player a title, until a time or, with 0, for ever. For titles that no progress brings.
 void winTitle(PlayerState& player, int sid, int endsAt = 0);
-// What it does in battle
+// Adds the effects of the title that the player wears to his ships in a battle.
 void addTitle(const PlayerState& player, BattleSide& side);
 
 } // namespace practice

@@ -40,14 +40,14 @@ template <class Archive> void fields(WelfareState& state, Archive field)
 }
 
 const std::vector<Prize> lowPrizes {
-    { 14, "8,1101,1" }, { 14, "8,1201,1" }, { 14, "8,1301,1" }, { 14, "8,1501,1" }, { 14, "8,2051,1" }, // common
-    { 10, "8,2021,1" }, { 8, "8,4001,1" }, { 7, "8,2018,1" }, // rare
-    { 4, "8,2022,1" }, { 1, "8,1502,1" }, // precious
+    { 14, "8,1101,1" }, { 14, "8,1201,1" }, { 14, "8,1301,1" }, { 14, "8,1501,1" }, { 14, "8,2051,1" }, // common prizes
+    { 10, "8,2021,1" }, { 8, "8,4001,1" }, { 7, "8,2018,1" }, // rare prizes
+    { 4, "8,2022,1" }, { 1, "8,1502,1" }, // precious prizes
 };
 const std::vector<Prize> highPrizes {
-    { 16, "8,2022,1" }, { 16, "8,2021,2" }, { 16, "8,3005,1" }, { 12, "8,2052,1" }, // common
-    { 10, "8,1102,1" }, { 10, "8,1502,1" }, { 8, "8,4002,1" }, { 6, "8,2015,1" }, // rare
-    { 4, "8,2022,3" }, { 2, "8,4003,1" }, // precious
+    { 16, "8,2022,1" }, { 16, "8,2021,2" }, { 16, "8,3005,1" }, { 12, "8,2052,1" }, // common prizes
+    { 10, "8,1102,1" }, { 10, "8,1502,1" }, { 8, "8,4002,1" }, { 6, "8,2015,1" }, // rare prizes
+    { 4, "8,2022,3" }, { 2, "8,4003,1" }, // precious prizes
 };
 
 std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes)
@@ -71,7 +71,7 @@ constexpr int energyOfMeal = 5;
 constexpr int mealHours[] { 12, 18 };
 constexpr int limitedGift = 4001;
 
-// Meals are counted from the first day that there was.
+// How many meals the galley has served since 1970
 int mealsServed(int now)
 {
     int hour = toLocalTime(now) % secondsADay / 3600;
@@ -79,7 +79,7 @@ int mealsServed(int now)
         + static_cast<int>(std::ranges::count_if(mealHours, [hour](int served) { return hour >= served; }));
 }
 
-// How often the player has done what a daily task asks for: ever, or today where that is counted anyway
+// Counts how often the player has done a daily task: ever, or only today if the game state counts that already.
 struct Measure {
     int (*count)(const PlayerState& player);
     bool isOfToday = false;
@@ -98,13 +98,13 @@ int convoysToday(const PlayerState& player)
         player.armsConvoys.begin(), player.armsConvoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
 }
 
-// Also of war material
+// How often the player has donated to his alliance today, war material included
 int donationsToday(const PlayerState& player)
 {
     return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), player.warShare.donations);
 }
 
-// By the tasks of the data
+// How to count each daily task, by the task's sid in the static data
 const std::map<int, Measure> measures {
     { 901, { timesOf<Deed::Victory> } },
     { 902, { timesOf<Deed::Order> } },
@@ -133,7 +133,7 @@ template <class Visitor> void forEachTask(Visitor visit)
             visit(sid, task);
 }
 
-// What was done stays done, also where a skill is forgotten again.
+// How often the player has done the task today. The number never falls, even if he forgets a skill again.
 int timesToday(const PlayerState& player, int sid, const Template& task)
 {
     auto measure = measures.find(sid);
@@ -161,7 +161,7 @@ std::vector<RewardState> contentOfBox(int box)
     constexpr int contents = 53000;
     std::vector<RewardState> rewards;
     for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",")) {
-        std::vector<int> numbers; // sid and count
+        std::vector<int> numbers; // an item's sid and its number
         str_kit::setIntArrayContent(numbers, entry, ":");
         numbers.resize(2);
         rewards.push_back({ RewardType::Item, numbers[1], numbers[0] });
@@ -169,7 +169,7 @@ std::vector<RewardState> contentOfBox(int box)
     return rewards;
 }
 
-// Of the day that ends
+// Mails what is in the boxes that the player has earned on the day that ends and hasn't opened.
 void mailBoxes(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
@@ -230,8 +230,6 @@ int nextDue(const PlayerState& player)
     return next;
 }
 
-// The game reads these
-
 void writeTasks(const PlayerState& player, IoBuffer& buffer, int now)
 {
     IoBuffer records;
@@ -286,15 +284,13 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         }));
 }
 
-// The game orders these
-
 void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
 {
     for (const RewardState& reward : rewards)
         visit.player().give(reward);
 }
 
-// "1,3:2051:1": reputation, gems, a prop and VIP points, by the first number of an entry
+// The first number of an entry tells what it gives. "1,3:2051:1" is reputation and one item 2051.
 void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
 {
     enum { Reputation = 1, Gems, Item, VipPoints };
@@ -374,7 +370,7 @@ void drawFree(Visit& visit)
     giveAll(visit, rewards);
 }
 
-// With a ticket where the player has one
+// Draws a prize. The game says whether the player pays with a ticket or with gems.
 void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std::vector<Prize>& prizes)
 {
     PlayerState& player = visit.player();
@@ -418,7 +414,8 @@ const Area welfareArea {
         { { ServerPort::player, 21 },
             [](Visit& visit) { draw(visit, highTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
         { { ServerPort::player, 36 }, openBox },
-        { { ServerPort::player, 39 }, [](Visit& visit) { visit.player(); } }, // a new day tells itself
+        // The reply is empty. The server sends the new day's tasks right after it, as news.
+        { { ServerPort::player, 39 }, [](Visit& visit) { visit.player(); } },
         { { ServerPort::player, 60 }, drawFree },
         { { ServerPort::player, 61 }, takeMeal },
         { { ServerPort::player, 85 }, tellDraws },

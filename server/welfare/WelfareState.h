@@ -10,41 +10,41 @@ namespace practice {
 struct Area;
 extern const Area welfareArea;
 
-// A gift that is gone once its time is over
+// A gift that a player can only take until its time is over
 struct LimitedAwardState {
     int id = 0;
     int sid = 0;
     int endsAt = 0;
 };
 
-// What each day brings a player, and what of it he has taken.
+// What the current day offers a player, and what he has taken of it
 struct WelfareState {
-    int day = 0; // that the following belong to
-    bool hasLoginAward = true; // today's waits
-    int loginAward = 0; // its place in the row of days
-    std::map<int, int> before; // by task: how often it had been done when the day began
-    std::map<int, int> done; // by task, as the game was last told
-    int boxes = 0; // a bit for each that was opened
+    int day = 0; // the day to which the other members belong
+    bool hasLoginAward = true; // the player hasn't taken today's reward for his login yet
+    int loginAward = 0; // index of today's reward in the row of days
+    std::map<int, int> before; // how often the player had ever done each daily task when the day began, by task
+    std::map<int, int> done; // how often the player has done each task today, as the game was last told, by task
+    int boxes = 0; // the boxes that the player has opened today, a bit for each
     int freeDraws = 0;
     int nextFreeDraw = 0;
-    int lowDraws = 0; // for gems
+    int lowDraws = 0; // draws that the player has paid for today
     int highDraws = 0;
-    bool hasMeal = false; // the galley has served energy
-    int meal = 0; // the last one that it has served
+    bool hasMeal = false; // the galley has served energy that the player hasn't taken yet
+    int meal = 0; // number of the last meal that the galley has served
     std::vector<LimitedAwardState> limited;
     int lastLimited = 0;
 
-    // What the game wasn't told yet
+    // What the game hasn't been told yet
     bool hasNewMeal = false;
     bool hasNewLimited = false;
 };
 
-// What a draw can bring, and how often: of all entries' weights together
+// A prize of a draw. Its chance is its weight's share in the weights of all prizes.
 struct Prize {
     int weight;
     const char* reward;
 };
-extern const std::vector<Prize> lowPrizes, highPrizes; // a free draw is a low one
+extern const std::vector<Prize> lowPrizes, highPrizes; // free draws bring low prizes
 std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes);
 inline constexpr int lowDrawPrice = 10, highDrawPrice = 50;
 

@@ -5,10 +5,11 @@
 
 #include <functional>
 
-// Takes a reward that an activity's page lists, and shows what it brings. The rewards themselves come by push.
+// Takes a reward that an activity's page lists, and shows what it brings. The server adds the rewards to the player's things by
+// push.
 class ActivityAwardHandler : public engine::Object, public OrderSender {
 public:
-    // Is told the reward's sid, and the number behind the rewards where the answer has one.
+    // After a reward was taken, `taken` gets the reward's sid and the number that follows the rewards in the reply, or 0.
     explicit ActivityAwardHandler(engine::Callback<int, int> taken = {})
         : m_taken(std::move(taken))
     {
@@ -16,11 +17,11 @@ public:
     void getRechargeAward(int sid);
     void getConsumptionAward(int sid);
     void getGrowthAward(int sid);
-    void getPlaceAward(int promotion); // of a new server's first ranks
-    // These tell what the next missed day costs.
+    void getPlaceAward(int promotion); // for the player's place in a ranking of a new server's first week
+    // After these two, `taken` gets the price of the next missed day.
     void getLoginDay(int sid);
     void buyLoginDay(int sid);
-    void getRechargeDay(int sid); // tells on how many days the player has bought gems
+    void getRechargeDay(int sid); // afterwards, `taken` gets the number of days on which the player has bought gems
 
     void action(client::ActionEvent& event) override;
 

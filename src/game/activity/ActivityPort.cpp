@@ -17,7 +17,7 @@ using client::IoBuffer;
 
 namespace {
 
-// For who has the record: what the push brings changes it.
+// A push about an activity changes its record. A player who doesn't have the record ignores the push.
 template <class T, void (T::*read)(IoBuffer*), int event> void change(IoBuffer& buffer)
 {
     T* record = ActivityManager::find<T>();

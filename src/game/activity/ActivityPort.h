@@ -4,11 +4,11 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of the activities without being asked.
+// Reads what the game server tells of activities without being asked.
 class ActivityPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::activity;
-    static constexpr int eventLoginDays = 1647; // they have to be asked for anew
+    static constexpr int eventLoginDays = 1647; // the days at sea have changed, and their screen has to ask for them again
     static constexpr int eventProgressive = 1653;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;

@@ -2,7 +2,7 @@
 
 using engine::Ref;
 
-// Classes register while the program is loaded, in any order.
+// The records' classes register here while the program is loaded, in any order, so the map is created at its first use.
 std::map<int, Ref<ActivityRecord> (*)()>& ActivityRecord::kinds()
 {
     static std::map<int, Ref<ActivityRecord> (*)()> kinds;

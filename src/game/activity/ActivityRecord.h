@@ -30,16 +30,17 @@ public:
             kinds()[T::type] = [] { return engine::Ref<ActivityRecord>(engine::make<T>()); };
         }
     };
-    static engine::Ref<ActivityRecord> create(int type); // null where no class reads it
+    static engine::Ref<ActivityRecord> create(int type); // null if no class reads records of this type
     static bool isKind(int type) { return kinds().contains(type); }
 
-    // Also anew, when the activity has changed or begins again
+    // Reads the record when it first comes, and again each time the activity changes.
     virtual void bytesRead(client::IoBuffer* buffer) = 0;
-    // Its row in the list of what is on, by the server's clock. There is none without a time that lies ahead.
+    // Sets the times of the activity's row in the list of what is on, by the server's clock. The list only has a row if one of
+    // them lies ahead.
     virtual void tellTimes(EfficientPromotion&) const { }
-    // Whether the player can claim something of it now
+    // Whether the player can claim a reward of the activity now
     virtual bool hasClaim() const { return false; }
-    // It isn't on any more: the screens hear of it, also those that never knew it was.
+    // Tells the screens that the activity is over, also if the game never showed it.
     virtual void tellEnd() const { }
 
 private:

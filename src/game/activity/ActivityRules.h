@@ -4,14 +4,14 @@
 
 #include <vector>
 
-// Tables of the static data. Each activity inherits its own.
+// The activities' tables of the static data. Each activity's class inherits its own table.
 
 struct DiceActivityRules {
-    static inline std::vector<engine::Point> diceActivityPointArray; // the board's squares
+    static inline std::vector<engine::Point> diceActivityPointArray; // the places of the board's squares on the screen
 };
 
 struct ShippingActivityRules {
-    static inline std::vector<int> theShippingPortsSidArray; // the first is where ships start
+    static inline std::vector<int> theShippingPortsSidArray; // ports on the old sea chart; ships start at the first one
 };
 
 struct LevelQuestActivityRules {
@@ -19,13 +19,13 @@ struct LevelQuestActivityRules {
 };
 
 struct MarivoPromotionsRules {
-    static inline std::vector<int> MarivoPointArray; // the route
+    static inline std::vector<int> MarivoPointArray; // the points of the route through the sailing era
 };
 
 struct ProgreesivePromotionsRules {
-    static inline std::vector<int> progreesivePointArray; // the chain
+    static inline std::vector<int> progreesivePointArray; // the points on the way from harbour to harbour
 };
 
 struct TreasurIslandRules {
-    static inline std::vector<int> m_mapArray; // the kind of each square, around the island
+    static inline std::vector<int> m_mapArray; // kinds of the squares around the treasure island
 };

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// What is asked of the player in the current activity, and whether he has done it.
+// A condition that the current activity sets the player, and whether he can claim the reward for it
 struct CurrentActivityPromotion {
     int conditionsID = 0;
     std::string conditions;
@@ -17,7 +17,7 @@ struct CurrentActivityPromotion {
 class CurrentActivityHandle : public engine::Object, public OrderSender {
 public:
     static constexpr int eventRows = 1285;
-    static constexpr int eventTaken = 1286; // changeI, with the condition's id
+    static constexpr int eventTaken = 1286; // fired by changeI with the id of the condition whose reward was taken
 
     static inline std::vector<CurrentActivityPromotion> RewardsArray;
 

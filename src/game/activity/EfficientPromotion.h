@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Something that is on for a while: a bonus, a lottery, an event, a bulletin.
+// Something that is on for a while: a bonus, a lottery, an event or a bulletin
 class EfficientPromotion : public engine::Object {
 public:
     int getId() const { return m_id; }
@@ -18,7 +18,7 @@ public:
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
 
-    // Of a bulletin
+    // Only bulletins have the following values.
     const std::string& getBulletinTitle() const { return m_bulletinTitle; }
     void setBulletinTitle(std::string bulletinTitle) { m_bulletinTitle = std::move(bulletinTitle); }
     void setIntroduction(std::string introduction) { m_introduction = std::move(introduction); }
@@ -35,8 +35,8 @@ public:
 
 private:
     int m_id = 0;
-    int m_range = 0; // how much it gives; for bonuses in percent
-    int m_time = 0; // its end, by the server's clock
+    int m_range = 0; // size of the bonus, in percent; for lotteries the price of a draw
+    int m_time = 0; // when the promotion ends, by the server's clock
     int m_awardTime = 0;
     int m_type = 0;
     std::string m_bulletinTitle;

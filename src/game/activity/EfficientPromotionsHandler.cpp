@@ -69,7 +69,7 @@ Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
     return promotion;
 }
 
-// False where its row stays.
+// Ends a promotion. Returns false if its row stays in the list.
 bool end(const EfficientPromotion& promotion)
 {
     const int id = promotion.getId();
@@ -164,7 +164,7 @@ bool EfficientPromotionsHandler::hasClaim(const EfficientPromotion& promotion)
         return endOf(promotion) > client::currentRectifiedTimeSeconds()
             && std::ranges::any_of(player.getAccumulationRechargeArray(),
                 [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
-    if (id == consumption) // what comes back does so at the end
+    if (id == consumption) // gems only come back once the day of spending is over
         return std::ranges::any_of(player.getAccumulationConsumptionArray(),
             [](const Ref<Accumulation>& day) { return day->getCurrentNum() > 0 && (day->getState() || secondsLeft(consumption) < 1); });
     const ActivityRecord* record = ActivityManager::find(id);
@@ -234,11 +234,11 @@ void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty
 
 bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
-    constexpr int inaccuracy = 300; // the server tells seconds that are left
-    // That of days of peace is their beginning.
+    constexpr int inaccuracy = 300; // seconds by which an end may differ, since the server only tells how many seconds are left
+    // For days of peace, the award time is their beginning.
     const int mainPart = promotion.getId() == PromotionKind::DaysOfPeace ? 0 : promotion.getAwardTime();
     if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
-        return false; // only claims are left
+        return false; // the player can only claim rewards now
     return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {
         return seen.sid == promotion.getId() && std::abs(seen.count - endOf(promotion)) < inaccuracy;
     });

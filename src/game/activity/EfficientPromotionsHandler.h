@@ -11,58 +11,61 @@ namespace engine {
 class Node;
 }
 
-// What is on now: promotions, each with its end, and the server's bulletins.
+// Asks the server for what is on now, and keeps the lists: promotions, each with its end, and the server's bulletins.
 class EfficientPromotionsHandler : public engine::Object, public DataAccessCallBack_ {
 public:
-    // The main screen's icon: something new is on, the player knows it already, nothing is on.
+    // The main screen's icon shows one of these three: there is something new, the player has seen all that is on, or nothing
+    // is on.
     static constexpr int eventNews = 1189;
     static constexpr int eventKnown = 1190;
     static constexpr int eventNothing = 1191;
     static constexpr int eventBulletins = 1198;
-    static constexpr int eventReplaced = 1195; // the list of what is on
+    static constexpr int eventReplaced = 1195; // the list of what is on has changed
 
-    // Promotions that the shop follows
+    // Ids of promotions that other parts of the game ask for
     static constexpr int limitedOffers = PromotionKind::WhileStocksLast;
     static constexpr int sale = PromotionKind::Sale;
-    static constexpr int doubleDonation = PromotionKind::DoubleDonations; // to alliances
+    static constexpr int doubleDonation = PromotionKind::DoubleDonations; // donations to alliances count twice
 
     static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
     static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first
-    static inline engine::Ref<EfficientPromotion> luckDrawPromotion; // null while there is none
+    static inline engine::Ref<EfficientPromotion> luckDrawPromotion; // the lottery for gems; null while it isn't on
     static inline int luckDrawCountLimit = -1;
     static inline int luckyLottoCountLimit = -1;
 
     void getEfficientPromotionsFromServer();
     void action(client::ActionEvent& event) override;
 
-    // Each replaces its list.
+    // These two replace the list of promotions, and that of bulletins.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
-    // One that was pushed comes with its text, so the server never hears that he has read it.
+    // Notes on this device that the player has read a bulletin. The server isn't told: it sends pushed bulletins with their
+    // text and never learns who has read them.
     static void noteRead(EfficientPromotion& bulletin);
-    static bool areBulletinsRead(); // all of the list, which is there
-    // What is over goes, with what belongs to it. Some rows stay until the server lists anew.
+    static bool areBulletinsRead(); // false while there are no bulletins
+    // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay in the list until the
+    // server sends a new one.
     static void dropEnded();
-    // The rows of the player's own activities, after their records have changed
+    // Lists the player's own activities anew after their records have changed.
     static void renewActivities();
-    // Leaves out one that is there already.
+    // Adds a bulletin to the list, the newest first, unless the list already has it.
     static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);
     static void flushIconStatic();
-    // That this one is on the player hasn't seen yet, on this device. A later round of an activity is new again.
+    // Whether the player has yet to see this promotion on this device. A later round of an activity counts as new again.
     static bool isNew(const EfficientPromotion& promotion);
     static bool hasNew();
-    // Whether he can claim something there now, as far as the game has been told
+    // Whether the player can claim a reward of the promotion now, as far as the game has been told
     static bool hasClaim(const EfficientPromotion& promotion);
     static bool hasClaim();
-    // He sees the list now.
+    // Notes that the player sees the list of promotions now, so that none in it counts as new any more.
     static void noteSeen();
-    // The list has changed without having been asked for.
+    // Tells the screens that the list has changed although the game hasn't asked for it.
     static void tellNews();
 
     static EfficientPromotion* find(int id);
-    // Seconds until it ends; 0 where it isn't on.
+    // Seconds until the promotion ends; 0 if it isn't on
     static int secondsLeft(int id);
 
-    // The lights that flash up on an activity's screen as it opens.
+    // Lets the lights on an activity's screen flash up as it opens.
     static void enterSceneAction(engine::Node* screen);
 };

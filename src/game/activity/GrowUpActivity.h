@@ -9,7 +9,7 @@ namespace client {
 class IoBuffer;
 }
 
-// A step of the growth plan: the level that brings an award.
+// A reward of the growth plan: the level that the player has to reach, and the bag that he gets for it
 struct GrowUpActivtyLevelElement : engine::Object {
     GrowUpActivtyLevelElement(int requiredLevel, int awardBag)
         : level(requiredLevel)
@@ -20,7 +20,7 @@ struct GrowUpActivtyLevelElement : engine::Object {
     int awardSid;
 };
 
-// An award for everybody, once so many players have joined.
+// A reward for all players of a certain level, once enough players have joined the growth plan
 struct GrowUpActivtyNumElement : engine::Object {
     GrowUpActivtyNumElement(int buyers, int awardBag, int requiredLevel)
         : buyerCount(buyers)
@@ -33,16 +33,16 @@ struct GrowUpActivtyNumElement : engine::Object {
     int level;
 };
 
-// The growth plan: gems for levels, for those who have joined.
+// The growth plan: a player who has joined gets gems for his levels.
 class GrowUpActivity : public engine::Object {
 public:
-    // Tables of the data
+    // Tables of the static data
     static inline std::vector<engine::Ref<GrowUpActivtyLevelElement>> growUpLevelArray;
     static inline std::vector<engine::Ref<GrowUpActivtyNumElement>> growUpNumArray;
     static inline int costGemToJoin = 0;
 
     void bytesRead(client::IoBuffer* buffer);
-    // Whether the award of the level, or of so many players, has been taken.
+    // Whether the player has taken the reward for a level, or for a number of members
     bool getLevelAwardFlag(int level) const { return isSet(m_levelAwards, level); }
     void setLevelAwardFlag(int level) { m_levelAwards[level] = true; }
     bool getNumAwardFlag(int count) const { return isSet(m_numAwards, count); }
@@ -63,6 +63,6 @@ private:
     std::map<int, bool> m_levelAwards;
     std::map<int, bool> m_numAwards;
 
-    int m_currentNum = 0; // players of the server who have joined
+    int m_currentNum = 0; // number of the server's players who have joined
     bool m_isJoin = false;
 };

@@ -3,7 +3,7 @@
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 
-// Bags that are cheap for a while. Which ones is asked by their screen.
+// Cheap bags are on sale for a while. Their screen asks the server which ones.
 class HotSellBagActivity : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::FullSacks;

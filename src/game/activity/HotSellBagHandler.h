@@ -3,10 +3,10 @@
 #include "engine/base/Callback.h"
 #include "game/core/OrderSender.h"
 
-// Buys a bag. What was in it, and what it cost, comes by push.
+// Buys a bag. The server sends its contents and the player's new gems by push.
 class HotSellBagHandler : public engine::Object, public OrderSender {
 public:
-    // Is told the bag's sid once it is his.
+    // `bought` gets the bag's sid once the player has bought it.
     explicit HotSellBagHandler(engine::Callback<int> bought)
         : m_bought(std::move(bought))
     {

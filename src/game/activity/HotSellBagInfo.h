@@ -6,7 +6,7 @@
 
 #include <string>
 
-// A bag on offer.
+// A bag on sale
 class HotSellBagInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)
@@ -22,7 +22,7 @@ public:
 
     int getSid() const { return m_sid; }
     int getEndTime() const { return m_endTime; } // by the server's clock
-    const std::string& getName() const { return m_name; } // in words, as the description
+    const std::string& getName() const { return m_name; } // the name itself, not the key of a text
     const std::string& getDescription() const { return m_description; }
     int getPriceGem() const { return m_priceGem; }
     int getBuyNum() const { return m_buyNum; } // how often the player can still buy it

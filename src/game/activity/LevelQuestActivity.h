@@ -5,7 +5,7 @@
 #include "game/activity/ActivityRules.h"
 #include "sample/activity/LevelQuestInfo.h"
 
-// A draw that leads from place to place on a map, for gems.
+// A lottery for gems, in which crosshairs jump from place to place on a chart
 class LevelQuestActivity : public ActivityRecord, public LevelQuestActivityRules {
 public:
     static constexpr int type = PromotionKind::CrosshairsOnChart;
@@ -13,10 +13,10 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
 
     static LevelQuestInfo* getOneLevelQuestInfoWithSid(int sid);
-    // Any place but the one where the player stands; null where there is no other
+    // A random place for the next draw, other than the current one; null if there is no other
     LevelQuestInfo* getOneLevelQuestInfoAsNewTarget() const;
 
-    int getPreviousLevelQuestSid() const { return m_previousSid; } // where the last draw began
+    int getPreviousLevelQuestSid() const { return m_previousSid; } // the place where the last draw began
     void setPreviousLevelQuestSid(int sid) { m_previousSid = sid; }
     int getCurrentLevelQuestSid() const { return m_currentSid; }
     void setCurrentLevelQuestSid(int sid) { m_currentSid = sid; }

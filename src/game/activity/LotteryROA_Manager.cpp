@@ -48,7 +48,7 @@ int LotteryROA_Manager::getCost() const
 
 void LotteryROA_Manager::shuffle()
 {
-    const int shuffles = std::min(m_drawn, m_allowed - 1); // after the last draw, all stay
+    const int shuffles = std::min(m_drawn, m_allowed - 1); // after the last draw, the multipliers keep their order
     if (shuffles < 1)
         return;
     std::mt19937 order(static_cast<unsigned>(shuffles));
@@ -56,7 +56,7 @@ void LotteryROA_Manager::shuffle()
     std::ranges::shuffle(m_multipliers, order);
 }
 
-// A tenth more than a whole number counts as the next one.
+// The server rounds prizes in the same way: a fraction of a tenth or more is rounded up.
 AwardObj LotteryROA_Manager::prizeOf(float multiplier) const
 {
     constexpr int honourCoins = 9906;

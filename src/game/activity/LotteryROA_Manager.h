@@ -5,30 +5,31 @@
 
 #include <vector>
 
-// A lottery that is on for a while: each draw has its price, and wins that price times one of fourteen multipliers.
+// A lottery that is on for a while. Each draw has its own price, and wins that price times one of fourteen multipliers.
 class LotteryROA_Manager : public PlayerPart {
 public:
     static constexpr int eventOver = 2960;
 
-    // The player's own; the activities have others.
+    // The player's own lottery. The lottery that is on for everybody is in LotteryActivity.
     static LotteryROA_Manager& instance() { return ofPlayer<LotteryROA_Manager>(); }
     void bytesRead(client::IoBuffer& buffer) override;
-    // Without the end and what has been drawn
+    // Reads the lottery anew, without its end and the number of draws made.
     void bytesRead_flush(client::IoBuffer& buffer);
 
     bool isOn() const;
-    // What the next draw costs; after the last one, what that has cost
+    // The price of the next draw; after the last draw, its price
     int getCost() const;
-    // What it wins
+    // What the next draw wins if the wheel stops at this multiplier
     AwardObj prizeOf(float multiplier) const;
-    // Each draw has its own order on the wheel, also after a new login.
+    // Gives the multipliers on the wheel another order after each draw. The order depends only on the number of draws, so it is
+    // the same after a new login.
     void shuffle();
 
     int getActivityTime() const { return m_endTime; } // by the device's clock; 0 or less while it isn't on
     int getCurLotteryTime() const { return m_drawn; }
     void setCurLotteryTime(int drawn) { m_drawn = drawn; }
     int getAllLotteryTime() const { return m_allowed; }
-    bool getIsUseGem() const { return m_usesGems; } // else honour coins
+    bool getIsUseGem() const { return m_usesGems; } // otherwise draws cost honour coins
     bool getIsLotteryRecruit() const { return m_isRecruit; }
     const std::vector<int>& getCosts() const { return m_costs; }
     const std::vector<float>& getMultipliers() const { return m_multipliers; }

@@ -6,15 +6,15 @@
 #include "sample/AwardObj.h"
 #include "sample/activity/MarivoPoint.h"
 
-// How far the player has come on the route of the sailing era. Its points have the sids 1 to 10, in their order. It has no
-// row in the list of what is on, but a page beside the giant ship, which is on at the same time.
+// The player's progress on the route of the sailing era. The route's points have the sids 1 to 10, in their order. The list of
+// what is on has no row for the route: its page is on the giant ship's screen, since both are on at the same time.
 class MarivoPromotionsManager : public ActivityRecord, public MarivoPromotionsRules {
 public:
     static constexpr int type = PromotionKind::SailingEra;
     enum AwardState { ToDo = 1, Done, Claimed };
     static constexpr int eventState = 1656;
-    static constexpr int eventAward = 1655; // with the rewards
-    static constexpr int eventToTheMap = 2835; // the player leaves for the world map
+    static constexpr int eventAward = 1655; // fired with the rewards that the player has claimed
+    static constexpr int eventToTheMap = 2835; // the player leaves for the world map, where the point's task is done
 
     void bytesRead(client::IoBuffer* buffer) override;
     bool hasClaim() const override;
@@ -22,11 +22,11 @@ public:
     int getEndTime() const { return m_endTime; }
     int getCurrentSid() const { return m_currentSid; }
     int getAwardState() const { return m_awardState; }
-    const std::vector<AwardObj>& getAwardList() const { return m_awardList; } // for the current point
+    const std::vector<AwardObj>& getAwardList() const { return m_awardList; } // the rewards of the current point
 
-    // From 1; null behind the route's end
+    // Creates a point by its number from 1; null past the route's end.
     static engine::Ref<MarivoPoint> createMarivoPoint(int number);
-    // To where the point's task is done
+    // Opens the screen where the point's task is done.
     static void jumpTo(int number);
 
 private:

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A player or an alliance in the ranking of a points race
+// A player or an alliance in a ranking of the points race
 class MilitaryMatchCompetitorInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)
@@ -21,11 +21,11 @@ public:
     int getScore() const { return m_score; }
     void setScore(int score) { m_score = score; }
     int getLevel() const { return m_level; }
-    int getRank() const { return m_rank; } // from 1; 0 without a place
+    int getRank() const { return m_rank; } // from 1; 0 if the player or the alliance has no place
     void setRank(int rank) { m_rank = rank; }
-    int getType() const { return m_type; } // what the list is about
+    int getType() const { return m_type; } // MilitaryMatchRankList::Type: whether this is a player or an alliance
     void setType(int type) { m_type = type; }
-    int getStatus() const { return m_status; } // MilitaryMatchRewardInfo::Status, of the reward for the place
+    int getStatus() const { return m_status; } // MilitaryMatchRewardInfo::Status of the reward for this place
     void setStatus(int status) { m_status = status; }
 
 private:

@@ -2,7 +2,7 @@
 
 #include "game/activity/MilitaryMatchRankList.h"
 
-// One kind of fights that bring points in the race
+// A kind of fights that bring points in the points race
 class MilitaryMatchInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)
@@ -16,7 +16,7 @@ public:
     int getMatchType() const { return m_matchType; }
     int getCurrentScore() const { return m_currentScore; }
     void setCurrentScore(int currentScore) { m_currentScore = currentScore; }
-    const std::string& getIntroduction() const { return m_introduction; } // a key
+    const std::string& getIntroduction() const { return m_introduction; } // key of the text that describes the fights
     const MilitaryMatchRankList::Steps& getTheRewardInfoDict() const { return m_steps; }
     MilitaryMatchRewardInfo* getOneRewardInfoWithRewardType(int rewardType) const
     {

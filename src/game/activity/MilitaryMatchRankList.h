@@ -6,11 +6,11 @@
 #include <map>
 #include <vector>
 
-// A ranking of the points race, and what its places bring
+// A ranking of the points race, and the rewards for its places
 class MilitaryMatchRankList : public engine::Object {
 public:
     enum Type { Players, Alliances };
-    using Steps = std::map<int, engine::Ref<MilitaryMatchRewardInfo>>; // by their reward type
+    using Steps = std::map<int, engine::Ref<MilitaryMatchRewardInfo>>; // a race's rewards, by their reward type
 
     static Steps readSteps(client::IoBuffer& buffer, int count);
 
@@ -18,9 +18,9 @@ public:
 
     int getType() const { return m_type; }
     const Steps& getTheRewardInfoDict() const { return m_steps; }
-    MilitaryMatchRewardInfo* getOneRewardInfoWithRank(int rank) const; // null where the place brings nothing
+    MilitaryMatchRewardInfo* getOneRewardInfoWithRank(int rank) const; // null if the rank brings no reward
     const std::vector<engine::Ref<MilitaryMatchCompetitorInfo>>& getTheCompetitorsInfoArray() const { return m_competitors; }
-    // The player, or his alliance; null while it has no place.
+    // The player's own place, or that of his alliance; null if the ranking doesn't list it
     MilitaryMatchCompetitorInfo* getSelfCompetitorInfo() const;
 
 private:

@@ -4,7 +4,7 @@
 #include "engine/base/Object.h"
 #include "sample/AwardObj.h"
 
-// A step of a points race and what it brings: for so many points, or for a place in a ranking.
+// A reward of the points race, either for a number of points or for places in a ranking
 class MilitaryMatchRewardInfo : public engine::Object {
 public:
     enum Status { Locked, Claimable, Claimed };
@@ -19,8 +19,9 @@ public:
         m_awards = AwardObj::bytesReadAwards(buffer);
     }
 
-    int getRewardType() const { return m_rewardType; } // 0 is the first step
-    // The places that it is for. A step for points shows these two as numbers.
+    int getRewardType() const { return m_rewardType; } // number of the reward's step, from 0
+    // The first and the last rank that get the reward. For a reward for points, the server sends two numbers here that the page
+    // shows.
     int getStartRank() const { return m_startRank; }
     int getEndRank() const { return m_endRank; }
     bool holds(int rank) const { return m_startRank <= rank && rank <= m_endRank; }

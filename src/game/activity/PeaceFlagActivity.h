@@ -3,14 +3,14 @@
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 
-// Days on which nobody attacks. It is listed from before it begins.
+// Days on which nobody can attack. The list of what is on shows them before they begin.
 class PeaceFlagActivity : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::DaysOfPeace;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 
-    int getStartTime() const { return m_startTime; } // both by the server's clock
+    int getStartTime() const { return m_startTime; } // start and end are times of the server's clock
     int getEndTime() const { return m_endTime; }
 
 private:

@@ -16,12 +16,12 @@ namespace {
 
 const std::map<int, int> events { { 8, MainRequests::eventShipyard }, { 9, MarivoPromotionsManager::eventToTheMap } };
 
-constexpr int newFriends = 3; // where the player's screen offers some
+constexpr int newFriends = 3; // number of the page with new friends in PlayerInfoScene
 constexpr int toOfficers = 29;
 
 struct Screen {
     const char* name;
-    std::optional<int> start {}; // a page, or a chapter
+    std::optional<int> start {}; // number of the page or the chapter that the screen shows first
 };
 const std::map<int, Screen> screens { { 4, { "IslandStateScene", 2 } }, { 5, { "StoryScene" } }, { 10, { "PlayerInfoScene", newFriends } },
     { 12, { "StoryScene", 21 } }, { 15, { "ActivityScene" } }, { toOfficers, { "OfficerSearchScene" } }, { 30, { "RechargeBorder" } },

@@ -1,4 +1,4 @@
 #pragma once
 
-// Where the tasks of activities' points are done, by the way that the static data gives a point
+// Opens the screen where an activity's task is done. The static data gives each point such a jump type.
 void leadToTask(int jumpType);

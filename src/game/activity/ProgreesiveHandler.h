@@ -3,8 +3,8 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// The way from harbour to harbour: claims a point's award, and reports that the player has gone to where its task is done. The
-// points themselves change by push.
+// Claims the reward of a point on the way from harbour to harbour, and tells the server that the player has gone where the
+// point's task is done. The server sends the point's new state by push.
 class ProgreesiveHandler : public engine::Object, public OrderSender {
 public:
     void getProgreesiveActivityAward(int sid);

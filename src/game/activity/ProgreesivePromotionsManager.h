@@ -5,13 +5,13 @@
 #include "game/activity/ActivityRules.h"
 #include "sample/activity/ProgreesivePoint.h"
 
-// How far the player has come on the way from harbour to harbour. What lies before the current point is done, what lies behind
-// it has yet to be reached. Two points lie beside the way, with states of their own.
+// The player's progress on the way from harbour to harbour. All points before the current one are claimed, all points after it
+// are still locked. Two points lie beside the way and have their own states.
 class ProgreesivePromotionsManager : public ActivityRecord, public ProgreesivePromotionsRules {
 public:
     static constexpr int type = PromotionKind::StepByStep;
     enum State : int { NotYet, ToDo, Done, Claimed };
-    static constexpr int eventAward = 1654; // one was claimed
+    static constexpr int eventAward = 1654; // the player has claimed a point's reward
     static constexpr int eventOver = 2496;
 
     void bytesRead(client::IoBuffer* buffer) override;
@@ -19,15 +19,16 @@ public:
     void tellEnd() const override;
     bool hasClaim() const override { return m_awardState == Done || m_loginState == Done || m_rechargeState == Done; }
 
-    int getPromotionsTime() const { return m_promotionsTime; } // its end, by the server's clock
-    const std::string& getActivityTime() const { return m_activityTime; } // from when to when, in words
+    int getPromotionsTime() const { return m_promotionsTime; } // when the activity ends, by the server's clock
+    const std::string& getActivityTime() const { return m_activityTime; } // the text that tells from when to when the activity is on
     int getCurrentSid() const { return m_currentSid; }
 
-    // Null where the data has none. Points beside the way have the time that the server tells.
+    // Creates a point from the static data, with the time that the server tells for points beside the way; null if the data has
+    // no such point.
     engine::Ref<ProgreesivePoint> createProgreesivePoint(int sid) const;
     State stateOf(const ProgreesivePoint& point) const;
 
-    // To where the point's task is done
+    // Opens the screen where the point's task is done, and tells the server that the player has gone there.
     void jumpTo(int sid) const;
 
 private:

@@ -7,20 +7,20 @@
 #include <string>
 #include <vector>
 
-// A question of the server's, and what the player has answered
+// A question that the server asks, and the player's answer
 struct QuestionnaireData {
-    static constexpr std::size_t mostAnswers = 10; // each has a digit
+    static constexpr std::size_t mostAnswers = 10; // an answer names each choice by one digit
 
-    // Those without choices can't be answered.
+    // Whether the player can still answer. A question without choices can't be answered.
     bool isOpen() const { return mostChoices != 0 && answer.empty(); }
 
     std::string text;
     int mostChoices = 0;
     std::vector<std::string> answers;
-    std::string answer; // the places of his choices, a digit each, in order
+    std::string answer; // the player's choices in ascending order, each as the digit of its index
 };
 
-// All that the server tells of it
+// The questionnaire as the server sends it
 struct QuestionnaireRecord {
     void bytesRead(client::IoBuffer& buffer);
     int openQuestions() const { return static_cast<int>(std::ranges::count_if(questions, &QuestionnaireData::isOpen)); }
@@ -28,5 +28,5 @@ struct QuestionnaireRecord {
     std::vector<QuestionnaireData> questions;
     bool isRewarded = false;
     std::vector<AwardObj> rewards;
-    std::string introduction; // a heading, "#", a text
+    std::string introduction; // a heading and a text, with "#" between them
 };

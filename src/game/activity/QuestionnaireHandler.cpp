@@ -41,6 +41,6 @@ void QuestionnaireHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     AwardPane::showPictures(m_rewards);
     m_done();
-    if (!m_rewards.empty()) // the activity centre lists it no longer
+    if (!m_rewards.empty()) // the list of what is on leaves out a questionnaire whose reward is taken
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }

@@ -4,10 +4,10 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Hands in one answer, or takes the thanks for all of them.
+// Hands in the answer to a question, or takes the reward for answering them all.
 class QuestionnaireHandler : public engine::Object, public OrderSender {
 public:
-    // Called once the server has agreed
+    // `done` is called once the server has accepted the request.
     explicit QuestionnaireHandler(engine::Callback<> done)
         : m_done(std::move(done))
     {
@@ -18,5 +18,5 @@ public:
 
 private:
     engine::Callback<> m_done;
-    std::vector<AwardObj> m_rewards; // that are being taken
+    std::vector<AwardObj> m_rewards; // the rewards that the current request takes
 };

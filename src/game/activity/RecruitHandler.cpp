@@ -32,7 +32,7 @@ void RecruitHandler::send(int number, std::initializer_list<int> values)
     order(ServerPort::recruit, payload, number);
 }
 
-// By then the week can be over, or have fewer days.
+// The day can be missing when the reply comes, since the week may be over.
 void RecruitHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())

@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Takes what a newcomer's week offers. Days and tasks count from 0.
+// Takes the gifts and rewards of a newcomer's first week, and buys its bargains. Days and tasks count from 0.
 class RecruitHandler : public engine::Object, public OrderSender {
 public:
     void getDailyWelfareAward(int day);

@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of a newcomer's week without being asked.
+// Reads what the game server tells of a newcomer's first week without being asked.
 class RecruitPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::recruit;

@@ -3,7 +3,7 @@
 #include "game/activity/WelfareOneDay.h"
 #include "sample/role/PlayerPart.h"
 
-// A newcomer's first week: each day brings gifts, tasks, and a thing at half its price. RecruitHandler takes them.
+// A newcomer's first week. Each day brings gifts, tasks, and an item at half its price, which RecruitHandler takes.
 class RecruitWelfare : public PlayerPart {
 public:
     static constexpr int eventChanged = 1846;
@@ -11,14 +11,14 @@ public:
     static RecruitWelfare& instance() { return ofPlayer<RecruitWelfare>(); }
     void bytesRead(client::IoBuffer& buffer) override;
 
-    // The days that have begun so far
+    // The days that have begun
     const std::vector<WelfareOneDay>& getWelfareOneDays() const { return m_days; }
-    WelfareOneDay* getDay(int day); // from 0; null where there is none
-    int getActivityTime() const { return m_activityTime; } // when the tasks end
-    int getAwardTime() const { return m_awardTime; } // until when the rewards can be taken; both by the device's clock
+    WelfareOneDay* getDay(int day); // days count from 0; null for a day that hasn't begun
+    int getActivityTime() const { return m_activityTime; } // when the tasks end, by the device's clock
+    int getAwardTime() const { return m_awardTime; } // until when the rewards can be taken, by the device's clock
     bool isActivity() const;
 
-    // Whether something of it waits for the player
+    // Whether the player can take a gift or a reward of the week now
     static bool isHaveRecruitWelfareAward();
     bool hasSomething(int day) const;
 

@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Claims the treasure of a point on the route of the sailing era. The route itself moves on by push.
+// Claims the reward of a point on the route of the sailing era. The server tells the next point by push.
 class SailingEraHandler : public engine::Object, public OrderSender {
 public:
     void getMarivoActivityAward(int pointSid);

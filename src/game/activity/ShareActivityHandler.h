@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// The thank-you for inviting friends, and that for an opinion: tells the server that the player has done it, and takes it.
+// Tells the server that the player has invited friends or given his opinion in the store, and takes the reward for it.
 class ShareActivityHandler : public engine::Object, public OrderSender {
 public:
     explicit ShareActivityHandler(engine::Callback<> done)
@@ -21,5 +21,5 @@ private:
     void send(int command, std::vector<AwardObj> awards = {});
 
     engine::Callback<> m_done;
-    std::vector<AwardObj> m_awards; // that are being taken
+    std::vector<AwardObj> m_awards; // the rewards that the current request takes
 };

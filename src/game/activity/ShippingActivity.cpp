@@ -39,7 +39,7 @@ std::vector<AwardObj> ShippingActivity::bytesReadVoyage(client::IoBuffer* buffer
     return AwardObj::bytesReadAwards(buffer);
 }
 
-// The record is also read anew while the ship lies in port.
+// The server also sends the record while the ship stays in port: then the previous port stays, too.
 void ShippingActivity::arriveAt(int port)
 {
     if (port != m_currentPort)

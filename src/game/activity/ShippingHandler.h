@@ -3,7 +3,7 @@
 #include "engine/base/Callback.h"
 #include "game/core/OrderSender.h"
 
-// Sends the ship on the old sea chart to another port.
+// Sends the player's ship to another port on the old sea chart.
 class ShippingHandler : public engine::Object, public OrderSender {
 public:
     explicit ShippingHandler(engine::Callback<> refused)

@@ -24,7 +24,7 @@ void The_ship_of_activity::tellTimes(EfficientPromotion& row) const
     row.setAwardTime(m_endTime);
 }
 
-// The sailing era is a page of its screen.
+// The sailing era's rewards count here, too, since its page is on the giant ship's screen.
 bool The_ship_of_activity::hasClaim() const
 {
     const auto* route = ActivityManager::find<MarivoPromotionsManager>();

@@ -5,15 +5,15 @@
 
 class MarketItem;
 
-// Throws dice on the treasure island, plays by hands there, and buys at its market.
+// Throws dice on the treasure island, plays hands there, and buys at the island's market.
 class TreasurIslandHandler : public engine::Object, public OrderSender {
 public:
-    // Is called in place of the event where the server refuses.
+    // `refused` is called if the server refuses the request.
     explicit TreasurIslandHandler(engine::Callback<> refused = {})
         : m_refused(std::move(refused))
     {
     }
-    // The points are those of a gold die. 0 throws a normal one.
+    // Throws a gold die with these points, or a normal die if points is 0.
     void useGoldCraps(int points);
     void requestMora(int gesture);
     void requestMarketItem(const MarketItem& item);

@@ -29,7 +29,7 @@ void MarketItem::bytesRead(IoBuffer* buffer)
 void TreasurIslandManager::bytesRead(IoBuffer* buffer)
 {
     m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
-    buffer->readBoolean(); // that there are dice; the board counts them
+    buffer->readBoolean(); // whether the player has dice; the board reads their number
 }
 
 void TreasurIslandManager::tellTimes(EfficientPromotion& row) const { row.setTime(m_endTime); }
@@ -65,7 +65,7 @@ void TreasurIslandManager::bytesDiceRead(IoBuffer* buffer)
         *number = buffer->readInt();
 }
 
-// A die counts as thrown only now: one that was refused is still there.
+// Takes away the thrown die only now, with the server's reply, because the player keeps his die if the server refuses.
 void TreasurIslandManager::bytesMoveRead(IoBuffer* buffer, bool isGoldDie)
 {
     const int squares = std::max(static_cast<int>(m_mapArray.size()), 1);
@@ -108,10 +108,10 @@ void TreasurIslandManager::bytesHandsRead(IoBuffer* buffer)
         m_hands.find = readFind(*buffer);
 }
 
-// All wishes come true with the next find.
+// With the next find, all of the player's wishes come true at once.
 TreasurIslandManager::Find TreasurIslandManager::readFind(IoBuffer& buffer)
 {
-    constexpr int islandGems = 3; // elsewhere that's a resource
+    constexpr int islandGems = 3; // the island's own number for gems; elsewhere, 3 is a resource
     Find find { AwardObj::bytesReadAwards(&buffer) };
     for (AwardObj& award : find.awards)
         if (award.getType() == islandGems)

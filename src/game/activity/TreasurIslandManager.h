@@ -6,15 +6,15 @@
 #include "game/social/RankInfoItem.h"
 #include "sample/AwardObj.h"
 
-// What some of the island's ranks bring.
+// The reward for a range of ranks on the treasure island
 class AwardRank_New : public engine::Object {
 public:
-    int rankTop = 0; // the best of them
+    int rankTop = 0; // the best rank that gets the reward
     int rankBottom = 0;
     std::vector<AwardObj> awards;
 };
 
-// What the island's market offers. Each visitor can buy one thing.
+// A thing that the island's market offers. The player can buy one thing at each visit.
 class MarketItem : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
@@ -32,36 +32,36 @@ private:
     bool m_isBought = false;
 };
 
-// A way round the treasure island by dice: the ring of its squares, which count from 0, and what the player has there.
-// All but the end comes only when the board asks for it.
+// The activity in which the player goes around the treasure island by dice. Squares count from 0. The server sends only the
+// activity's end by itself, and all else when the board asks for it.
 class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
 public:
     static constexpr int type = PromotionKind::TreasureIsland;
     static constexpr int eventMove = 1661;
-    static constexpr int eventDice = 1662; // and the gems that bring them
+    static constexpr int eventDice = 1662; // the number of dice has changed, or the gems that bring new dice
     static constexpr int eventRanking = 1663;
     static constexpr int eventHands = 1664;
     static constexpr int eventOver = 2956;
     static constexpr int eventBought = 2957;
 
-    // The kinds of squares
+    // What waits on a square, by its kind
     enum Adventure { None, Beach, Money, Chest, GoldDie, HandGame, Wish, Tunnel, Market };
 
     struct Find {
         std::vector<AwardObj> awards;
-        int wishes = 0; // that have come true with it
+        int wishes = 0; // number of earlier wishes that came true with this find
     };
-    // Where the last throw has led. The board shows it bit by bit, when the record may already be another one.
+    // Where the last throw has led the player. The board shows it step by step, while the record may already hold later values.
     struct Move {
         int from = 0;
         int points = 0;
-        int reached = 0; // by swimming
-        int end = 0; // behind the tunnel, where there is one
+        int reached = 0; // the square that the throw reaches
+        int end = 0; // the square behind the tunnel, if the throw reaches a tunnel; otherwise the same as `reached`
         int adventure = None;
         Find find;
     };
     struct Hands {
-        int opponents = 0; // 1 to 3
+        int opponents = 0; // the islander's gesture, 1 to 3
         bool isWon = false;
         Find find;
     };
@@ -76,14 +76,14 @@ public:
     void bytesDiceRead(client::IoBuffer* buffer);
     void bytesRankRead(client::IoBuffer* buffer);
 
-    int getPayS() const { return m_payStep; } // gems to buy for a die
-    int getCostS() const { return m_costStep; } // gems to spend for one
+    int getPayS() const { return m_payStep; } // gems that the player has to buy for one more die
+    int getCostS() const { return m_costStep; } // gems that the player has to spend for one more die
     int getPayNum() const { return m_payNum; }
     int getCostNum() const { return m_costNum; }
     int getCraps() const { return m_dice; }
     int getGlodCraps() const { return m_goldDice; }
-    int getCurCount() const { return m_round; } // from 1
-    int getRanking() const { return m_ranking; } // 0 without one
+    int getCurCount() const { return m_round; } // the round that the player is in, from 1
+    int getRanking() const { return m_ranking; } // the player's rank; 0 if he has none
     int getWishesTimes() const { return m_wishes; }
     int getCurGridIndex() const { return m_square; }
     const Move& getMove() const { return m_move; }
@@ -91,10 +91,10 @@ public:
 
     const std::vector<engine::Ref<AwardRank_New>>& getAwardRankSpArray() const { return m_rankAwards; }
     const std::vector<engine::Ref<RankInfoItem>>& getRankDataArray() const { return m_ranks; }
-    const engine::Ref<RankInfoItem>& getMyRankData() const { return m_ownRank; } // null until the ranking has come
+    const engine::Ref<RankInfoItem>& getMyRankData() const { return m_ownRank; } // null until the server has sent the ranking
 
-    const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; } // of the last visit
-    bool isHaveCost() const; // one of them is bought
+    const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; } // offers of the last visit
+    bool isHaveCost() const; // whether the player has already bought something at this visit
     MarketItem* noteBought(int sid);
 
 private:

@@ -4,7 +4,8 @@
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/MilitaryMatchInfo.h"
 
-// The points race: fights of several kinds bring points, points and places bring rewards. Its times are the server's.
+// The points race: several kinds of fights bring points, and points and ranks bring rewards. All times are those of the
+// server's clock.
 class WarActivity : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::PointsRace;
@@ -13,21 +14,21 @@ public:
     static constexpr int eventStepTaken = 1645;
     static constexpr int eventScores = 1646;
 
-    // What a later list leaves out stays.
+    // Reads the race. Kinds of fights that the record leaves out stay.
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     bool hasClaim() const override;
     bool isStepWaiting() const;
-    bool isPrizeWaiting(int ranking) const; // as far as that one has been asked for
-    void bytesReadTheRankListDict(client::IoBuffer* buffer); // each takes the place of that type's
-    void updateWithData(client::IoBuffer* buffer); // the player's points, and which steps they reach
+    bool isPrizeWaiting(int ranking) const; // false if the game hasn't asked for that ranking yet
+    void bytesReadTheRankListDict(client::IoBuffer* buffer); // replaces the ranking of the type that the server sends
+    void updateWithData(client::IoBuffer* buffer); // reads the player's points, and which steps he has reached with them
 
     int getStartTime() const { return m_startTime; }
-    int getEndTime() const { return m_endTime; } // of the fights. Rewards can be claimed until the activity's end.
+    int getEndTime() const { return m_endTime; } // when the fights end; rewards can be claimed until getActivityEndTime()
     int getActivityEndTime() const { return m_activityEndTime; }
     const std::map<int, engine::Ref<MilitaryMatchInfo>>& getTheMilitaryMatchInfoDict() const { return m_matches; }
 
-    // Null where there is none
+    // These four return null if there is no such match, ranking or reward.
     MilitaryMatchInfo* getOneMatchInfoWithMatchType(int matchType) const;
     MilitaryMatchRankList* getOneMilitaryMatchRankListWithType(int listType) const;
     MilitaryMatchRewardInfo* getOneRewardInfoWithMatchType_RewardType(int matchType, int rewardType) const;
@@ -37,6 +38,6 @@ private:
     int m_startTime = 0;
     int m_endTime = 0;
     int m_activityEndTime = 0;
-    std::map<int, engine::Ref<MilitaryMatchInfo>> m_matches; // by type
-    std::map<int, engine::Ref<MilitaryMatchRankList>> m_rankLists; // none until they have been asked for
+    std::map<int, engine::Ref<MilitaryMatchInfo>> m_matches; // the kinds of fights, by match type
+    std::map<int, engine::Ref<MilitaryMatchRankList>> m_rankLists; // the rankings that the game has asked for, by type
 };

@@ -59,7 +59,7 @@ void WarfareHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    auto* race = ActivityManager::find<WarActivity>(); // it can be over by now
+    auto* race = ActivityManager::find<WarActivity>(); // null if the race has ended meanwhile
     if (!race)
         return;
     constexpr int events[] { WarActivity::eventRankings, WarActivity::eventPlaceTaken, WarActivity::eventStepTaken };

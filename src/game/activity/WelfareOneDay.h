@@ -4,30 +4,30 @@
 
 #include <string>
 
-// What one day of a newcomer's week offers
+// A gift of a newcomer's first week
 
 // A gift that he takes
 struct RecruitAwardInfo {
     enum State { NotYet, Claimable, Claimed };
 
     void bytesRead(client::IoBuffer& buffer);
-    bool waits(int vipLevel) const; // for this player
+    bool waits(int vipLevel) const; // whether a player with this VIP level can take the gift now
 
     int state = NotYet;
-    int limitVipLevel = 0; // 0: free for everybody
+    int limitVipLevel = 0; // the VIP level that the gift asks for; 0: it is free for everybody
     std::vector<AwardObj> awards;
 };
 
-// Something to do, and what it brings
+// A task of a newcomer's first week, and the reward for it
 struct RecruitTask {
     void bytesRead(client::IoBuffer& buffer);
 
-    std::string description; // with how far he is
+    std::string description; // the task's text, with the player's progress
     int state = RecruitAwardInfo::NotYet;
     std::vector<AwardObj> awards;
 };
 
-// A thing at half its price, once
+// An item that the player can buy once at half its price
 struct HalfDiscount {
     bool isBuy = false;
     int propSid = 0;
@@ -37,7 +37,7 @@ struct WelfareOneDay {
     void bytesRead(client::IoBuffer& buffer);
     void byteReadTaskWelfare(client::IoBuffer& buffer);
 
-    // What waits for the player
+    // Whether the player can take one of the day's gifts now
     bool hasDailyAward(int vipLevel) const { return free.waits(vipLevel) || vip.waits(vipLevel); }
     bool hasTaskAward() const;
 

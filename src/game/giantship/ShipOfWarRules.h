@@ -2,16 +2,16 @@
 
 #include <vector>
 
-// Tables of the static data, by level from 1. The player's record of the event inherits them.
+// The ship of war's tables of the static data, by level from 1. The_ship_of_war_player inherits them.
 struct ShipOfWarRules {
-    static inline std::vector<int> attributeLvUpCostArray; // in the event's gold, the same for all attributes
+    static inline std::vector<int> attributeLvUpCostArray; // an attribute's price by level, in the activity's gold
     static inline std::vector<int> clickDamageArray;
-    static inline std::vector<int> clickCriticalChanceArray; // percent, as the next two
+    static inline std::vector<int> clickCriticalChanceArray; // percent by level, as in the next two lists
     static inline std::vector<int> clickCriticalDamageArray;
     static inline std::vector<int> clickGoldArray;
-    static inline std::vector<int> coinDropNeedNumArray; // gold for each coin that falls, by the ship's level
+    static inline std::vector<int> coinDropNeedNumArray; // gold for which another coin falls, by the ship's level
 
-    // Of the things that can be bought for a challenge: auto tap, double tap, critical chance and damage
+    // The effect of each thing that a player can buy for a challenge: auto tap, double tap, critical chance and critical damage
     static inline std::vector<int> propBuffValueArray;
-    static inline std::vector<int> propBuffCostArray; // in gems
+    static inline std::vector<int> propBuffCostArray; // the prices of these things, in gems
 };

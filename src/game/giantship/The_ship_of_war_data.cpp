@@ -75,7 +75,8 @@ The_ship_of_war_data::Blow The_ship_of_war_data::strike(bool isExtra)
     return blow;
 }
 
-// What is left of the blow that sinks a ship doesn't reach the next one. After the last one, the damage stays as it was done to it.
+// Adds damage to the ship, and returns whether the ship has sunk. A blow that sinks a ship does no damage to the next one. The
+// last ship keeps its damage when it has sunk.
 bool The_ship_of_war_data::hurtBoss(int damage)
 {
     m_bossNowDamage += damage;

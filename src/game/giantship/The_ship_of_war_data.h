@@ -6,36 +6,38 @@
 #include <cstdint>
 #include <vector>
 
-// One challenge: half a minute in which each tap strikes the giant ship. All of it happens here, and the server hears the sum.
+// A challenge: for half a minute, each tap strikes the giant ship. The game works out all damage, and the server hears only the
+// sum.
 class The_ship_of_war_data {
 public:
-    static constexpr int length = 30; // seconds
+    static constexpr int length = 30; // length of a challenge in seconds
 
     struct Blow {
         int damage = 0;
         bool isCritical = false;
-        bool isExtra = false; // not the player's own finger
+        bool isExtra = false; // the blow comes from a bought thing, not from the player's own tap
         bool sinks = false;
     };
     using Blows = std::vector<Blow>;
 
-    // Against the ship that the player fights, with what he has bought
+    // A challenge to the ship that the player fights now, with the things that he has bought for it
     The_ship_of_war_data(const The_ship_of_war_player& player, const The_ship_of_war_skill::Choice& props);
 
-    // The time runs from now on. What the player knows of the ship may have gone since he was let in: he has logged in anew.
+    // Starts the challenge's time. All other values stay those of the constructor, since a new login may have replaced the
+    // player's record meanwhile.
     void begin();
 
-    // The player's tap, and the second one that it may bring. After the end, nothing.
+    // The blows of a tap: the player's own, and the second one if he has bought double taps. Empty once the challenge is over.
     Blows click();
-    // What has come by itself since the last call
+    // The automatic blows since the last call
     Blows autoClick();
 
     bool isOver() const { return m_isWon || millisLeft() <= 0; }
-    int getChallengeTime() const; // seconds left
-    float getTimeShare() const; // percent left
+    int getChallengeTime() const; // seconds left of the challenge
+    float getTimeShare() const; // percent left of the challenge's time
 
     int getBossLv() const { return m_bossLv; }
-    int getBossNowDamage() const { return m_bossNowDamage; } // also once the last one has sunk
+    int getBossNowDamage() const { return m_bossNowDamage; } // damage to the current ship; it stays after the last ship has sunk
 
     std::int64_t getOnceChallengeDamage() const { return m_damage; }
     int getClickTimes() const { return m_taps; }
@@ -43,7 +45,7 @@ public:
     int getCriticalStrikeTimes() const { return m_criticals; }
     int getOnceKillBossNum() const { return m_kills; }
     std::int64_t getOnceGoldGetNum() const;
-    int getCoins() const; // that lie there by now
+    int getCoins() const; // coins that have fallen so far
     const The_ship_of_war_skill::Choice& getProps() const { return m_props; }
 
 private:
@@ -54,18 +56,18 @@ private:
     The_ship_of_war_skill::Choice m_props;
     int m_openMaxLv;
     int m_baseDamage;
-    int m_criticalChance; // percent, as the next two
+    int m_criticalChance; // the next three values are percentages
     int m_criticalDamage;
     int m_goldBonus;
     int m_goldForCoin;
-    std::int64_t m_endsAt = 0; // by the time that has passed
+    std::int64_t m_endsAt = 0; // milliseconds of a clock that no change of the device's time affects
     int m_autoTaps = 0;
 
     int m_bossLv;
     int m_bossNowDamage;
-    bool m_isWon = false; // no ship is left
+    bool m_isWon = false; // the last ship has sunk
     std::int64_t m_damage = 0;
-    int m_taps = 0; // with the extra ones
+    int m_taps = 0; // all taps, the free extra ones included
     int m_extraTaps = 0;
     int m_criticals = 0;
     int m_kills = 0;

@@ -94,7 +94,7 @@ void The_ship_of_war_handler::action(client::ActionEvent& event)
     IoBuffer* reply = event.reply();
     if (!reply) {
         const bool isQuestion = event.actionId() == Look || event.actionId() == Awards || event.actionId() == Ranking;
-        if (!isQuestion || event.errorMessage() != "Promotions_End") // its screen closes with the activity
+        if (!isQuestion || event.errorMessage() != "Promotions_End") // no message: the screen closes together with the activity
             tellFailure(event);
         return fire(The_ship_of_war_player::eventRefused);
     }

@@ -5,17 +5,17 @@
 
 #include <optional>
 
-// One request about the giant ships. What comes back changes The_ship_of_war_player.
+// Sends a request about the giant ships, and puts the reply into The_ship_of_war_player.
 class The_ship_of_war_handler : public engine::Object, public OrderSender {
 public:
-    // How often he can fight and how far he is, with the rewards: opens their screen.
+    // Asks how many challenges the player has left and what he has reached, and opens the giant ships' screen with the answer.
     void UpdateChallengeTimes();
-    // The same for the open one
+    // Asks the same for a screen that is already open.
     void refresh();
     void getKillAwardData();
     void getRankData();
 
-    // With what The_ship_of_war_skill says
+    // Asks the server to begin a challenge, with the things that are chosen in The_ship_of_war_skill.
     void beginGameHandler();
     void upChallengeData(const The_ship_of_war_data& challenge);
     void upAttribute(int attribute);
@@ -29,5 +29,5 @@ private:
     void takeReport(client::IoBuffer& reply) const;
 
     bool m_opensScreen = false;
-    std::optional<The_ship_of_war_data> m_challenge; // that is reported
+    std::optional<The_ship_of_war_data> m_challenge; // the challenge whose result is being reported
 };

@@ -61,7 +61,7 @@ void The_ship_of_war_player::readClearance(IoBuffer& buffer)
 
 void The_ship_of_war_player::readKillAwards(IoBuffer& buffer)
 {
-    constexpr int shortest = 6; // bytes
+    constexpr int shortest = 6; // bytes of the shortest reward
     m_killAwards.clear();
     for (int left = buffer.limitCount(buffer.readInt(), shortest); left > 0; --left)
         m_killAwards.push_back(The_ship_of_war_kill_award::bytesRead(buffer));
@@ -75,7 +75,7 @@ void The_ship_of_war_player::sortKillAwards()
 
 void The_ship_of_war_player::readRanking(IoBuffer& buffer)
 {
-    constexpr int shortest = 10; // bytes
+    constexpr int shortest = 10; // bytes of the shortest place
     m_ranking.clear();
     for (int left = buffer.limitCount(buffer.readUnsignedByte(), shortest); left > 0; --left)
         m_ranking.push_back(readTimedRank(buffer));
@@ -91,7 +91,7 @@ void The_ship_of_war_player::setBoss(int level, int damage)
 
 int The_ship_of_war_player::getBossMaxHP(int level)
 {
-    constexpr int highestSid = 0xFFFF; // of the static data; the server can name any level
+    constexpr int highestSid = 0xFFFF; // highest sid that the static data can have; the server could send a higher level
     for (level = std::min(level, highestSid); level > 0; --level)
         if (auto* boss = The_ship_of_war_Factory::instance()->getSample<The_ship_of_war_boss>(level))
             return std::max(boss->getBossMaxHP(), 1);
@@ -129,7 +129,7 @@ int The_ship_of_war_player::getNextChallengeTimesTime() const
     return left > 0 ? left : secondsForChallenge - -left % secondsForChallenge;
 }
 
-// With a full stock, the wait for the next one begins now.
+// Takes one challenge. If the player still had all of them, the wait for the next one begins now.
 void The_ship_of_war_player::spendChallenge()
 {
     const int available = getAvailableChallengeTimes();

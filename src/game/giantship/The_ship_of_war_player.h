@@ -8,7 +8,7 @@
 #include <array>
 #include <vector>
 
-// What sinking so many giant ships brings
+// The reward for sinking a number of giant ships
 class The_ship_of_war_kill_award : public engine::Object {
 public:
     int getLimitNum() const { return m_limitNum; }
@@ -24,18 +24,18 @@ private:
     std::vector<AwardObj> m_rewards;
 };
 
-// How far the player has come against the giant ships, which follow one another. The server tells it when he looks at them.
+// The player's progress against the giant ships, which follow one another. The server sends it when he opens their screen.
 class The_ship_of_war_player : public PlayerPart, public ShipOfWarRules {
 public:
-    static constexpr int eventBegun = 2739; // a challenge, which the server has agreed to
+    static constexpr int eventBegun = 2739; // the server has agreed to a challenge
     static constexpr int eventRanking = 2742;
-    static constexpr int eventChanged = 2745; // all that follows but the ranking
+    static constexpr int eventChanged = 2745; // the player's progress has changed, in anything but the ranking
     static constexpr int eventRefused = 2749;
 
     enum Attribute { ClickDamage, ClickCriticalChance, ClickCriticalDamage, ClickGold, attributes };
 
     static The_ship_of_war_player& instance() { return ofPlayer<The_ship_of_war_player>(); }
-    // The stock of challenges, then all that he has reached
+    // Reads the number of challenges, and then all other progress.
     void bytesRead(client::IoBuffer& buffer) override;
     void readBoss(client::IoBuffer& buffer);
     void readLevels(client::IoBuffer& buffer);
@@ -44,28 +44,28 @@ public:
     void readRanking(client::IoBuffer& buffer);
     void sortKillAwards();
 
-    int getGold() const { return m_gold; } // the event's own
+    int getGold() const { return m_gold; } // gold that only counts for the giant ships
     void setGold(int gold) { m_gold = gold; }
-    int getBossLv() const { return m_bossLv; } // from 1
+    int getBossLv() const { return m_bossLv; } // number of the ship that the player fights, from 1
     int getBossNowDamage() const { return m_bossNowDamage; }
     void setBoss(int level, int damage);
     int getOpenMaxLv() const { return m_openMaxLv; }
     int getKills() const { return m_bossLv - 1; }
-    static int getBossMaxHP(int level); // past the last ship, that one's
+    static int getBossMaxHP(int level); // a level past the last ship gives the last ship's strength
 
-    int getLevel(Attribute attribute) const { return m_levels[attribute]; } // from 1
-    static const std::vector<int>& valuesOf(Attribute attribute); // by level
+    int getLevel(Attribute attribute) const { return m_levels[attribute]; } // an attribute's level, from 1
+    static const std::vector<int>& valuesOf(Attribute attribute); // the attribute's values, by level
     int getValue(Attribute attribute) const;
     bool isAtMaximum(Attribute attribute) const;
-    int getCost(Attribute attribute) const; // of the next level
+    int getCost(Attribute attribute) const; // price of the attribute's next level
 
-    // One comes back after a while.
+    // The number of challenges that the player can begin now. He gets one more after some time.
     int getAvailableChallengeTimes() const;
     int getMaxChallengeTimes() const { return m_mostChallenges; }
-    int getNextChallengeTimesTime() const; // seconds
+    int getNextChallengeTimesTime() const; // seconds until the player gets one more challenge
     void spendChallenge();
 
-    // All ships are sunk.
+    // Whether the player has sunk all ships
     bool getClearance() const { return m_isCleared; }
     int getClearanceRank() const { return m_clearanceRank; }
 
@@ -74,7 +74,7 @@ public:
     bool hasClaimable() const;
 
     const std::vector<engine::Ref<RankInfoItem>>& getRanking() const { return m_ranking; }
-    const engine::Ref<RankInfoItem>& getOwnPlace() const { return m_ownPlace; } // null before the ranking has come
+    const engine::Ref<RankInfoItem>& getOwnPlace() const { return m_ownPlace; } // null until the server has sent the ranking
 
 private:
     int m_gold = 0;
@@ -82,12 +82,12 @@ private:
     int m_bossNowDamage = 0;
     int m_openMaxLv = 100;
     std::array<int, attributes> m_levels { 1, 1, 1, 1 };
-    int m_challenges = 0; // when the server told them
+    int m_challenges = 0; // number of challenges when the server last told it
     int m_mostChallenges = 0;
-    int m_nextChallengeAt = 0; // by the device's clock
+    int m_nextChallengeAt = 0; // when the player gets one more challenge, by the device's clock
     bool m_isCleared = false;
     int m_clearanceRank = 0;
-    std::vector<engine::Ref<The_ship_of_war_kill_award>> m_killAwards; // those that are taken last
+    std::vector<engine::Ref<The_ship_of_war_kill_award>> m_killAwards; // rewards that are taken stand at the end
     std::vector<engine::Ref<RankInfoItem>> m_ranking;
     engine::Ref<RankInfoItem> m_ownPlace;
 };

@@ -5,7 +5,7 @@
 
 #include <array>
 
-// What the player buys for a challenge of the giant ship, each time anew.
+// The things that the player chooses to buy for his next challenge to the giant ship. Each of them lasts for one challenge.
 class The_ship_of_war_skill : public PlayerPart {
 public:
     enum Prop { AutoClick, DoubleClick, CriticalChance, CriticalDamage, props };
@@ -13,9 +13,9 @@ public:
 
     static The_ship_of_war_skill& instance() { return ofPlayer<The_ship_of_war_skill>(); }
     static int getEffect(int prop) { return entry(ShipOfWarRules::propBuffValueArray, prop); }
-    static int getPrice(int prop) { return entry(ShipOfWarRules::propBuffCostArray, prop); } // gems
+    static int getPrice(int prop) { return entry(ShipOfWarRules::propBuffCostArray, prop); } // the thing's price in gems
 
-    // Of all that are chosen
+    // The price of all chosen things together
     int getPrice() const
     {
         int sum = 0;
@@ -25,7 +25,7 @@ public:
     }
 
     Choice chosen {};
-    bool isRemembered = false; // for the next challenge
+    bool isRemembered = false; // the player wants to buy the same things for the next challenge
 
 private:
     static int entry(const std::vector<int>& list, int prop)

@@ -37,6 +37,6 @@ void DiceHandler::action(client::ActionEvent& event)
         board->setCurrentCnt(reply.readShort());
     }
     if (!m_answer)
-        return AwardPane::showPictures(result.awards); // the board is gone
+        return AwardPane::showPictures(result.awards); // the board's screen is closed
     m_answer(result);
 }

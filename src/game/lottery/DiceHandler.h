@@ -4,11 +4,11 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Throws the dice of the board, once or ten times.
+// Throws the dice of the dice board, once or ten times.
 class DiceHandler : public engine::Object, public OrderSender {
 public:
     struct Result {
-        std::vector<int> steps; // of each throw; none where the server refused
+        std::vector<int> steps; // the steps of each throw; empty if the server has refused
         std::vector<AwardObj> awards;
     };
 
@@ -16,7 +16,7 @@ public:
         : m_answer(std::move(answer))
     {
     }
-    // False where the same throw is still on its way
+    // These two return false, and throw nothing, while the same throw is still on its way to the server.
     bool sendDiceActivitySingleDiceData();
     bool sendDiceActivityTenDiceData();
     void action(client::ActionEvent& event) override;

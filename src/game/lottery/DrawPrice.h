@@ -1,4 +1,4 @@
 #pragma once
 
-// Whether the player has so many gems. Who hasn't is offered some.
+// Whether the player has enough gems for a draw. If he hasn't, this offers to sell him some.
 bool canPayForDraw(int gems);

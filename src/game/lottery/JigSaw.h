@@ -4,7 +4,7 @@
 
 #include <array>
 
-// An old chart in nine pieces, as far as the player has them. The server is asked for it when its screen opens.
+// The pieces of an old chart that the player has collected. The chart's screen asks the server for them as it opens.
 class JigSaw : public PlayerPart {
 public:
     static constexpr int pieces = 9;
@@ -14,9 +14,9 @@ public:
     void bytesRead(client::IoBuffer& reply) override;
     void readFreeDraw(client::IoBuffer& reply);
     void readCounts(client::IoBuffer& reply);
-    void usePicture(); // one of each piece
+    void usePicture(); // takes one of each piece, for a whole chart that is handed in
 
-    static int picturesIn(const Counts& counts); // whole ones
+    static int picturesIn(const Counts& counts); // how many whole charts can be made of the pieces
     static int kindsIn(const Counts& counts);
 
     const Counts& getCounts() const { return m_counts; }

@@ -3,16 +3,16 @@
 #include "engine/base/Callback.h"
 #include "game/core/OrderSender.h"
 
-// Draws and buys pieces of the chart, and hands it in when it is whole.
+// Draws and buys pieces of the old chart, and hands in a whole chart for its reward.
 class JigSawHandler : public engine::Object, public OrderSender {
 public:
-    // Is told once the pieces have changed.
+    // `changed` is called when the player's pieces have changed.
     explicit JigSawHandler(engine::Callback<> changed)
         : m_changed(std::move(changed))
     {
     }
     void draw(bool isTen);
-    void buy(int piece); // from 1
+    void buy(int piece); // pieces count from 1
     void getAward();
     void action(client::ActionEvent& event) override;
 

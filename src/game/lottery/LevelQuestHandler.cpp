@@ -30,6 +30,6 @@ void LevelQuestHandler::action(client::ActionEvent& event)
         chart->setCurrentLevelQuestSid(place);
     }
     if (!m_found)
-        return AwardPane::showPictures(awards); // the chart is gone
+        return AwardPane::showPictures(awards); // the chart's screen is closed
     m_found(awards);
 }

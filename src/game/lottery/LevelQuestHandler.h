@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Searches a place of the chart under the crosshairs.
+// Searches the place on the chart that lies under the crosshairs.
 class LevelQuestHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;

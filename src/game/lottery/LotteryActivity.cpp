@@ -10,7 +10,7 @@ namespace {
 ActivityRecord::Kind<LotteryActivity> _LotteryActivity;
 }
 
-// A lottery ends by the device's clock.
+// The lottery tells its end by the device's clock, but the row needs it by the server's clock.
 void LotteryActivity::tellTimes(EfficientPromotion& row) const
 {
     const std::int64_t left = std::int64_t(m_lottery->getActivityTime()) - client::currentTimeSeconds();

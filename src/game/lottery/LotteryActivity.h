@@ -4,7 +4,7 @@
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/LotteryROA_Manager.h"
 
-// A lottery for everybody, beside the one that a player can have of his own.
+// A lottery that is on for everybody. A player can also have a lottery of his own.
 class LotteryActivity : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::QuickWheel;
@@ -14,7 +14,7 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
 
-    // The activity's, or the player's own; null while it isn't on
+    // The activity's lottery or the player's own; null if it isn't on
     static LotteryROA_Manager* lottery(bool isActivity);
 
 private:

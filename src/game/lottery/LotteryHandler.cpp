@@ -44,7 +44,7 @@ void LotteryHandler::action(client::ActionEvent& event)
         LuckyLottoRecord::instance().add(won);
     }
     if (!m_answer)
-        return AwardPane::showPictures(won); // its screen is gone
+        return AwardPane::showPictures(won); // the lottery's screen is closed
     m_answer(won);
 }
 

@@ -5,21 +5,22 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Draws that the player pays for. The counts change with the answer; what he has won, its screen shows when it's time.
+// Sends a draw that the player pays for. The number of draws changes with the reply; the lottery's screen shows the prizes once
+// its wheel stands still.
 class LotteryHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;
 
-    // Is told what was won, or nothing where the draw was refused.
+    // `answer` gets the prizes, or none if the server has refused the draw.
     explicit LotteryHandler(engine::Callback<const Awards&> answer)
         : m_answer(std::move(answer))
     {
     }
 
-    // These are false where the same draw is still on its way.
+    // These functions return false, and draw nothing, while the same draw is still on its way to the server.
     bool drawLuck();
     bool drawLuckyLotto();
-    // From the activity's lottery, or the player's own
+    // Draws from the activity's lottery, or from the player's own.
     bool drawROA(bool isActivity);
 
     void action(client::ActionEvent& event) override;
@@ -29,6 +30,6 @@ private:
     Awards readMultiplied(client::IoBuffer& reply) const;
 
     engine::Callback<const Awards&> m_answer;
-    engine::Ref<LotteryROA_Manager> m_lottery; // also tells what was won once it's over
+    engine::Ref<LotteryROA_Manager> m_lottery; // the lottery of the draw, which also tells the prize once it is over
     bool m_isActivity = false;
 };

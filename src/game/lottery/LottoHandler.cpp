@@ -65,7 +65,7 @@ void LottoHandler::drawn() const
 void LottoHandler::opened(client::IoBuffer& reply) const
 {
     const int box = reply.readByte();
-    reply.readByte(); // the panel
+    reply.readByte(); // the panel, which the handler knows
     Awards contents;
     for (int i = reply.limitCount(reply.readUnsignedByte(), 1 + 2); i > 0; --i) {
         const int count = reply.readUnsignedByte();
@@ -74,6 +74,6 @@ void LottoHandler::opened(client::IoBuffer& reply) const
     setWaiting(false);
     if (m_opened)
         m_opened(box, contents);
-    else if (box >= 1 && box <= static_cast<int>(contents.size())) // its screen is gone
+    else if (box >= 1 && box <= static_cast<int>(contents.size())) // the lottery's screen is closed
         AwardPane::showPictures({ contents[static_cast<std::size_t>(box - 1)] });
 }

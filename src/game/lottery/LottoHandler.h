@@ -4,8 +4,8 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// The daily lottery: a paid draw deals nine boxes, and the player opens one. The boxes wait for him, also after a new login.
-// DailyRewardHandler::eventDrawn follows both answers.
+// The daily lottery: a paid draw deals nine boxes, and the player opens one of them. The boxes wait for him, even after a new
+// login. After a draw and after the opening of a box, DailyRewardHandler::eventDrawn is fired.
 class LottoHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;
@@ -17,7 +17,7 @@ public:
     static int getPrice(Panel panel);
 
     void draw(Panel panel);
-    // Boxes count from 1. What was in each of them is told at once.
+    // Opens a box, counted from 1. `opened` gets its number and the contents of all boxes.
     void open(Panel panel, int box, engine::Callback<int, const Awards&> opened);
     void action(client::ActionEvent& event) override;
 

@@ -40,7 +40,7 @@ LuckCardActivity::Cards LuckCardActivity::readCards(client::IoBuffer& buffer)
     return read;
 }
 
-// In another order than in the record
+// A reply has the prices in another order than the activity's record.
 void LuckCardActivity::readPrices(client::IoBuffer& reply)
 {
     m_flushPrice = reply.readUnsignedShort();

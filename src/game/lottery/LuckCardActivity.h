@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A card that lies face up.
+// A card that lies face up, with its prize
 class LuckCardAward {
 public:
     LuckCardAward() = default;
@@ -13,7 +13,7 @@ public:
 
     int getSid() const { return m_sid; }
     int getCount() const { return m_count; }
-    int getLocal() const { return m_local; } // its position, from 1
+    int getLocal() const { return m_local; } // the card's position, from 1
 
 private:
     int m_sid = 0;
@@ -21,7 +21,8 @@ private:
     int m_local = 0;
 };
 
-// Six cards. They show their prizes until the player has them shuffled; then he turns them over for gems.
+// The activity with six cards. The cards show their prizes until the player has them shuffled. Then he pays gems to turn them
+// over.
 class LuckCardActivity : public ActivityRecord {
 public:
     using Cards = std::vector<LuckCardAward>;
@@ -33,21 +34,21 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
 
-    // As the server answers
+    // These three read the server's replies to the player's actions.
     void beginDeal();
     void readNewPrizes(client::IoBuffer& reply);
-    Cards readDrawn(client::IoBuffer& reply); // those that have been turned over now
+    Cards readDrawn(client::IoBuffer& reply); // returns the cards that the player has just turned over
 
-    bool getIsBeginDraw() const { return m_isBeginDraw; } // the cards are shuffled
-    const Cards& getCardPropArray() const { return m_cards; } // that lie face up
-    const LuckCardAward* getCardProp(int position) const; // null where it lies face down
+    bool getIsBeginDraw() const { return m_isBeginDraw; } // the cards are shuffled, and the player can turn them over
+    const Cards& getCardPropArray() const { return m_cards; } // the cards that lie face up
+    const LuckCardAward* getCardProp(int position) const; // null if the card lies face down
     bool isRecordAllCard() const { return m_isBeginDraw && m_cards.size() == cards; }
 
     int getEndTime() const { return m_endTime; } // by the server's clock
-    int getFlushCount() const { return m_flushCount; } // how often new prizes can be dealt; below 0 without a limit
+    int getFlushCount() const { return m_flushCount; } // how often new prizes can still be dealt; negative: no limit
     int getFlushPrice() const { return m_flushPrice; }
     int getDrawCardPrice() const { return m_drawCardPrice; }
-    int getDrawAllCardPrice() const { return m_drawAllCardPrice; } // of all that are left
+    int getDrawAllCardPrice() const { return m_drawAllCardPrice; } // for all cards that lie face down
 
 private:
     static Cards readCards(client::IoBuffer& buffer);

@@ -49,7 +49,7 @@ void LuckCardHandler::action(client::ActionEvent& event)
     if (event.actionId() == Draw) {
         const LuckCardActivity::Cards drawn = cards->readDrawn(*event.reply());
         if (!m_changed)
-            AwardPane::showPictures(awardsOf(drawn)); // the table is gone
+            AwardPane::showPictures(awardsOf(drawn)); // the cards' screen is closed
     }
     m_changed();
 }

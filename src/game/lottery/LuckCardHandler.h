@@ -6,14 +6,14 @@
 // Shuffles the six cards, turns them over and deals new ones.
 class LuckCardHandler : public engine::Object, public OrderSender {
 public:
-    // Is told once the cards have changed.
+    // `changed` is called when the cards have changed.
     explicit LuckCardHandler(engine::Callback<> changed)
         : m_changed(std::move(changed))
     {
     }
     void beginLuckCard();
     void flushLuckCard();
-    void drawOnceOrAllLuckCard(int position); // 0: all that are left
+    void drawOnceOrAllLuckCard(int position); // positions count from 1; 0 turns over all cards that are left
     void action(client::ActionEvent& event) override;
 
 private:

@@ -5,19 +5,19 @@
 
 class LuckCardAward;
 
-// What the six cards have brought, deal by deal, until the activity is over.
+// The prizes that the player has won from the six cards, deal by deal. They are forgotten when the activity is over.
 class LuckCardRecord : public PlayerPart {
 public:
     using Draw = RoleStore::Entry;
-    static constexpr std::size_t most = 1000; // then the oldest go
+    static constexpr std::size_t most = 1000; // number of entries that are kept; older ones are dropped
 
     static LuckCardRecord& instance() { return ofPlayer<LuckCardRecord>(); }
-    // The oldest first. A sid of 0 begins the deal with that number.
+    // The entries, the oldest first. An entry with sid 0 begins a deal and holds the deal's number.
     const std::vector<Draw>& getDrawPropArray();
     void beginDeal();
     void add(const std::vector<LuckCardAward>& cards);
     void clearAward();
 
 private:
-    std::vector<Draw> m_draws; // empty until somebody asks
+    std::vector<Draw> m_draws; // read from the device at the first use
 };

@@ -4,15 +4,15 @@
 #include "sample/AwardObj.h"
 #include "sample/role/PlayerPart.h"
 
-// What the player has won in the lucky lotto. The device keeps it for each role of each server.
+// The player's prizes from the lucky lotto. The device keeps them for each role on each server.
 class LuckyLottoRecord : public PlayerPart {
 public:
-    static constexpr std::size_t most = 200; // then the oldest go
+    static constexpr std::size_t most = 200; // number of prizes that are kept; older ones are dropped
 
     static LuckyLottoRecord& instance() { return ofPlayer<LuckyLottoRecord>(); }
-    const std::vector<engine::Ref<Record>>& getRecords(); // the oldest first
+    const std::vector<engine::Ref<Record>>& getRecords(); // the prizes, the oldest first
     void add(const std::vector<AwardObj>& won);
-    void clear(); // once the lotto is over
+    void clear(); // called when the lucky lotto is over
 
 private:
     void load();

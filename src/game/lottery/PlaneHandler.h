@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Asks for the gift of a plane that the player has caught.
+// Asks the server for the gift that a caught plane brings.
 class PlaneHandler : public engine::Object, public OrderSender {
 public:
     void send();

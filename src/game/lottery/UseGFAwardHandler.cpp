@@ -27,6 +27,6 @@ void UseGFAwardHandler::action(client::ActionEvent& event)
     if (auto* spending = ActivityManager::find<UseGFAwardManager>())
         spending->changeAwardState(stageGems);
     if (!m_answer)
-        return AwardPane::showPictures(won); // its screen is gone
+        return AwardPane::showPictures(won); // the activity's screen is closed
     m_answer(won);
 }

@@ -4,12 +4,12 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Claims a stage of "Spending pays". A wheel's prize waits until it stands still.
+// Claims the reward for a stage of "Spending pays". The prize of a stage with a wheel is shown once the wheel stands still.
 class UseGFAwardHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;
 
-    // Is told what the stage brings, or nothing where the server refused.
+    // `answer` gets the stage's reward, or none if the server has refused.
     explicit UseGFAwardHandler(engine::Callback<const Awards&> answer)
         : m_answer(std::move(answer))
     {

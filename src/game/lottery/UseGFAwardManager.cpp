@@ -18,7 +18,7 @@ constexpr int wheels[] { 3, 7, 11, 15, 18, 20, 22, 24, UseGFAwardManager::stages
 
 bool UseGFAwardManager::isWheel(int tag) { return std::ranges::find(wheels, tag) != std::end(wheels); }
 
-// The chests come first.
+// The server sends all stages with a chest first, then those with a wheel.
 void UseGFAwardManager::bytesRead(client::IoBuffer* buffer)
 {
     const int now = client::currentRectifiedTimeSeconds();
@@ -31,7 +31,7 @@ void UseGFAwardManager::bytesRead(client::IoBuffer* buffer)
                 m_stages[static_cast<std::size_t>(tag - 1)] = readStage(*buffer);
 }
 
-// Sid 0 stands for gems.
+// Reads a stage. The server sends gems as an item with sid 0.
 UseGFAwardManager::Stage UseGFAwardManager::readStage(client::IoBuffer& buffer)
 {
     Stage stage;

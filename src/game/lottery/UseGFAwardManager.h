@@ -6,13 +6,14 @@
 
 #include <vector>
 
-// What spent gems bring: stages with chests and wheels. They are counted from 1.
+// "Spending pays": the more gems the player spends, the more stages he reaches. Each stage has a chest or a wheel. Tags are the
+// stages' numbers, from 1.
 class UseGFAwardManager : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::SpendingPays;
-    static constexpr int stages = 25; // the last one is the great wheel
-    static constexpr int eventGems = 1658; // the number of gems spent
-    static constexpr int eventSpun = 1659; // a wheel has shown what its stage brings
+    static constexpr int stages = 25; // the last stage has the great wheel
+    static constexpr int eventGems = 1658; // the number of spent gems has changed
+    static constexpr int eventSpun = 1659; // a wheel has stopped and shown its prize
     static constexpr int eventOver = 2838;
 
     enum State { Locked, Claimable, Claimed };
@@ -27,22 +28,21 @@ public:
     bool judgeState(int tag) const { return stageOf(tag).isClaimed; }
     int getTagStageGem(int tag) const { return stageOf(tag).gems; }
     const std::vector<AwardObj>& getAwards(int tag) const { return stageOf(tag).awards; }
-    bool judgeCanGetAward() const; // a stage is left
-    void changeAwardState(int gems); // the stage that takes so many is claimed
+    bool judgeCanGetAward() const; // whether any stage is left to claim
+    void changeAwardState(int gems); // marks the stage for this number of gems as claimed
 
     int getPaygems() const { return m_paygems; }
     void setPaygems(int paygems) { m_paygems = paygems; }
-    int getCurStage() const; // the first one that he hasn't reached, or the last; from 0
+    int getCurStage() const; // the first stage that the player hasn't reached yet, or else the last one, from 0
     int getCurStageGems() const { return getTagStageGem(getCurStage() + 1); }
 
-    // By the server's clock
-    int getEndTime() const { return m_endTime; } // of the spending
-    int getAwardTime() const { return m_awardTime; } // of the claims
+    int getEndTime() const { return m_endTime; } // when spending stops to count, by the server's clock
+    int getAwardTime() const { return m_awardTime; } // until when stages can be claimed, by the server's clock
 
 private:
     struct Stage {
         bool isClaimed = false;
-        int gems = 0; // 0 where it was claimed when the record was read
+        int gems = 0; // spent gems that the stage asks for; 0 if it was already claimed when the record was read
         std::vector<AwardObj> awards;
     };
     static Stage readStage(client::IoBuffer& buffer);

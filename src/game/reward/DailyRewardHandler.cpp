@@ -58,7 +58,7 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
     const int end = player.getPlayerActivationTime();
     if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt))
         return;
-    player.setPlayerActivationTime(asked); // the new day brings another time
+    player.setPlayerActivationTime(asked); // keeps the game from asking again before the server has sent the new day's end
     auto handler = make<DailyRewardHandler>();
     handler->askQuietly(ServerPort::player, command(NewDay), NewDay);
 }
@@ -88,7 +88,7 @@ void DailyRewardHandler::action(client::ActionEvent& event)
     }
 }
 
-// The server tells the reputation that it has given.
+// The reply tells how much reputation the player has got.
 void DailyRewardHandler::loginAwardTaken(client::IoBuffer& reply)
 {
     std::vector<AwardObj> awards = DailyRewards::ofLogin(reply.readUnsignedShort());
@@ -106,7 +106,7 @@ void DailyRewardHandler::boxOpened(client::IoBuffer& reply)
     constexpr int record = 1 + 8 + 2;
     std::vector<AwardObj> awards;
     for (int i = reply.limitCount(reply.readUnsignedByte(), record); i > 0; --i) {
-        reply.readByte(); // the sid tells what it is
+        reply.readByte(); // the type, which the sid tells as well
         std::int64_t amount = reply.readLongLong();
         awards.emplace_back(AwardObj::Item, amount, reply.readUnsignedShort());
     }

@@ -4,24 +4,25 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Takes what the days bring, and draws in the lottery. What he receives is shown over any screen; the rest of the game hears of it
-// by PlayerPushes::eventLimitedAwards, eventDrawn and PlayerPushes::eventEnergyGift.
+// Takes the daily rewards, and draws in the daily lottery. The player sees his prizes on any screen. Screens hear of changes by
+// PlayerPushes::eventLimitedAwards, eventDrawn and PlayerPushes::eventEnergyGift.
 class DailyRewardHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventDrawn = 1177;
 
     void getLoginAward(int day);
-    void openBox(int box); // from 1
+    void openBox(int box); // boxes count from 1
     void getLimitAward(int index);
 
     void getFreeLotto();
-    // With a ticket where the player has one
+    // These two draw with a ticket if the player has one, otherwise for gems.
     void sureGetLowLotto();
     void sureGetHighLotto();
 
     void charge();
 
-    // Asks for the new day's tasks once the old ones are over. If they don't come, it asks again as the player looks at them.
+    // Asks for the new day's tasks once the old day is over. If the server hasn't answered, the game asks again when the player
+    // looks at the tasks.
     static void renewTasks(bool isLookedAt = false);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-// "3:2051:1,1" as lists of numbers
+// Splits a text such as "3:2051:1,1" into entries, and each entry into numbers.
 std::vector<std::vector<int>> entriesOf(int id, std::size_t numbers)
 {
     std::vector<std::vector<int>> entries;

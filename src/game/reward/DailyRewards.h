@@ -4,9 +4,9 @@
 
 #include <array>
 
-// What each day brings a player, and what of it waits for him.
+// What each day offers the player, and whether he can take it now
 struct DailyRewards {
-    // The points that fill each of the four boxes
+    // The points that open each of the four boxes
     static constexpr std::array boxPoints { 30, 50, 80, 100 };
 
     static bool hasLoginAward();
@@ -15,7 +15,7 @@ struct DailyRewards {
     static bool hasFreeDraw();
     static bool hasEnergy();
 
-    // A day of DailySceneRules::m_pAward. What the rank adds is as it is now.
+    // The reward of a day of DailySceneRules::m_pAward, with the reputation that the player's present rank adds
     static std::vector<AwardObj> ofLogin(int day);
-    static std::vector<AwardObj> ofBox(int box); // from 1
+    static std::vector<AwardObj> ofBox(int box); // the contents of a box, counted from 1
 };

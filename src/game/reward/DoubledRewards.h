@@ -1,4 +1,4 @@
 #pragma once
 
-// What doubles the rewards of the campaign: the number of such battles that are left, or 0
+// The number of campaign battles whose rewards the player's services still double
 int doubledBattles();

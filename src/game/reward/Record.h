@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// Something that the player has won from a box.
+// A prize that the player has won from a box
 class Record : public engine::Object {
 public:
     Record(int itemSid, int num, int boxNo, bool scorecardUsed)
@@ -13,8 +13,8 @@ public:
     {
     }
 
-    const int itemSid; // of whatever RewardLook::ofSid finds
+    const int itemSid; // sid of anything that RewardLook::ofSid knows
     const int num;
-    const int boxNo; // from 1; 0 where there is one kind of box only
-    const bool scorecardUsed; // it counted for the alliance at once
+    const int boxNo; // the box's number from 1; 0 if there is only one kind of boxes
+    const bool scorecardUsed; // the prize was used for the alliance at once
 };

@@ -37,7 +37,7 @@ RewardLook lookOf(const OfficerInfo& officer)
         officer.getOfficerHeadBackSpriteName(), officer.getExtraAttributeGrowthFactor() == 0 };
 }
 
-// A piece of equipment or a material for it
+// The look of a piece of equipment, or of a material for equipment
 template <class Thing> RewardLook lookOf(const Thing& thing)
 {
     return { Global::translate(thing.getName()), Global::translate(thing.getDes()), thing.getIcon(), {} };
@@ -53,7 +53,7 @@ template <class Thing, class Factory> bool find(RewardLook& look, int sid)
 
 using Finder = bool (*)(RewardLook& look, int sid);
 
-// What a sid can name, in the order in which it is looked up
+// Finds a sid's meaning by trying each kind of things in this order.
 constexpr Finder finders[] = { find<Prop, PropFactory>, find<Equipment, EquipmentFactory>, find<EquipmentMaterial, EquipmentFactory>,
     find<OfficerInfo, OfficerFactory>, find<OfficerEquipMaterial, OfficerEquipFactory> };
 
