@@ -56,7 +56,7 @@ public:
     // Writes the island or home on the cell as PreviewIsland reads it.
     void writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const;
     void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const; // writes who lives in a home
-    // Writes the routes of all fleets that cross a block, with the colors that the viewer sees.
+    // Writes the routes of all fleets that cross a block, with the colours that the viewer sees.
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
     // Writes one route for the player who lives at `home`. If the fleet has arrived, the game takes the route off the
     // map.

@@ -24,7 +24,7 @@ constexpr int gemIsland = 11;
 
 std::string warningOf(const VoyageState& attack)
 {
-    // After an attack, the player's first fleet may just have been sunk, so the warning speaks of other ships.
+    // A player who avenges an attack may just have lost his first fleet, so the warning speaks of other ships.
     return attack.owner + (attack.avenges ? "'s other ships are on their way to attack you!" : "'s fleet is on its way to attack you!");
 }
 

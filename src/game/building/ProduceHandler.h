@@ -19,7 +19,7 @@ public:
     {
     }
     void produce(Kind kind, int sid, int count);
-    // Both cancel and finish only tell the player so if the product is done already.
+    // `cancelProduce` and `produceGemConsumer` send nothing if the product is done already, and tell the player so.
     void cancelProduce(const engine::Ref<Product>& product);
     void produceGemConsumer(const engine::Ref<Product>& product);
     void requestHelp(int sid);

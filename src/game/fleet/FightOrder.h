@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// Sends a fight, and gives the answer to the screen that opened the fleet's screen, since that is closed by then.
+// Sends a fight, and gives the answer to `answered`, since the screen that has sent the fight is closed by then.
 class FightOrder : public engine::Object, public OrderSender {
 public:
     using Answered = std::function<void(client::ActionEvent&)>;

@@ -145,8 +145,8 @@ void ProductionScene::change(Object* source, int code)
         if (isNew && getPage() == ProducePage)
             showOrder();
     }
-    if (code == ProduceHandler::eventHelpAsked) // while touches wait, the player sees that the button for gems has taken the place of the
-                                                // button for help
+    // Holds touches while the button for gems takes the place of the button for help under the player's finger.
+    if (code == ProduceHandler::eventHelpAsked)
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
     constexpr int eventTroops = Island::eventTroops;
     if (code == ProduceHandler::eventCancelled || code == ProduceHandler::eventHelpAsked || code == eventTroops)

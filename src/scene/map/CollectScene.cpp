@@ -167,7 +167,7 @@ void CollectScene::changeI(Object*, int code, int value)
     refill();
     if (m_saving > 0)
         return;
-    // If saving has failed, a player who wanted to close the list stays and sees what is left. The others' list closes.
+    // A list that the player was closing only closes if all is saved; any other list only closes if saving has failed.
     bool hasFailed = std::exchange(m_hasFailed, false);
     if (std::exchange(m_isClosing, false) != hasFailed)
         slideOut();

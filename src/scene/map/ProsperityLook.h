@@ -2,7 +2,7 @@
 
 #include "sample/role/Player.h"
 
-// The color and the bar that show a player's prosperity, by its percentage of the limit.
+// The colour and the bar that show a player's prosperity, by its percentage of the limit.
 struct ProsperityLook {
     engine::Color3 color;
     const char* bar;

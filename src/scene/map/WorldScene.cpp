@@ -43,7 +43,7 @@ constexpr int blockWidth = 9;
 constexpr int blockHeight = 13;
 constexpr int quietTime = 200; // a question is sent only if the view hasn't moved on for so many milliseconds
 constexpr float askAgain = 0.25f;
-// News of unknown cells that are more columns or rows away are dropped, since the map asks when the player gets there.
+// Ignores changes of unknown cells that are more columns or rows away, since the map asks when the player gets there.
 constexpr int nearby = 7;
 
 constexpr int ringDelay = 100; // milliseconds until the busy ring shows on the map
@@ -289,7 +289,7 @@ void WorldScene::reload(int cell)
 
 void WorldScene::flushWorldScene() { reload(m_centerIndex); }
 
-// Loads the islands in view anew, since the colors of players' names have changed. A hidden map does so when it is
+// Loads the islands in view anew, since the colours of players' names have changed. A hidden map does so when it is
 // shown.
 void WorldScene::flushNames()
 {

@@ -255,7 +255,7 @@ void PortScene::changeO(Object* source, int code, Object* object)
         toastText(building->getLevel() > 0 ? Global::translate("building_upgrade_begin_prompt", name, building->getLevel())
                                            : Global::translate("building_begin_prompt", name));
     }
-    if (code != BuildHandler::eventConverted) // a shipyard has become a refit yard, or the reverse
+    if (code != BuildHandler::eventConverted)
         return;
     flushAll();
     toast("buildingConvert_success");
