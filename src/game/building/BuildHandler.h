@@ -13,7 +13,7 @@ public:
     static constexpr int eventConverted = 2954;
     static constexpr int eventReplaced = 2065; // the server has sent a building's new state
     static constexpr int eventHelped = 2181; // a friend has helped with a building
-    static constexpr int eventQueueFull = 1184; // the player can upgrade no more buildings at a time until his VIP level is higher
+    static constexpr int eventQueueFull = 1184; // a queue is full that a higher VIP level would make longer
 
     BuildHandler(int sid, int index)
         : m_sid(sid)
