@@ -8,7 +8,7 @@ namespace client {
 
 class IoBuffer;
 
-// Why something failed: as a rule the key of a translated text.
+// Why a request or a connection attempt failed: as a rule, the message is the key of a translated text.
 class ServerException : public engine::Object {
 public:
     explicit ServerException(std::string message)
@@ -32,14 +32,14 @@ public:
     {
     }
 
-    // What the asker gave along, to tell its requests apart; as a rule a number.
+    // The object, mostly a number, that the sender passed with the request to tell its requests apart.
     engine::Object* action() const { return m_action.get(); }
     int actionId() const;
-    // The reply, or a ServerException.
+    // The reply of a request that succeeded, the connection of an attempt that succeeded, or else a ServerException.
     engine::Object* parameter() const { return m_parameter.get(); }
     void setParameter(engine::Ref<engine::Object> parameter) { m_parameter = std::move(parameter); }
-    IoBuffer* reply() const; // null where the request failed
-    std::string errorMessage() const; // empty where it didn't
+    IoBuffer* reply() const; // null if the request failed
+    std::string errorMessage() const; // empty if the request succeeded
 
     int code;
 

@@ -10,10 +10,10 @@ public:
     virtual void action(ActionEvent& event) = 0;
 };
 
-// Receives the results of its requests.
+// Sends requests and receives their results in action().
 class DataAccessCallBack : public ActionListener {
 public:
-    // Drops its pending requests: no result reaches it any more.
+    // Drops this object's pending requests: their results won't reach it any more.
     virtual void clear() = 0;
 };
 

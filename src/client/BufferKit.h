@@ -10,14 +10,15 @@ namespace client {
 class BufferKit {
 public:
     static void writeInt(char* array, int position, int value); // big-endian
-    // Ends after the first zero byte, or after so many.
+    // Copies at most count bytes, and stops after the first zero byte.
     static void arrayCopy(const char* source, int sourcePosition, char* target, int targetPosition, int count);
 
-    // Modified UTF-8: a zero takes two bytes, and of a character only the low 16 bits travel.
+    // The server's platform writes texts as modified UTF-8: a zero takes two bytes, and only the low 16 bits of a
+    // character are sent.
     static std::string writeUTF(std::wstring_view characters);
     static int getUTFLength(std::wstring_view characters);
-    static int getUTFLength(std::string_view characters); // of one byte each
-    static std::optional<std::wstring> readUTF(std::string_view bytes); // none where they are malformed
+    static int getUTFLength(std::string_view characters); // for characters of one byte each
+    static std::optional<std::wstring> readUTF(std::string_view bytes); // nullopt if the bytes are malformed
 };
 
 } // namespace client

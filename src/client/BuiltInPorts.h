@@ -4,22 +4,22 @@
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
 
-// The client ports that the network library serves itself.
+// These ports are served by the network library itself, without the game.
 namespace client {
 
-// Sends back what it gets.
+// Sends each message back to the server, unchanged.
 class EchoPort : public engine::Object, public TransmitHandler {
 public:
     void transmit(Connect& connection, IoBuffer& body) override;
 };
 
-// The answers to the connection factory's pings.
+// Receives the server's answers to the pings of ConnectFactory, and measures how long they took.
 class PingPort : public engine::Object, public TransmitHandler {
 public:
     void transmit(Connect& connection, IoBuffer& body) override;
 };
 
-// The account has logged in from somewhere else: the listener is told 250 with the server's text.
+// The server reports that the same account has logged in elsewhere. The listener gets event 250 with the server's text.
 class LoginCollisionPort : public engine::Object, public TransmitHandler {
 public:
     static constexpr int clientPort = 701;
@@ -32,13 +32,13 @@ private:
     engine::Weak<ChangeListener> m_listener;
 };
 
-// Prints a value of each kind, to compare the encodings with a server's.
+// Prints a number or character that the server has sent, to check that both sides encode values alike.
 class TestPort : public engine::Object, public TransmitHandler {
 public:
     void transmit(Connect& connection, IoBuffer& body) override;
 };
 
-// Lets a server reseed the serial numbers. It is on no port by default.
+// Lets a server set the serial number of the connection's next frame. The library registers this handler on no port.
 class SnPort : public engine::Object, public TransmitHandler {
 public:
     void transmit(Connect& connection, IoBuffer& body) override;

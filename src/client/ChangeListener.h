@@ -5,7 +5,7 @@
 
 namespace client {
 
-// Hears of changes, by numbered events. An implementer overrides what it needs. The source may be null.
+// Receives numbered events. Subclasses override the functions that they need. An event's source may be null.
 class ChangeListener {
 public:
     virtual ~ChangeListener() = default;

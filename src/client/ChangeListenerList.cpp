@@ -12,7 +12,8 @@ void ChangeListenerList::closeUp()
 
 void ChangeListenerList::addListener(engine::Weak<ChangeListener> listener)
 {
-    if (m_listeners.size() == m_listeners.capacity()) // a list that never fires mustn't grow for ever
+    // closes up here, too, or a list that never fires an event would grow without end
+    if (m_listeners.size() == m_listeners.capacity())
         closeUp();
     if (listener)
         m_listeners.push_back(std::move(listener));
@@ -29,9 +30,9 @@ template <class Call> void ChangeListenerList::forEach(Call call)
 {
     ++m_depth;
     const ChangeListener* last = nullptr;
-    for (std::size_t i = 0; i < m_listeners.size(); ++i) { // grows while listeners join
+    for (std::size_t i = 0; i < m_listeners.size(); ++i) { // listeners may be added meanwhile
         ChangeListener* listener = m_listeners[i].get();
-        if (!listener || listener == last) // one that was added twice in a row hears an event once
+        if (!listener || listener == last) // a listener that was added twice in a row hears the event once
             continue;
         engine::Ref<engine::Object> held = m_listeners[i].hold();
         last = listener;

@@ -6,8 +6,9 @@
 
 namespace client {
 
-// Forwards each event to its members, in order of addition. Members aren't owned; one that is gone is
-// forgotten. One that leaves during an event isn't called any more, one that joins still is.
+// Forwards each event to its listeners, in the order in which they were added. It doesn't own them, and forgets those
+// that have been destroyed. A listener that is removed during an event doesn't hear it any more; one that is added
+// hears it, too.
 class ChangeListenerList : public ChangeListener {
 public:
     void addListener(engine::Weak<ChangeListener> listener);
@@ -22,14 +23,14 @@ public:
     void changeOOO(engine::Object* source, int code, engine::Object* o1, engine::Object* o2, engine::Object* o3) override;
     void changePP(engine::Object* source, int code, engine::Point& p1, engine::Point& p2) override;
 
-    // From any thread: the global event bus fires the event in the next pump, whatever list this is.
+    // Can be called on any thread. Not this list but the global event bus fires the event, in the next frame.
     void changeOnMainThread(engine::Object* source, int code);
 
 private:
     template <class Call> void forEach(Call call);
     void closeUp();
 
-    std::vector<engine::Weak<ChangeListener>> m_listeners; // null places are closed up after the event
+    std::vector<engine::Weak<ChangeListener>> m_listeners; // removed listeners are null until the event is over
     int m_depth = 0;
 };
 

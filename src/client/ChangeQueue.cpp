@@ -10,7 +10,7 @@ namespace client {
 namespace {
 
 struct ChangeMsg {
-    engine::Ref<engine::Object> source; // held until the event has been fired
+    engine::Ref<engine::Object> source; // keeps the source alive until the event has been fired
     int code;
 };
 
@@ -22,7 +22,7 @@ struct Queue {
 
 Queue& queue()
 {
-    static auto* queue = new Queue; // workers may still post while the process ends
+    static auto* queue = new Queue; // never deleted, as worker threads may still post events while the process ends
     return *queue;
 }
 

@@ -6,14 +6,13 @@ namespace client {
 
 class ChangeListener;
 
-// The one way by which other threads reach the global event bus.
+// Any thread can call this; the main thread then fires the event on the global event bus.
 void addOneChangeMsg(engine::Object* source, int code);
 
-// Fires what has been queued, in order; what is queued meanwhile waits for the next time. The network pump
-// does this.
+// Fires the queued events in order, once a frame. Events that are queued meanwhile wait for the next call.
 void updateTheChangeMsgArray();
 
-// Where the queued events go: the global event bus.
+// The receiver of the queued events, which is the global event bus.
 void setChangeReceiver(ChangeListener* receiver);
 
 } // namespace client

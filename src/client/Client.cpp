@@ -33,7 +33,7 @@ void init()
 
 void run(std::int64_t now)
 {
-    getConnectFactory()->listen(); // before the timers: a reply that has come wins over its time-out
+    getConnectFactory()->listen(); // before the timers, so that a reply that has arrived isn't taken for a time-out
     getTimer()->fire(now);
     updateTheChangeMsgArray();
 }

@@ -7,15 +7,15 @@ namespace client {
 class ConnectFactory;
 class DataAccessHandler;
 
-// Registers the library's own ports and lets connections be made. Called once, before the game registers its ports.
+// Registers the library's own client ports and allows connections. Called once, before the game registers its ports.
 void init();
 
-// The network pump, called once a frame: dispatches what has arrived, fires the timers that are due and tells
-// what other threads have queued. Never waits.
+// Called once a frame: reads what the servers have sent, fires the timers that are due, and then the events that other
+// threads have queued. Never waits for the network.
 void run(std::int64_t now);
 
-// Both live as long as the process.
+// The connection factory and the request handler live as long as the process.
 ConnectFactory* getConnectFactory();
-DataAccessHandler* dataAccessHandler(); // for requests that show no busy sign
+DataAccessHandler* dataAccessHandler(); // for requests without the busy ring
 
 } // namespace client

@@ -17,7 +17,7 @@ namespace {
 
 std::atomic<int> timeGap { 0 };
 std::atomic<std::int64_t> clockAhead { 0 };
-thread_local std::int64_t stoppedAt = 0; // 0 while the clock runs
+thread_local std::int64_t stoppedAt = 0; // milliseconds since 1970 at which a StandingClock holds this thread's clock; 0 if it runs
 constexpr const char* hexDigits = "0123456789ABCDEF";
 
 std::int64_t read(clockid_t clock)
@@ -27,7 +27,8 @@ std::int64_t read(clockid_t clock)
     return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000;
 }
 
-// When the device was switched on, as its clock had it when the game began. A clock that is set meanwhile ends no job.
+// The time at which the device was switched on, by the clock as it was when the game began. If the player sets the
+// clock later, running jobs don't end sooner.
 std::int64_t switchedOnAt()
 {
     static const std::int64_t time = read(CLOCK_REALTIME) - read(CLOCK_BOOTTIME);

@@ -12,39 +12,38 @@ struct HttpResponse;
 
 namespace client {
 
-// Clocks, since 1 January 1970
+// Milliseconds since 1970 by the device's clock as it was when the game began: setting it later changes nothing.
 std::int64_t currentTimeMillis();
 int currentTimeSeconds();
-// What has really passed since some moment, with the device's sleep: nobody can set this clock.
+// Milliseconds since the device was switched on, including its sleep. Setting the device's clock doesn't change this.
 std::int64_t elapsedMillis();
-// Lets the clocks run ahead, for tests that can't wait, and for a server that has been later already.
+// Moves the clocks forward. Tests use it instead of waiting, and a server whose stored state is later than the clock.
 void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
-// The server's clock, as far as the client knows it.
+// The server's clock in seconds since 1970, worked out from the device's clock and the time gap.
 int currentRectifiedTimeSeconds();
-// The time so many seconds later. Servers and players' settings can name any number: it stops at the first and the last time
-// that there is.
+// The moment that is so many seconds after "from". The seconds can come from a server or from settings, so the result
+// is limited to what an int can hold.
 int timeIn(std::int64_t seconds, int from = currentTimeSeconds());
 void setTimeGap(int seconds);
 int getTimeGap();
 
-std::string strlwr(std::string text); // ASCII letters only
-std::string charHex(std::string_view bytes); // upper case
+std::string strlwr(std::string text); // changes ASCII letters only
+std::string charHex(std::string_view bytes); // hexadecimal digits in upper case
 std::string urlEncode(std::string_view text);
-// False where a part between points reads as 0 and isn't a number.
+// Whether each part between the points of a version is a number.
 bool checkFormat(std::string_view version);
-// The digest as 32 upper-case digits.
+// The MD5 digest as 32 hexadecimal digits in upper case.
 std::string md5(std::string_view bytes);
 
-// False where the folder can't be made.
-bool mk_dir(const std::string& path); // one, whose parent is there
-bool createDir(const std::string& path); // with all before it; a name without "/" isn't made
-// Whether a path that someone else has chosen names a file below the folder that it is meant for.
+bool mk_dir(const std::string& path); // false if the folder can't be made or its parent is missing
+bool createDir(const std::string& path); // makes missing parents, too; false for a path without "/"
+// Whether a path from outside the program stays inside the folder that it is appended to.
 bool staysInFolder(const std::string& path);
 
 namespace http {
 void initHttp();
-// Posts the form and answers on the main thread.
+// Sends the body by HTTP POST; the answer is called on the main thread.
 void NBPost(const std::string& url, const std::string& body, engine::Callback<const engine::HttpResponse&> answer);
 } // namespace http
 

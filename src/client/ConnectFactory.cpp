@@ -31,10 +31,10 @@ ConnectFactory::~ConnectFactory()
         connection->close();
 }
 
-// An answer behind much news would time out if each frame read only one buffer of what has come.
+// Reads several times a frame: otherwise a reply that waits behind many pushes could time out.
 void ConnectFactory::listen()
 {
-    constexpr int mostReads = 64; // or a server that never stops sending would hold up the frame
+    constexpr int mostReads = 64; // a limit, so that a server that never stops sending can't hold up the frame
     for (int reads = 0; reads < mostReads && listenOnce(); ++reads) { }
 }
 
@@ -42,7 +42,7 @@ bool ConnectFactory::listenOnce()
 {
     m_service->restart();
     const bool hasHeard = m_service->poll() > 0;
-    for (std::size_t i = 0; i < m_live.size(); ++i) { // handlers may open connections; ended ones leave in the poll
+    for (std::size_t i = 0; i < m_live.size(); ++i) { // an index, since handlers may open connections meanwhile
         Ref<TcpConnect> connection = m_live[i];
         connection->dataHandle(*m_ports);
     }
@@ -136,13 +136,13 @@ void ConnectFactory::change(engine::Object* source, int code)
 
 void ConnectFactory::onTimer(TimerEvent&)
 {
-    std::int64_t now = elapsedMillis(); // a player who sets the clock changes nothing about a silent server
+    std::int64_t now = elapsedMillis();
     int code = ServerRandom().randomInt();
     IoBuffer ping;
     ping.writeShort(pingServerPort);
     ping.writeShort(pingReturnPort);
     ping.writeInt(code);
-    for (const auto& connection : m_live) { // one that ends here leaves in the next poll
+    for (const auto& connection : m_live) { // abandon() doesn't change m_live: a closed connection is removed in the next poll
         if (now - connection->getActiveTime() > longestSilence)
             connection->abandon();
         if (!connection->isActive())

@@ -10,8 +10,8 @@
 
 namespace client {
 
-// Makes, shares, watches and closes all connections. Listeners are told changeO(factory, 101, connection) when
-// one has ended.
+// Opens, shares, watches and closes all connections. Its listeners get changeO(factory, 101, connection) when a
+// connection has ended.
 class ConnectFactory : public engine::Object, public ChangeListener, public NetCallback, public TimerListener {
 public:
     static constexpr int actionConnect = 104;
@@ -23,18 +23,19 @@ public:
 
     void start() { m_running = true; }
     void stop() { m_running = false; }
-    // The factory's step of the network pump: does what the sockets are ready for and hands over the frames.
+    // Called once a frame: reads from the sockets, writes to them, and passes the frames that have arrived to their
+    // ports.
     void listen();
 
     PortService& getPortService() { return *m_ports; }
 
-    // Tells the listener, now or later, once: an ActionEvent with action 104, and as parameter the connection
-    // (code 1) or a ServerException (code 0). An open connection to the same place is shared. A connection that
-    // nobody waits for any more is closed.
+    // Tells the listener once, at once or later, how it went: an ActionEvent with action 104, and as its parameter the
+    // connection (code 1) or a ServerException (code 0). An open connection to the same URL is shared. If no listener
+    // is left when the connection is established, it is closed.
     void getConnect(const URL& url, ActionListener* listener);
-    // The same over a connection of its own.
+    // Like getConnect, but never shares an open connection.
     void openConnect(const URL& url, ActionListener* listener);
-    // It no longer waits for a connection to that place.
+    // The listener no longer waits for a connection to that URL.
     void clearCallBack(const ActionListener* listener, const URL& url);
 
     void addListener(ChangeListener* listener) { m_listeners.addListener(listener); }
@@ -50,11 +51,11 @@ private:
         std::vector<engine::Weak<ActionListener>> listeners;
     };
 
-    bool listenOnce(); // false where nothing has come
+    bool listenOnce(); // false if nothing has arrived
     engine::Ref<TcpConnect> findOpen(const URL& url);
     void tell(ActionListener* listener, int code, engine::Ref<engine::Object> parameter);
 
-    std::unique_ptr<boost::asio::io_context> m_service; // outlives the connections below
+    std::unique_ptr<boost::asio::io_context> m_service; // declared first, as it has to outlive the connections
     std::vector<engine::Ref<TcpConnect>> m_live;
     engine::Ref<PortService> m_ports = engine::make<PortService>();
     std::vector<ConnectEntry> m_connecting;

@@ -31,7 +31,8 @@ int getDecodeLength(int characters) { return characters / 4 * 3 + std::max(chara
 
 std::string b64encode(std::string_view bytes)
 {
-    std::string text(static_cast<std::size_t>(getEncodeLength(static_cast<int>(bytes.size()))), '\0'); // the library ends it with a zero
+    // one byte longer, as EVP_EncodeBlock appends a zero
+    std::string text(static_cast<std::size_t>(getEncodeLength(static_cast<int>(bytes.size()))), '\0');
     int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(bytes.data()),
         static_cast<int>(bytes.size()));
     text.resize(static_cast<std::size_t>(length));
@@ -42,7 +43,7 @@ std::string b64decode(std::string_view text)
 {
     for (int i = 0; i < 2 && text.ends_with('='); ++i)
         text.remove_suffix(1);
-    if (text.size() % 4 == 1 || text.find_first_not_of(base64Characters) != text.npos) // the library lets some of these pass
+    if (text.size() % 4 == 1 || text.find_first_not_of(base64Characters) != text.npos) // EVP_DecodeBlock accepts some malformed texts
         return {};
     std::string padded(text);
     padded.append((4 - text.size() % 4) % 4, '=');

@@ -42,7 +42,7 @@ void DataAccessHandler::access(DataSender* sender, int serverPort, const IoBuffe
     access(sender, serverPort, payload, callback, engine::make<engine::Integer>(action));
 }
 
-// The request stays pending: its reply or time-out still has to be told as the end of a request.
+// Keeps the request itself, so that requestEnded is still called after its reply or time-out.
 void DataAccessHandler::clearCallBack(const DataAccessCallBack* callback)
 {
     for (auto& [id, entry] : m_pending)
@@ -62,7 +62,7 @@ void DataAccessHandler::finish(Entry entry, int code, Ref<engine::Object> result
 void DataAccessHandler::transmit(Connect&, IoBuffer& body)
 {
     auto request = m_pending.extract(body.readInt());
-    if (!request) // its time-out was its end
+    if (!request) // the request has already timed out
         return;
     int status = body.readUnsignedShort();
     if (status == ActionEvent::succeeded)

@@ -11,44 +11,44 @@ namespace client {
 
 class DataSender;
 
-// Sends requests and gives each its result: the reply of that request, or "time out". A pending request owns
-// its callback.
+// Sends requests and passes each result to its callback: the server's reply, or "time out". A pending request keeps its
+// callback alive.
 class DataAccessHandler : public engine::Object, public TransmitHandler, public TimerListener {
 public:
     static constexpr int replyTimeout = 10000;
 
-    // The client port that replies are to come back on.
+    // The client port to which the server sends its replies.
     void setAccessReturnPort(int port) { m_returnPort = port; }
 
-    // The callback hears of the result once, by the action that is given here. Without a sender the request
-    // only waits for its time-out.
+    // Sends a request; the callback gets the result once, together with the action. Without a sender nothing is sent,
+    // and the result is "time out".
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, Timer* timer = getTimer());
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action);
-    // No result of a request that is pending now reaches the callback.
+    // Results of requests that are pending now won't reach the callback any more.
     void clearCallBack(const DataAccessCallBack* callback);
 
     void transmit(Connect& connection, IoBuffer& body) override;
     void onTimer(TimerEvent& event) override;
 
 protected:
-    // Once for each request: when it has been sent, and when its reply or time-out has been dealt with.
+    // Called once for each request: requestStarted when it has been sent, requestEnded after its reply or time-out.
     virtual void requestStarted() { }
     virtual void requestEnded() { }
 
 private:
     struct Entry {
-        engine::Ref<DataAccessCallBack> callback; // null once it has been cleared
+        engine::Ref<DataAccessCallBack> callback; // null after clearCallBack
         engine::Ref<ActionEvent> event;
     };
 
     void finish(Entry entry, int code, engine::Ref<engine::Object> result);
 
     int m_returnPort = 4;
-    std::map<int, Entry> m_pending; // by request id
+    std::map<int, Entry> m_pending; // the keys are request ids
 };
 
-// The next request id; always negative.
+// A new request id, which is always negative.
 int newMinusId();
 
 } // namespace client

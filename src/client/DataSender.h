@@ -4,7 +4,7 @@ namespace client {
 
 class IoBuffer;
 
-// Sends the unread bytes of a payload as one frame. The payload stays as it is.
+// Sends the payload's unread bytes as one frame, and doesn't change the payload.
 class DataSender {
 public:
     virtual ~DataSender() = default;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int actionChunk = 402;
 
-// A temporary file begins with the length, an unused number and the digest.
+// The beginning of a temporary file: the whole file's length, an unused number and the digest.
 std::string tmpHeader(const UpdateFile& file)
 {
     IoBuffer header;
@@ -76,7 +76,7 @@ bool FileDownloader::resume()
     std::string held(header.size(), '\0');
     std::ifstream file(tmpPath(), std::ios::binary);
     if (!file.read(held.data(), static_cast<std::streamsize>(held.size())) || held != header)
-        return false; // none, or that of another version of the file
+        return false; // there is no temporary file, or it belongs to another version of the file
     m_done = static_cast<std::int64_t>(fs::file_size(tmpPath()) - header.size());
     return m_done <= m_file.length;
 }
@@ -97,10 +97,10 @@ void FileDownloader::askForChunk()
 
 void FileDownloader::action(ActionEvent& event)
 {
-    if (event.code == ActionEvent::failed) // the next check of the version goes on from here
+    if (event.code == ActionEvent::failed) // the download continues after the next version check
         return;
     IoBuffer& reply = *event.reply();
-    reply.readUtf(); // the name
+    reply.readUtf(); // skips the file's name
     reply.readLongLong();
     reply.readLongLong();
     reply.readByte();

@@ -12,25 +12,26 @@ namespace client {
 
 class IoBuffer;
 
-// What an update downloads: a file of the update folder, and the digest that it must have.
+// A file that an update downloads into the update folder.
 struct UpdateFile {
     std::string name;
     std::int64_t length = 0;
-    std::string md5; // 32 upper-case digits
+    std::string md5; // its digest as 32 hexadecimal digits in upper case
 };
 
-// Fetches one file over the game connection, chunk by chunk. What has come lies in a temporary file, from which a
-// later download of the same file goes on. The listener is told 400 when the file is in its place, and 401 each
-// time that what has come is damaged and the file is fetched again.
+// Downloads a file over the game connection, chunk by chunk, into a temporary file. If that is interrupted, a later
+// download of the same file continues there. The listener gets event 400 when the file is complete, and 401 each time
+// that the digest or a chunk is wrong and the download starts again.
 class FileDownloader : public engine::Object, public DataAccessCallBack {
 public:
     static constexpr int eventComplete = 400;
     static constexpr int eventDamaged = 401;
 
     static inline std::string HOME; // the update folder, ending in "/"
-    // Puts the update folder among the program's own files.
+    // Sets HOME to a folder among the program's own files.
     static void configure();
-    // Where a file of this name lies. None where the name, which a server has sent, leads out of the update folder.
+    // The path of a file in the update folder. The names come from a server: one that would lead out of the folder
+    // gives nullopt.
     static std::optional<std::string> pathOf(const std::string& name);
 
     FileDownloader(UpdateFile file, int unitPort, DataSender* sender, ChangeListener* listener);
@@ -51,7 +52,7 @@ private:
     std::string tmpPath() const { return m_path + ".tmp"; }
 
     UpdateFile m_file;
-    std::string m_path; // empty where the name is refused
+    std::string m_path; // empty if the server's file name was refused
     int m_unitPort;
     engine::Ref<DataSender> m_sender;
     engine::Weak<ChangeListener> m_listener;

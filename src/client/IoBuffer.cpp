@@ -13,13 +13,13 @@ namespace client {
 
 namespace {
 
-constexpr int shortLengths = 0x40; // marks of the first byte
+constexpr int shortLengths = 0x40; // bits of a length's first byte that tell how many bytes the length takes
 constexpr int longLengths = 0x20;
 constexpr int tinyLengths = 0x80;
 constexpr int longestLength = 0x1FFFFFFF;
-constexpr std::size_t usualLength = 409600; // of texts and blocks, at most
+constexpr std::size_t usualLength = 409600; // the longest text or block that is expected, in bytes
 
-// The server's platform knows no NaN: an exponent of all ones is infinity.
+// The server's platform has no NaN: it takes such numbers for infinity.
 template <class Number> Number withoutNan(Number value)
 {
     if (!std::isnan(value))

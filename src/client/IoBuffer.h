@@ -10,16 +10,15 @@
 
 namespace client {
 
-// The bytes of a request, a reply or a push. Numbers are big-endian; texts and blocks have a length before
-// them. Writes append at the top, reads go on from the offset.
-//
-// A read past the end gives zeros and empty texts, never an exception: the buffer then counts as failed and
-// all that follows reads as empty. Counts from the wire go through limitCount, which never promises more
-// entries than there are bytes left.
+// The bytes of a request, a reply or a push. Numbers are big-endian; texts and blocks begin with their length. Writing
+// appends at the end, reading goes on from the offset.
+// Reading past the end never throws: it marks the buffer as failed, and everything read from then on is zero or empty.
+// After reading the number of entries in a list, call limitCount, so that a damaged message can't ask for more entries
+// than it has bytes.
 class IoBuffer : public engine::Object {
 public:
     IoBuffer()
-        : IoBuffer(32) // most requests need no more
+        : IoBuffer(32) // bytes; enough for most requests
     {
     }
     explicit IoBuffer(int capacity);
@@ -32,7 +31,7 @@ public:
     int capacity() const { return static_cast<int>(m_bytes.capacity()); }
     int top() const { return static_cast<int>(m_bytes.size()); }
     int offset() const { return static_cast<int>(m_offset); }
-    int length() const { return top() - offset(); } // the bytes still unread
+    int length() const { return top() - offset(); } // number of unread bytes
     void setCapacity(int capacity);
     void setTop(int top);
     void setOffset(int offset);
@@ -40,7 +39,7 @@ public:
     std::string_view unread() const { return { m_bytes.data() + m_offset, m_bytes.size() - m_offset }; }
     std::string toArray() const { return std::string(unread()); }
 
-    // Marks the buffer as failed: whoever finds that the rest can't be understood calls it.
+    // Marks the buffer as failed. Callers do so themselves if they find values that can't be true.
     void fail(const char* reason);
     bool hasFailed() const { return m_failed; }
 
@@ -55,11 +54,11 @@ public:
     float readFloat();
     double readDouble();
     int readLength();
-    std::string readUtf(); // one that is longer than any the game knows begins with a remark on that
-    std::string& readUtf(std::string& text); // appends
-    engine::Ref<IoBuffer> readData(); // an empty block that isn't null reads as one zero byte
+    std::string readUtf(); // a text longer than 409600 bytes gets "readData, data overflow" before it
+    std::string& readUtf(std::string& text); // appends the text that it reads
+    engine::Ref<IoBuffer> readData(); // an empty block, unlike a missing one, is read as a single zero byte
     void read(char* target, int position, int length);
-    // A count that has just been read, cut down to what the unread bytes can hold.
+    // Reduces the number of entries that a message announces to as many as its unread bytes can hold.
     int limitCount(int count, int smallestEntry = 1) const { return std::clamp(count, 0, length() / std::max(smallestEntry, 1)); }
 
     void writeByte(int value) { writeBits(static_cast<std::uint64_t>(value), 1); }
@@ -81,7 +80,7 @@ private:
     {
         std::uint64_t value = 0;
         if (std::string_view taken = take(bytes); taken.size() == bytes)
-            for (std::size_t i = 0; i < bytes; ++i) // a known number of times, so that no loop is left
+            for (std::size_t i = 0; i < bytes; ++i) // the compiler unrolls this loop, since the number of bytes is a template argument
                 value = value << 8 | static_cast<unsigned char>(taken[i]);
         return value;
     }

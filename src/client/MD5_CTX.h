@@ -8,12 +8,12 @@ struct evp_md_ctx_st;
 
 namespace client {
 
-// A digest of bytes that come piece by piece.
+// Calculates the MD5 digest of bytes that are added piece by piece.
 class MD5_CTX {
 public:
     MD5_CTX();
     void MD5Update(std::string_view bytes);
-    std::string MD5Final(); // its 16 bytes; the next digest begins
+    std::string MD5Final(); // returns the digest's 16 bytes and starts a new digest
 
 private:
     void MD5Init();

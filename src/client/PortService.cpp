@@ -26,7 +26,7 @@ void PortService::transmit(Connect& connection, IoBuffer& body)
     auto index = static_cast<std::size_t>(body.readUnsignedShort());
     if (index >= m_ports.size() || !m_ports[index].handler)
         return;
-    engine::Ref<engine::Object> held = m_ports[index].object; // a handler may unregister itself during the call
+    engine::Ref<engine::Object> held = m_ports[index].object; // keeps the handler alive if it unregisters itself during the call
     m_ports[index].handler->transmit(connection, body);
 }
 

@@ -7,10 +7,11 @@
 
 namespace client {
 
-// Hands each frame to the handler of the client port that it names. A frame for a port without one is dropped.
+// Passes each frame to the handler of the client port that the frame names. Frames for ports without a handler are
+// dropped.
 class PortService : public engine::Object, public TransmitHandler {
 public:
-    // Replaces the former handler. Null unregisters the port.
+    // Replaces the port's former handler; null removes it.
     void setPort(int port, engine::Ref<TransmitHandler> handler);
     engine::Ref<TransmitHandler> getPort(int port) const;
     void transmit(Connect& connection, IoBuffer& body) override;
@@ -18,9 +19,9 @@ public:
 private:
     struct Port {
         engine::Ref<TransmitHandler> handler;
-        engine::Ref<engine::Object> object; // the same; counting it needs no look at its class, for each frame
+        engine::Ref<engine::Object> object; // the handler again, as an Object: holding it during a call then needs no dynamic cast
     };
-    std::vector<Port> m_ports; // as many as have been used
+    std::vector<Port> m_ports; // the index is the port's number
 };
 
 } // namespace client

@@ -2,15 +2,15 @@
 
 namespace client {
 
-// The constants that client and server must agree on. The installation's settings can name others, to
-// play on another server.
+// The constants on which client and server must agree. The installation's settings can set others, to play on another
+// server.
 struct Protocol {
-    int randomMask = 123459876; // what ServerRandom mixes into its state before each step; not negative
-    int serialState = 0x1D872B41; // the state from which each connection draws its serial numbers
+    int randomMask = 123459876; // mixed (XOR) into the state of ServerRandom before each step; never negative
+    int serialState = 0x1D872B41; // seed of the random numbers that each connection uses as serial numbers of its frames
     int firstSerial = 0x0BADCAFE; // the serial number of a connection's first frame
 
     static const Protocol& current();
-    // Before anything connects.
+    // Must be called before the first connection is opened.
     static void use(const Protocol& protocol);
 };
 

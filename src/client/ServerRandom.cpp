@@ -14,7 +14,8 @@ ServerRandom::ServerRandom()
 {
 }
 
-// Park and Miller's minimal standard generator, by Schrage's method, which needs no more than 32 bits.
+// The minimal standard generator by Park and Miller, calculated with Schrage's method, which needs no more than 32
+// bits.
 int ServerRandom::randomInt()
 {
     int masked = m_state ^ Protocol::current().randomMask;

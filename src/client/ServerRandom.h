@@ -2,7 +2,7 @@
 
 namespace client {
 
-// The random numbers that client and server draw alike: the same seed gives the same sequence.
+// Random numbers that client and server can both calculate: the same seed gives the same sequence.
 class ServerRandom {
 public:
     ServerRandom(); // seeded with the clock
@@ -11,22 +11,22 @@ public:
     {
     }
 
-    int randomInt(); // 0 to 2^31 - 2
-    // Between the two, the smaller included, the larger not, whichever comes first.
+    int randomInt(); // a random number from 0 to 2^31 - 2
+    // A random number from the smaller argument up to the larger one, which is excluded.
     int randomInt(int a, int b);
 
 private:
     int m_state;
 };
 
-// The serial numbers of one connection's frames.
+// Each frame that a connection sends begins with a serial number; this class gives these numbers in turn.
 class NormalSerialNumHandle {
 public:
     NormalSerialNumHandle();
 
     void initSn(int seed) { m_current = seed; }
-    int serial(); // this frame's
-    int next(); // skips one
+    int serial(); // the serial number for the frame that is sent now
+    int next(); // skips a serial number and returns the next one
 
 private:
     int m_current;

@@ -4,7 +4,8 @@
 
 namespace client {
 
-// While one exists, the device's clock stands still for this thread: all times that one message tells count from the same moment.
+// While a StandingClock exists, the device's clock stands still on this thread, so that all times in one message are
+// compared with the same moment.
 class StandingClock {
 public:
     StandingClock();

@@ -39,12 +39,13 @@ void TcpConnect::open(const URL& url)
     engine::check(m_callback, "have no Callback");
     Connect::open(url);
     getTimer()->add(TimerEvent::once(this, 0, connectTimeout));
-    // Every pending operation holds the connection until it is over.
+    // Each pending operation of the socket holds a reference, so that this object isn't destroyed before.
     engine::Ref<TcpConnect> self(this);
-    // Only addresses of a kind that the device has: one that leads nowhere would take all of the time.
+    // address_configured leaves out kinds of addresses (IPv4 or IPv6) that the device doesn't have: trying them would
+    // use up the time for connecting.
     m_socket->resolver.async_resolve(url.address(), url.port(), tcp::resolver::numeric_service | tcp::resolver::address_configured,
         [self](const error_code& error, const tcp::resolver::results_type& endpoints) {
-            if (error || !self->m_callback) // a name that isn't found is told by the time-out
+            if (error || !self->m_callback) // if the address isn't found, the attempt ends with its time-out
                 return;
             asio::async_connect(
                 self->m_socket->socket, endpoints, [self](const error_code& failure, const tcp::endpoint&) { self->connectOver(failure); });
@@ -76,7 +77,7 @@ void TcpConnect::close()
     m_socket->socket.close(ignored);
     if (!wasActive)
         return;
-    // Later, as the caller may be walking the list of connections.
+    // Tells the listeners later, since the caller may be in a loop over the list of connections.
     asio::post(m_socket->socket.get_executor(), [self = engine::Ref<TcpConnect>(this)] { self->change(self.get(), eventEnded); });
 }
 
@@ -103,8 +104,8 @@ void TcpConnect::send(IoBuffer& payload)
     close();
 }
 
-// Writes what the socket takes at once; the rest follows when there is room. A server that has stopped reading
-// doesn't hold up the game.
+// Writes as much as the socket accepts now, and the rest when it is ready again. So the game doesn't wait for a server
+// that has stopped reading.
 void TcpConnect::flush()
 {
     if (m_flushing || !isActive())

@@ -17,20 +17,21 @@ namespace client {
 
 class TcpConnect;
 
-// Is told how an attempt to connect went.
+// Is told whether an attempt to connect succeeded.
 class NetCallback {
 public:
     virtual ~NetCallback() = default;
     virtual void connectHandle(const std::error_code& error, TcpConnect& connection) = 0;
 };
 
-// A connection over TCP. Everything happens while the event service is polled; nothing waits for the network.
-// Once closed it stays so. Its end is told once, by the next poll, whichever side and whatever failure ended it.
+// A TCP connection that never blocks: the connection factory polls its socket once a frame. After close() it can't be
+// opened again. When the connection ends, for whatever reason, the listeners get eventEnded once, in the next poll.
 class TcpConnect : public Connect, public TimerListener {
 public:
     static constexpr const char* PROTOCOL = "tcp";
     static constexpr int connectTimeout = 5000;
-    static constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the server doesn't take
+    // bytes that wait because the server doesn't read; with more, the connection is closed
+    static constexpr std::size_t longestBacklog = 4 << 20;
 
     TcpConnect(boost::asio::io_context& service, NetCallback* callback);
     ~TcpConnect() override;
@@ -39,10 +40,11 @@ public:
     void open(const URL& url) override;
     using Connect::open;
     void close() override;
-    // Closes it so that what is still on its way never arrives: the server can't carry out an order that is given up.
+    // Closes the connection and discards what hasn't been sent yet, so that the server can't carry out an order that
+    // the client has given up.
     void abandon();
     void send(IoBuffer& payload) override;
-    void next(); // reads on, unless frames wait for the pump
+    void next(); // continues reading, unless complete frames still wait for dataHandle
     void dataHandle(TransmitHandler& handler) override;
     void serialInit(int seed);
     void onTimer(TimerEvent& event) override;
@@ -58,7 +60,7 @@ private:
     engine::Weak<NetCallback> m_callback;
     NormalSerialNumHandle m_serials;
     FrameReader m_reader;
-    std::string m_unsent; // what the socket hasn't taken yet
+    std::string m_unsent; // bytes that the socket hasn't accepted yet
     bool m_receiving = false;
     bool m_flushing = false;
 };

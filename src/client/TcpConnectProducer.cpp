@@ -13,7 +13,8 @@ namespace {
 
 constexpr int retryTimer = 350;
 constexpr int retryDelay = 3000;
-constexpr int shortestConnection = 1000; // one that ends before counts as a failed attempt
+// milliseconds; a shorter connection counts as a failed attempt, after which the next one waits
+constexpr int shortestConnection = 1000;
 
 } // namespace
 
@@ -21,7 +22,7 @@ TcpConnectProducer::TcpConnectProducer(const std::string& url)
     : m_url(url)
 {
     getConnectFactory()->addListener(this);
-    connectAfter(0); // who makes the producer sets its listener before anything can be told
+    connectAfter(0); // connects in the next frame, when the caller has set the listener
 }
 
 TcpConnectProducer::~TcpConnectProducer()
@@ -41,7 +42,7 @@ void TcpConnectProducer::onTimer(TimerEvent&)
 bool TcpConnectProducer::isHeldFresh() const
 {
     int age = currentTimeSeconds() - m_heldSince;
-    return m_held && age >= 0 && age <= m_ageLimit; // the clock may have been set back
+    return m_held && age >= 0 && age <= m_ageLimit; // the age is negative if the clock has gone back
 }
 
 void TcpConnectProducer::send(IoBuffer& payload)
@@ -76,7 +77,7 @@ void TcpConnectProducer::action(ActionEvent& event)
     engine::logInfo("连接成功:%d", event.code);
     bool isFresh = isHeldFresh();
     engine::Ref<IoBuffer> held = std::exchange(m_held, nullptr);
-    tell(eventConnected); // first, as the server refuses whatever comes before the new login
+    tell(eventConnected); // first, so that the listener can log in: the server refuses everything before that
     if (held && isFresh && m_connection->isActive())
         m_connection->send(*held);
 }

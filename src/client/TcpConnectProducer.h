@@ -7,23 +7,24 @@
 
 namespace client {
 
-// The way to one server: connects, connects again whenever the connection ends, and keeps one payload that is
-// sent meanwhile. Its listener is told 104 when it is connected and 101 when a connection has ended.
+// Keeps a connection to one server: reconnects whenever the connection ends. If a payload is sent while there is no
+// connection, it is kept and sent after the next connect. The listener gets event 104 after each connect and 101 when a
+// connection has ended.
 class TcpConnectProducer : public engine::Object, public ChangeListener, public TimerListener, public DataSender, public ActionListener {
 public:
     static constexpr int eventConnected = 104;
 
-    // Begins to connect with the next pump, to "TCP://host:port".
+    // Starts connecting in the next frame. The URL looks like "TCP://host:port".
     explicit TcpConnectProducer(const std::string& url);
     ~TcpConnectProducer() override;
 
     void setListener(ChangeListener* listener) { m_listener = listener; }
     const URL& getUrl() const { return m_url; }
-    // Without a connection the payload waits for one, unless another already does. It isn't sent once it is
-    // older than the age limit.
+    // Without a connection, the payload is kept until there is one, unless another payload is kept already. If it is
+    // older than the age limit by then, it is dropped.
     void send(IoBuffer& payload) override;
     void setAgeLimit(int seconds) { m_ageLimit = seconds; }
-    // Drops the connection for a fresh one.
+    // Drops the connection and opens a new one.
     void retry();
 
     void action(ActionEvent& event) override;
@@ -38,7 +39,7 @@ private:
     URL m_url;
     engine::Ref<TcpConnect> m_connection;
     engine::Ref<IoBuffer> m_held;
-    int m_heldSince = 0; // in seconds
+    int m_heldSince = 0; // in seconds since 1970
     int m_ageLimit = 9;
     engine::Weak<ChangeListener> m_listener;
 };

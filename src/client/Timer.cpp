@@ -7,7 +7,7 @@ namespace client {
 
 Timer* getTimer()
 {
-    static auto* timer = new Timer; // listeners that live as long as the process still ask for it
+    static auto* timer = new Timer; // never deleted, since listeners that live as long as the process use it in their destructors
     return timer;
 }
 
@@ -55,7 +55,7 @@ void Timer::forgetRemoved()
         std::erase(m_entries, nullptr);
 }
 
-// A player who sets the clock back doesn't stop the game for as long.
+// If the clock has gone back, shortens the waits: otherwise no timer would fire until the clock has caught up.
 void Timer::followClock(std::int64_t now)
 {
     if (now < m_lastPass) {
@@ -74,13 +74,13 @@ void Timer::fire(std::int64_t now)
         return;
     m_nextLook = std::numeric_limits<std::int64_t>::max();
     ++m_depth;
-    for (std::size_t i = 0; i < m_entries.size(); ++i) { // entries that are added now have their turn, too
+    for (std::size_t i = 0; i < m_entries.size(); ++i) { // an index, since listeners may add entries, which are then looked at, too
         if (m_entries[i] && (m_entries[i]->getCount() <= 0 || !m_entries[i]->getListener()))
             m_entries[i] = nullptr;
         if (!m_entries[i])
             continue;
         if (now >= m_entries[i]->getNextTime())
-            std::shared_ptr(m_entries[i])->fire(now); // held, as it may be removed meanwhile
+            std::shared_ptr(m_entries[i])->fire(now); // the copied pointer keeps the entry alive if its listener removes it
         if (m_entries[i])
             m_nextLook = std::min(m_nextLook, m_entries[i]->getCount() > 0 ? m_entries[i]->getNextTime() : now);
     }

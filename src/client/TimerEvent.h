@@ -14,26 +14,27 @@ public:
     virtual void onTimer(TimerEvent& event) = 0;
 };
 
-// An entry of the timer. Times are milliseconds of the local clock.
+// One entry of the timer. All times are in milliseconds, by the device's clock.
 class TimerEvent {
 public:
     static constexpr int endless = 2147483647;
 
-    // Repeats without end.
+    // An entry that fires again and again until it is removed.
     TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval)
         : TimerEvent(listener, id, parameter, interval, endless, 0, false)
     {
     }
-    // Fires count times, the first time after the delay. With a fixed rate a late firing doesn't put off the next.
+    // Fires count times, the first time after the delay. With a fixed rate, an entry that fires late doesn't delay the
+    // next time.
     TimerEvent(TimerListener* listener, int id, engine::Object* parameter, int interval, int count, int delay, bool fixedRate);
     static TimerEvent once(TimerListener* listener, int id, int delay) { return { listener, id, nullptr, delay, 1, delay, false }; }
 
-    void init(); // the time begins now
+    void init(); // starts the delay now
     void fire(std::int64_t now);
-    void limitWait(std::int64_t now); // to what an entry can have to wait at most
+    void limitWait(std::int64_t now); // keeps the entry from waiting too long after the clock has gone back
 
     TimerListener* getListener() const { return m_listener.get(); }
-    engine::Object* getParameter() const { return m_parameter.get(); } // null once it is gone
+    engine::Object* getParameter() const { return m_parameter.get(); } // null if the parameter has been destroyed
     int getCount() const { return m_count; }
     void setCount(int count) { m_count = count; } // 0 ends the entry
     std::int64_t getNextTime() const { return m_next; }

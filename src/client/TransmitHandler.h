@@ -5,7 +5,7 @@ namespace client {
 class Connect;
 class IoBuffer;
 
-// Receives the frames of one client port. The body's next byte is the first one after the port.
+// Receives the frames for one client port. The body is read from the first byte after the port's number.
 class TransmitHandler {
 public:
     virtual ~TransmitHandler() = default;

@@ -4,7 +4,7 @@
 
 namespace client {
 
-// A server's address: protocol://address:port.
+// A server's address, such as tcp://address:port.
 class URL {
 public:
     static constexpr const char* HOST_SEPARATOR = "://";
@@ -12,17 +12,17 @@ public:
     URL() = default;
     explicit URL(std::string text);
 
-    const std::string& getUrl() const { return m_text; } // as it was given
+    const std::string& getUrl() const { return m_text; } // the text that the constructor got
     const std::string& protocol() const { return m_protocol; }
     const std::string& address() const { return m_address; }
     const std::string& port() const { return m_port; }
 
-    // Whether both name the same place, however they are written.
+    // Whether both URLs name the same server; upper and lower case don't matter.
     bool equals(const URL& other) const;
 
 private:
     std::string m_text;
-    std::string m_protocol; // these in lower case
+    std::string m_protocol; // protocol, address and port are in lower case
     std::string m_address;
     std::string m_port;
 };

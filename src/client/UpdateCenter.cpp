@@ -25,7 +25,7 @@ constexpr int commandRecord = 2;
 constexpr int actionRecord = 453;
 constexpr const char* versionFile = "version";
 
-// Empty where there is none.
+// Returns an empty string if the file doesn't exist.
 std::string readUpdateFile(const std::string& name)
 {
     std::ifstream file(FileDownloader::pathOf(name).value_or(""), std::ios::binary);
@@ -69,8 +69,8 @@ void UpdateCenter::versionCheck()
     dataAccessHandler()->access(m_sender.get(), m_versionPort, &request, this, make<engine::String>(m_currentVersion));
 }
 
-// Asks for the record's digest also where a record lies there: it may lead to a version that is no longer the
-// server's.
+// Asks the server for the record's digest even if there is a record on the device: that one may lead to an outdated
+// version.
 void UpdateCenter::configureUpdateInfo()
 {
     IoBuffer request;
@@ -81,7 +81,7 @@ void UpdateCenter::configureUpdateInfo()
 
 void UpdateCenter::action(ActionEvent& event)
 {
-    if (event.code == ActionEvent::failed) // the update waits for the next check
+    if (event.code == ActionEvent::failed) // the update continues after the next version check
         return;
     if (const auto* checkedVersion = engine::as<engine::String>(event.action()))
         readVersion(*event.reply(), checkedVersion->value);
@@ -142,7 +142,8 @@ void UpdateCenter::startUnit(Ref<UpdateUnit> unit)
     held->start();
 }
 
-// Units that finish at once, as deletions do, follow each other here and not one inside the other.
+// A unit may finish within start(), which calls next() again. That inner call returns at once, and this loop goes on
+// with the next unit.
 void UpdateCenter::next()
 {
     if (m_isStarting)
@@ -174,7 +175,7 @@ void UpdateCenter::change(engine::Object* unit, int code)
         return;
     if (std::find(m_units.begin(), m_units.end(), unit) != m_units.end())
         next();
-    else // the record's own, whose name a file of the record may have, too
+    else // the finished unit has downloaded the update record itself
         readUpdateRecord();
 }
 

@@ -9,28 +9,27 @@ namespace client {
 
 class TcpConnectProducer;
 
-// Brings the files of the update folder to the game server's version, over the game connection: asks for the
-// version, fetches the record of what differs, and does its units one after another. An update that was
-// interrupted goes on with the next check.
-//
-// The listener is told 450 when there is a new version, and starts the update with configureUpdateInfo(); without
-// a listener it starts by itself. It is told 451 when the version is the server's.
+// Updates the files of the update folder to the game server's version: asks for the version, downloads a record of the
+// changes, and carries out its units one after another. An interrupted update continues with the next check.
+// If there is a new version, the listener gets event 450 and has to start the update with configureUpdateInfo();
+// without a listener, the update starts by itself. If there is none, the listener gets 451.
 class UpdateCenter : public engine::Object, public DataAccessCallBack, public ChangeListener {
 public:
     static constexpr int eventNewVersion = 450;
     static constexpr int eventUpToDate = 451;
 
-    // The server port that knows the versions.
+    // versionPort is the server port that tells the current version.
     explicit UpdateCenter(int versionPort);
 
     void setListener(ChangeListener* listener) { m_listener = listener; }
-    // Connects and checks. False where there is no version port or no version to begin with.
+    // Connects to the URL and asks for the version. Returns false if the version port or the current version is
+    // missing.
     bool configure(const std::string& url);
     void versionCheck();
     void configureUpdateInfo();
 
-    std::int64_t getUpdateSize() const; // of all files to download
-    int getFileQuantity() const; // how many these are
+    std::int64_t getUpdateSize() const; // bytes of all files that the update downloads
+    int getFileQuantity() const; // number of files that the update downloads
     std::int64_t getUpdatingFileSize() const;
     std::string getUpdatingFileName() const;
 
@@ -52,7 +51,7 @@ private:
     void tell(int code);
 
     int m_versionPort;
-    std::string m_currentVersion; // also the name of the record
+    std::string m_currentVersion; // also the name of the file that holds the update record
     std::string m_serverVersion;
     engine::Ref<TcpConnectProducer> m_sender;
     std::unique_ptr<UpdateUnitFactory> m_factory;

@@ -4,12 +4,12 @@
 
 namespace client {
 
-// One file that an update adds, replaces or deletes. The listener is told 500 when that is done.
+// One file that an update adds, replaces or deletes. The listener gets event 500 when that is done.
 class UpdateUnit : public engine::Object {
 public:
-    static constexpr const char* OPERATOR_A = "a"; // add
-    static constexpr const char* OPERATOR_M = "m"; // modify
-    static constexpr const char* OPERATOR_D = "d"; // delete
+    static constexpr const char* OPERATOR_A = "a"; // add the file
+    static constexpr const char* OPERATOR_M = "m"; // replace the file
+    static constexpr const char* OPERATOR_D = "d"; // delete the file
     static constexpr int eventFinished = 500;
 
     UpdateUnit(UpdateFile file, std::string operation)
@@ -19,7 +19,7 @@ public:
     }
 
     virtual void start() = 0;
-    // The unit as an entry of the update record.
+    // Writes this unit as an entry of the update record.
     std::string save() const;
 
     const std::string& getFileName() const { return m_file.name; }
@@ -64,9 +64,9 @@ class UpdateUnitFactory {
 public:
     UpdateUnitFactory(int unitPort, DataSender* sender);
 
-    // Null for an unknown operation.
+    // Returns null if the operation is unknown.
     engine::Ref<UpdateUnit> createUnit(UpdateFile file, const std::string& operation) const;
-    // From an entry of the update record: name,length,digest,operation and ",1" where it is finished.
+    // Reads an entry of the update record: name,length,digest,operation, followed by ",1" if the unit is finished.
     engine::Ref<UpdateUnit> createUnit(const std::string& recordEntry) const;
 
 private:

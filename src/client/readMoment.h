@@ -6,7 +6,8 @@
 
 namespace client {
 
-// A time by the server's clock. There is none before 1970: so the seconds from now until then always fit an int.
+// Reads a time of the server's clock. A time before 1970 becomes 0, so that the seconds between it and now always fit
+// an int.
 inline int readMoment(IoBuffer& buffer) { return std::max(buffer.readInt(), 0); }
 
 } // namespace client
