@@ -16,7 +16,7 @@ int main(int argc, char** argv)
     int width = 640;
     int height = 960;
     std::string settings;
-    // The build puts the assets beside the program.
+    // The build copies the assets into the program's folder.
     std::string assets = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets").string();
     for (int i = 1; i < argc; ++i) {
         std::string option = argv[i];

@@ -12,6 +12,7 @@ namespace client {
 
 // The bytes of a request, a reply or a push. Numbers are big-endian; texts and blocks begin with their length. Writing
 // appends at the end, reading goes on from the offset.
+//
 // Reading past the end never throws: it marks the buffer as failed, and everything read from then on is zero or empty.
 // After reading the number of entries in a list, call limitCount, so that a damaged message can't ask for more entries
 // than it has bytes.

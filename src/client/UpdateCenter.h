@@ -11,6 +11,7 @@ class TcpConnectProducer;
 
 // Updates the files of the update folder to the game server's version: asks for the version, downloads a record of the
 // changes, and carries out its units one after another. An interrupted update continues with the next check.
+//
 // If there is a new version, the listener gets event 450 and has to start the update with configureUpdateInfo();
 // without a listener, the update starts by itself. If there is none, the listener gets 451.
 class UpdateCenter : public engine::Object, public DataAccessCallBack, public ChangeListener {

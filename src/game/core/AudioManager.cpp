@@ -9,7 +9,7 @@ using engine::Sounds;
 
 namespace {
 constexpr int trackChange = 1002;
-constexpr int trackChangeDelay = 1000; // for which the former music goes on
+constexpr int trackChangeDelay = 1000; // milliseconds until other music replaces the one that is playing
 constexpr std::chrono::milliseconds sameMoment(50);
 } // namespace
 

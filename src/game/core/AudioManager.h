@@ -7,25 +7,26 @@
 #include <map>
 #include <string>
 
-// The one place that plays music and effects. A name is an id of config/audio.xml, or else a file.
+// Plays all music and sound effects. A name is an id from config/audio.xml or, if the table lacks it, a file name.
 class AudioManager : public client::TimerListener, public engine::Object {
 public:
     static AudioManager* instance();
 
-    // What the player has switched on. Switching music on starts none.
+    // Whether the player has switched music on. Switching it on doesn't start any: the next call of playMusic does.
     bool isMusicEnabled() const { return m_musicEnabled; }
     void setMusicEnabled(bool on);
     void setEffectEnabled(bool on);
 
-    // Music that plays already goes on as it is; other music goes on for a second before it changes.
+    // Does nothing if this music is playing already. Other music is replaced after a second.
     void playMusic(const char* name, bool loop);
     void stopMusic();
 
-    // These return 0 when nothing plays. What begins several times in the same moment, as when a whole line is hit, is heard once.
+    // Returns the sound's number, or 0 if nothing is played. Calls with one name within 50 milliseconds, as when a
+    // whole line of ships is hit, are heard only once.
     unsigned playEffect(const char* name);
     unsigned playBuildingAudio(int type);
-    unsigned playButtonEffect(const char* name); // null: the sound of every button
-    void preloadEffect(const char* name); // else its first time would hold up a frame
+    unsigned playButtonEffect(const char* name); // null plays the usual sound of buttons
+    void preloadEffect(const char* name); // loads the file now, so that its first use doesn't hold up a frame
 
     void onTimer(client::TimerEvent& event) override;
 
@@ -37,11 +38,11 @@ private:
     engine::Ref<XmlContext> m_soundTable = engine::make<XmlContext>();
     bool m_effectsEnabled = true;
     bool m_musicEnabled = true;
-    std::string m_track; // that plays or is about to; empty: none
+    std::string m_track; // file of the music that is playing or comes next; empty without music
     bool m_loop = true;
     struct Effect {
         std::chrono::steady_clock::time_point begin;
         unsigned id = 0;
     };
-    std::map<std::string, Effect> m_lastEffects; // by file
+    std::map<std::string, Effect> m_lastEffects; // by file name
 };

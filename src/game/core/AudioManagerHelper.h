@@ -3,7 +3,7 @@
 #include "engine/widget/MenuSoundHook.h"
 #include "game/core/AudioManager.h"
 
-// Gives every menu the sound of a button.
+// Lets menus in the engine play the sound of a tapped button.
 class AudioManagerHelper : public engine::MenuSoundHook {
 public:
     void playMenuEffect() override { AudioManager::instance()->playButtonEffect(nullptr); }

@@ -2,11 +2,11 @@
 
 #include <string>
 
-// What belongs to one installation: addresses, keys, application ids. It stands in config/settings.plist and wins
-// over the start-up configuration. No key from here is logged.
+// Settings of one installation: addresses, keys, application ids. They come from config/settings.plist and take
+// precedence over config/start.xml. Never log their values, since some are keys.
 class BuildSettings {
 public:
-    // What this file says wins over the packaged one. False where it can't be read.
+    // Reads further settings, which replace the packaged ones. Returns false if the file can't be read.
     static bool load(const std::string& file);
 
     static std::string get(const std::string& key, const std::string& fallback = {});

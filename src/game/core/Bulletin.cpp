@@ -22,7 +22,7 @@ constexpr int codeShow = 100;
 
 void Bulletin::request()
 {
-    auto bulletin = make<Bulletin>(); // the request holds it until it is answered
+    auto bulletin = make<Bulletin>(); // stays alive until the reply comes, as the request holds it
     std::string body = formatText("port=2&type=13&ver=%d&local=%s&language=%s", Global::Version, host::Device::getCountry(),
         Settings::instance().getText(TransMaker::languageKey));
     client::http::NBPost(Global::theGameCenterAddress, body, { bulletin.get(), &Bulletin::answered });
@@ -45,7 +45,8 @@ void Bulletin::answered(const HttpResponse& response)
     fire(eventDemanded, this);
 }
 
-// The device shows the page where the layout's second node is, in pixels.
+// Has the device show the bulletin's web page, over the place that the layout's node 2 reserves for it. Sizes are in
+// pixels of the device.
 void Bulletin::show()
 {
     const Director& director = Director::instance();

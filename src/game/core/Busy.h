@@ -4,8 +4,8 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
-// While one exists, touches are kept away and the busy ring turns. Requests to the game server do that by themselves;
-// this is for all else that the player has to wait for.
+// While a Busy object exists, the busy ring turns and the player can't touch anything. Requests to the game server do
+// this by themselves: use Busy for any other wait.
 class Busy {
 public:
     Busy() { fire(DataAccessAtReturnHandle::eventStarted); }

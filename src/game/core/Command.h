@@ -2,7 +2,8 @@
 
 #include "client/IoBuffer.h"
 
-// A request to a port that takes several: its first byte tells which, and what that one needs is written behind it.
+// Begins a request to a server port that serves several: the first byte is the request's number. The caller writes the
+// values behind it.
 inline client::IoBuffer command(int number)
 {
     client::IoBuffer request;

@@ -4,9 +4,10 @@
 
 #include <string>
 
-// The base of a handler's requests, which are written in one go. Each adds where it is sent.
+// Writes a request in one expression. Each handler derives its own Request class, which adds the functions that send
+// it.
 //
-//   Request(SetOffice).text(name).byte(rank).order(*this);
+//   Request(number).text(name).byte(rank).order(*this);
 template <class Request> class CommandWriter {
 public:
     Request& byte(int value) { return m_buffer.writeByte(value), request(); }

@@ -3,8 +3,8 @@
 #include "client/DataAccessHandler.h"
 #include "common/ClientPort.h"
 
-// The game's requests. The global event bus hears 1041 for each that is sent and 1042 for each that ends, so that
-// the busy sign can be shown meanwhile.
+// Sends the game's requests with the busy ring: fires event 1041 on the global event bus when a request is sent, and
+// 1042 when it ends.
 class DataAccessAtReturnHandle : public client::DataAccessHandler {
 public:
     static constexpr int returnPort = ClientPort::reply;

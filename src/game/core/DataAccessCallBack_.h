@@ -4,17 +4,17 @@
 #include "client/ActionListener.h"
 #include "client/IoBuffer.h"
 
-// The base of every screen, manager and handler that asks the game server something. Its results come to action();
-// tests/gallery/Requests.cpp shows all of it.
+// Base class of all screens, managers and handlers that send requests to the game server. The results arrive in
+// action(); tests/gallery/Requests.cpp is a complete example.
 //
-// A pending request keeps the object alive: a screen that is closed calls clear() as it goes, not in its destructor.
+// A pending request keeps its sender alive. So a screen calls clear() when it closes: its destructor would be too late.
 class DataAccessCallBack_ : public client::DataAccessCallBack {
 public:
     void clear() override;
 
 protected:
-    // Sends a request on the game's connection. The action tells this object's requests apart.
+    // Sends a request to the game server. The result arrives in action() with the number that is given here.
     void access(int serverPort, const client::IoBuffer& payload, int action);
-    // The same without the busy ring: the player goes on meanwhile.
+    // Like access, but without the busy ring, so that the player can go on meanwhile.
     void askQuietly(int serverPort, const client::IoBuffer& payload, int action);
 };

@@ -4,30 +4,30 @@
 #include <string>
 #include <vector>
 
-// Sorting, digests, folders and the like, which many features call under the name of MyDownloadManager.
+// Small helpers for sorting, digests and folders. Many features call them as functions of MyDownloadManager.
 class DownloadUtilities {
 public:
-    // Ascending where cmp(pivot, element) tells that the element is greater. Equal ones come in reverse order.
+    // Sorts the list. cmp(a, b) tells whether a comes before b; elements that are equal end up in reverse order.
     template <class T, class Compare> static void myQuickSort(std::vector<T>& list, Compare cmp)
     {
         std::reverse(list.begin(), list.end());
         std::stable_sort(list.begin(), list.end(), cmp);
     }
 
-    // The digest of the text followed by the key that the game server knows, in lower case.
+    // The MD5 digest, in lower case, of the text with the setting "requestKey" appended. The game server checks it.
     static std::string myGetMd5CodeWithString(const std::string& text);
-    // Empty where the file can't be read.
+    // The file's MD5 digest in lower case; empty if the file can't be read.
     static std::string myGetMd5StringOfFile(const std::string& path);
 
-    // Makes the folders before the path's last slash. 0, or -1 where one can't be made.
+    // Makes all folders of the path, up to its last slash. Returns 0, or -1 if that fails.
     static int create_multi_dir(const std::string& path);
-    // The same; gives the folders' path with its slash.
+    // Makes all folders of the path, up to its last slash, and returns that part of the path.
     static std::string makeDirForFilenameIfNeeded(const std::string& path);
-    // Removes all that the folder holds, and not the folder. Links aren't followed.
+    // Empties the folder, but keeps the folder itself. Doesn't follow links.
     static void remove_dir(const std::string& path);
 
-    // Since 1970, with the fraction.
+    // Seconds since 1970, with fractions.
     static double myGetCurrentTimeInSecond();
-    // As text; empty where the name isn't known. Looks it up at once.
+    // Blocks until the name is looked up. Returns the address as text, or an empty string if the name is unknown.
     static std::string myGetIPAddressWithDomainName(const std::string& name);
 };

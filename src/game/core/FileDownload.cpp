@@ -50,7 +50,7 @@ bool FileDownload::fetch(const std::string& target)
     curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // the game's end doesn't wait until a name server gives up
+    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // ends without waiting for a name lookup
     curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, static_cast<long>(silenceLimit));
     curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_LOW_SPEED_TIME, static_cast<long>(silenceLimit));

@@ -5,13 +5,13 @@
 #include <optional>
 #include <string>
 
-// Fetches one file over HTTP. It is written beside, checked and only then put in place.
+// Downloads one file over HTTP into a temporary file, checks it, and only then moves it to its path.
 class FileDownload {
 public:
     std::string url;
     std::string path;
-    std::optional<std::string> md5; // lower case; without one, every file passes
-    int silenceLimit = 30; // seconds without a byte, after which the server counts as gone
+    std::optional<std::string> md5; // in lower case; if it is missing, any content is accepted
+    int silenceLimit = 30; // seconds without new data after which the download fails
     std::function<void(std::size_t bytes)> received;
     const std::atomic<bool>* cancelled = nullptr;
 

@@ -25,7 +25,7 @@ namespace {
 const ForePort::Pushes* const features[] = { &playerPushes, &islandPushes, &alliancePushes, &friendPushes, &giftPackPushes,
     &quartermasterPushes, &personalBossPushes, &hornPushes, &titlePushes, &newAllianceWarPushes, &allianceWarPushes, &greatChannelPushes };
 
-// Joined at the first push: some tables may not exist before.
+// Called at the first push, when the tables of all files have been initialised.
 ForePort::Pushes joined()
 {
     ForePort::Pushes all;

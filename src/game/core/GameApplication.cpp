@@ -18,11 +18,11 @@ using namespace engine;
 
 namespace {
 
-constexpr double tallestUsualScreen = 1.6; // height by width
+constexpr double tallestUsualScreen = 1.6; // height divided by width
 constexpr Size usualDesign { 640, 960 };
 constexpr Size tallDesign { 640, 1136 };
 
-// The keys are the settings share.PLATFORM.KEY.
+// A platform's keys are in the settings, under names such as share.1.app_key.
 void openShareKit()
 {
     static const std::pair<int, std::vector<std::string>> platforms[] {

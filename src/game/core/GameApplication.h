@@ -2,7 +2,7 @@
 
 #include "engine/scene/Application.h"
 
-// The game as the device starts, pauses and resumes it.
+// The device calls these functions when it starts, pauses and resumes the game.
 class GameApplication : public engine::Application {
 public:
     bool applicationDidFinishLaunching() override;

@@ -3,13 +3,13 @@
 #include "client/ChangeListener.h"
 #include "client/TimerEvent.h"
 
-// Asks the server for its pushes when global event 1074 tells that something is due: with the next frame, and
-// once more two seconds later.
+// When event 1074 says that something is due, asks the server for its pushes in the next frame, and once again two
+// seconds later.
 class GameDataPushHandle : public engine::Object, public client::ChangeListener, public client::TimerListener {
 public:
-    static constexpr int eventPushWanted = 1074; // something is due: a fleet, a task
+    static constexpr int eventPushWanted = 1074; // a time has come at which the server has news, such as a fleet's arrival
 
-    // At once; false without a connection
+    // Asks for the pushes at once. Returns false if there is no connection.
     static bool send();
 
     void start();
@@ -18,5 +18,5 @@ public:
 
 private:
     bool m_isWanted = false;
-    std::int64_t m_lastSent = 0; // 0 where no repetition is due
+    std::int64_t m_lastSent = 0; // milliseconds since 1970; 0 if the second request has been sent
 };

@@ -33,7 +33,7 @@
 
 using namespace engine;
 
-// These live as long as the process: whatever is destroyed late may still look at them.
+// These objects are never deleted, since others may still use them while the process ends.
 client::ChangeListenerList* const Global::globalListenerList = new client::ChangeListenerList;
 XmlContext* const Global::context = new XmlContext;
 DataAccessAtReturnHandle* const Global::handle = new DataAccessAtReturnHandle;
@@ -53,7 +53,7 @@ int configuredNumber(const char* id, int fallback)
     return text ? std::atoi(text->c_str()) : fallback;
 }
 
-// What the player's language lacks is shown in English.
+// The English texts, which replace those that the player's language lacks.
 Ref<XmlContext> englishTexts()
 {
     auto texts = make<XmlContext>();
@@ -65,7 +65,8 @@ Ref<XmlContext> englishTexts()
 
 std::string nameOfPlayer() { return Global::player ? Global::player->getName() : std::string(); }
 
-// The last address is for those who have bought much; all others are spread over the rest.
+// The support's address for this player: the last address is for players who have bought much, the others share the
+// rest of the players.
 const std::string& reportAddressOf(const Player* player)
 {
     constexpr int vipLevelWithAddress = 6;
@@ -108,7 +109,7 @@ bool Global::parseContext(bool)
 
 void Global::parseContextOnce(bool)
 {
-    // Each pass adds to these.
+    // Reading the data appends to these lists, so they are emptied first.
     for (std::vector<int>* list : { &Chapter::chapterList, &RuinsChapter::ruinsChapterList, &EquipmentChapterSceneRules::chapterArray,
              &OfficerChallengeRules::chapterArray })
         list->clear();
@@ -225,7 +226,7 @@ std::string Global::roleKey(std::string_view suffix, const std::string& role)
 void Global::initReportAddress(const std::string& addresses)
 {
     reportAddress = str_kit::split(addresses, "|");
-    std::erase(reportAddress, ""); // also where the service knows none: the report then goes to the usual address
+    std::erase(reportAddress, ""); // the service may send an empty text: sendBugReport then uses the usual address
 }
 
 void Global::sendBugReport()

@@ -23,28 +23,28 @@ class Player;
 class TempPlayer;
 class XmlContext;
 
-// The state of the whole process, and helpers that every screen calls. Everything here belongs to the main
-// thread, except dealWithPushMessage.
+// The state of the whole process, and helpers that every screen calls. Only the main thread may use them, except
+// dealWithPushMessage.
 class Global {
 public:
     static constexpr int eventPushMessage = 1319;
 
-    // Once, when the start-up configuration is read.
+    // Called once, after the start-up configuration has been read.
     static void initGame();
     static void initConnect();
-    static void registerPorts(); // for what the game server answers and pushes
+    static void registerPorts(); // registers the handlers of what the game server sends
 
-    // The start-up configuration and the texts of the current language. False where it lacks something that the
-    // game can't do without.
+    // Reads the start-up configuration and the texts of the player's language. Returns false if the configuration lacks
+    // a value that the game needs.
     static bool parseContext(bool languageChanged);
-    // All static data files.
+    // Reads all files of static data.
     static void parseContextOnce(bool languageChanged);
-    // Open screens keep their texts.
+    // Saves the language and reads its texts. Screens that are open keep their old texts.
     static void setLanguage(const std::string& folder);
 
-    // The text of the current language, else the English one, else the key.
+    // The text in the player's language; if it is missing, the English text, or else the key itself.
     static std::string translate(std::string_view key);
-    // The same with its placeholders filled in: translate("build_finish", player, building).
+    // Fills the values into the text's placeholders, as in translate("build_finish", player, building).
     template <class First, class... Rest> static std::string translate(std::string_view key, const First& first, const Rest&... rest)
     {
         return engine::formatText(translate(key), first, rest...);
@@ -52,7 +52,7 @@ public:
     static bool checkTranslate(std::string_view key);
 
     static std::string getFlg(const std::string& countryCode);
-    // An index outside the list gives the last element; an empty list gives null.
+    // An index outside the list gives its last element. An empty list gives null.
     static engine::Object* objectAtIndex(const engine::Array* list, int index);
     template <class T> static const T* objectAtIndex(const std::vector<T>& list, int index)
     {
@@ -60,46 +60,47 @@ public:
             return nullptr;
         return &list[std::min(static_cast<std::size_t>(static_cast<unsigned>(index)), list.size() - 1)];
     }
-    // Numbers: the last one past the end, 0 of an empty list
+    // For lists of numbers: an index outside the list gives the last number, an empty list 0.
     template <class T> static T valueAtIndex(const std::vector<T>& list, int index)
     {
         const T* found = objectAtIndex(list, index);
         return found ? *found : T();
     }
-    // The same for lists that begin with level 1. Level 0 has 0.
+    // For lists that begin with level 1. Level 0 gives 0, a level past the end the last number.
     template <class T> static T valueForLevel(const std::vector<T>& list, int level)
     {
         return level < 1 ? T() : valueAtIndex(list, level - 1);
     }
-    // Costs: 0 outside the list
+    // For lists of costs: an index outside the list gives 0.
     template <class T> static T costAtIndex(const std::vector<T>& list, int index)
     {
         return index < 0 || index >= static_cast<int>(list.size()) ? T() : list[static_cast<std::size_t>(index)];
     }
-    // The base times the whole hundreds of percent that a bonus gives. Without a table it is the player's.
+    // Multiplies the base by a bonus. Only whole hundreds of its percentage count: 250 % doubles the base. Without a
+    // table, the player's own bonuses are used.
     static int adjustValue(const AttrAdjustment* table, int kind, int base) { return adjustValue(table, 0, kind, base); }
     static int adjustValue(const AttrAdjustment* table, int kind, int subKind, int base);
-    // A random role name; empty where the name parts are missing.
+    // A random name for a new role; empty if the data has no parts of names.
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
     static int getTimeGap();
-    static int setTimeGap(int seconds); // returns them
-    // The time of day that players see
+    static int setTimeGap(int seconds); // returns its argument
+    // The time of day that players see, in seconds.
     static int getSystemTime() { return systemTime; }
     static int setSystemTime(int seconds) { return systemTime = seconds; }
     static void increaseSystemTime(int seconds) { systemTime += seconds; }
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
-    // A message from the platform is waiting. May be called on any thread.
+    // Called on any thread when the platform has a message for the game.
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
-    // Notices on the device. The player switches each kind on or off; noticeAll does what that asks for. Each of the
-    // others schedules its kind anew, where it is switched on.
+    // Notices that the device shows while the game is closed. The player switches each kind on or off: noticeAll does
+    // that for a kind. The other functions schedule the notices of their kind again if it is switched on.
     static void noticeAll(int kind, bool on);
     static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
-    static void produceNotice(Building* building); // for all that is in its queue
+    static void produceNotice(Building* building); // for each order in the building's queue
     static void cancelBuildNotice(Building* building);
     static void cancelProduceNotice(Building* building, int position);
     static void energyNotice(Player* player);
@@ -108,39 +109,38 @@ public:
     static void pushReinforcements(Player* player);
     static void fleetStaysNotice(Player* player);
     static void canceFleetStaysNotice(Player* player);
-    static void noticeEnergyReward(); // lunch and dinner
+    static void noticeEnergyReward(); // for lunch and dinner, when players can fetch energy
 
-    // Opens a mail to the support with what it wants to know. The addresses are separated by "|".
+    // Opens an e-mail to the support, with details of the device and the account. initReportAddress gets the addresses,
+    // separated by "|".
     static void sendBugReport();
     static void initReportAddress(const std::string& addresses);
 
-    // The price in gems of a speed-up by so many minutes.
+    // The price, in gems, of shortening a wait by so many minutes.
     static int gemConsume(int minutes) { return 2 * minutes; }
 
-    // "Don't ask again", one bit a kind of purchase; currentIndex is the kind. See PromptDialogLayer::askUnlessOff.
+    // Whether the player has chosen "don't ask again" for the kind of purchase in currentIndex.
+    // PromptDialogLayer::askUnlessOff uses it.
     static bool checkNeedPrompt();
     static void setNeedPrompt(int index, bool skip);
     static void setIslandStata(bool on);
-    // The settings key of something that belongs to one role on one server.
+    // A key for the device's settings that is different for each role and each server.
     static std::string roleKey(std::string_view suffix);
     static std::string roleKey(std::string_view suffix, const std::string& role);
 
-    // Versions and addresses
-    static inline int Version = 11; // of the client's data
-    static inline int serverVersion = 11; // that the server expects
+    static inline int Version = 11; // version of this client's data
+    static inline int serverVersion = 11; // version of the data that the server expects
     static inline std::string UserProtorcolVersion = "1.5";
     static inline std::string productPlatformId = "cn";
-    static inline std::string clientResourceVersion; // what the update service calls this build
+    static inline std::string clientResourceVersion; // this build's version, as the update service names it
     static inline std::string theUpdateClientUrl;
     static inline std::string theGameCenterAddress;
     static inline std::string theBulletingAddress;
 
-    // Switches of the build
-    static inline bool optimizationDebug = true; // full screens hide the main screen below them
+    static inline bool optimizationDebug = true; // whether full screens hide the main screen below them, to save drawing time
     static inline bool useNewAllianceWar = true;
     static inline bool useDebugSetting = false;
 
-    // Language folders
     static constexpr const char* CN_S = "config/hans/";
     static constexpr const char* CN_T = "config/hant/";
     static constexpr const char* FR = "config/fr/";
@@ -159,7 +159,6 @@ public:
     static constexpr const char* NL = "config/nl/";
     static constexpr const char* ID = "config/id/";
 
-    // Colours and fonts
     static constexpr engine::Color3 globalRed { 255, 30, 30 };
     static constexpr engine::Color3 globalGreen { 30, 220, 30 };
     static constexpr engine::Color3 globalBlue { 123, 255, 255 };
@@ -172,23 +171,22 @@ public:
     static constexpr const char* globalDefaultFont = "Helvetica";
     static constexpr const char* globalDefaultFontBold = "Helvetica-Bold";
 
-    // Objects
-    static engine::Ref<Player> player; // who is logged in, else null
+    static engine::Ref<Player> player; // the player who is logged in; null before the login
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
-    static client::ChangeListenerList* const globalListenerList; // the global event bus
+    static client::ChangeListenerList* const globalListenerList; // the event bus on which any code can fire events and listen
     static XmlContext* const context;
-    static engine::Ref<client::TcpConnectProducer> connect; // to the game server; null until the login has made it
-    static DataAccessAtReturnHandle* const handle; // the game's requests
+    static engine::Ref<client::TcpConnectProducer> connect; // connection to the game server; null before the first login
+    static DataAccessAtReturnHandle* const handle; // sends the game's requests, with the busy ring
     static GameDataPushHandle* const gameDataPushHandle;
     static inline std::string OS_UDID;
     static inline std::string OS_IDFA;
     static constexpr const char* OS_UDID_VALUE = "os_udid_value";
     static inline std::vector<std::string> reportAddress;
-    static std::map<std::string, std::vector<std::string>, std::less<>> libDic; // name parts
+    static std::map<std::string, std::vector<std::string>, std::less<>> libDic; // parts of random names, by kind
     static inline int systemTime = 0;
 
-    // What screens tell each other
-    static inline int flag = 0; // purchase kinds that aren't asked about any more
+    // Values that one screen leaves for another
+    static inline int flag = 0; // one bit for each kind of purchase that the game no longer asks about
     static inline int currentIndex = -1;
     static inline bool islandTip = false;
     static inline int bindType = 0;

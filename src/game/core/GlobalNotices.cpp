@@ -1,4 +1,3 @@
-// Which notices the device shows, and when. The player switches each kind on or off.
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"
@@ -21,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-// Each id has one notice at most.
+// The device keeps one notice for each id.
 enum NoticeId {
     EnergyFull = 1001,
     Lunch = 1003,
@@ -29,19 +28,19 @@ enum NoticeId {
     OnlineReward = 1007,
     ProtectionEnds = 1008,
     ReinforcementsArrive = 1010,
-    BuildingDone = 2000, // and its site
-    ProductDone = 10000, // and the site times ordersASite, and the order's place
-    HoldsFull = 100000 // and the event's id
+    BuildingDone = 2000, // plus the building's site
+    ProductDone = 10000, // plus site * ordersASite + the order's place in the queue
+    HoldsFull = 100000 // plus the event's id
 };
 constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
 constexpr int secondsForEnergy = 1800;
 constexpr int protectionService = 9;
-constexpr int protectionWarning = 1800; // seconds before its end
+constexpr int protectionWarning = 1800; // seconds before the protection ends
 constexpr int mapWidth = 600;
 
-// What has come already waits in port: the player needs no notice of it, least of all with each way back there.
+// If the notice's time has passed, the player isn't told of it: he sees what has happened in the game.
 void announce(const Notice& news)
 {
     if (news.noticeTime > 0)
@@ -51,10 +50,11 @@ void announce(const Notice& news)
 }
 
 int idOf(const Building& building) { return BuildingDone + building.getIndex(); }
-int idOf(const AttackEvent& fleet) { return static_cast<int>(static_cast<unsigned>(fleet.getId()) + HoldsFull); } // any id is good
+// unsigned, as an event's id can be any int
+int idOf(const AttackEvent& fleet) { return static_cast<int>(static_cast<unsigned>(fleet.getId()) + HoldsFull); }
 int idOfOrder(const Building& building, int place) { return ProductDone + building.getIndex() * ordersASite + place; }
 
-// Whatever was announced: its queue may have been longer.
+// Cancels the notices of all places in the queue, which may have been longer when they were scheduled.
 void cancelOrderNotices(const Building& building)
 {
     logInfo("notices %d to %d dropped", idOfOrder(building, 0), idOfOrder(building, ordersASite - 1));
@@ -82,7 +82,7 @@ std::string holdsFullText(const Player& player, const StayEvent& stay)
         + formatText("(%d,%d)", cell % mapWidth + 1, cell / mapWidth + 1) + Global::translate("fleet_stay_full");
 }
 
-// Also a building that isn't being built makes things.
+// Notices for finished buildings concern those under construction; notices for finished orders concern all buildings.
 void changeBuildingNotices(Island& island, bool on)
 {
     if (on)
@@ -105,7 +105,7 @@ void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
     if (!isOn(player.get(), Buildings))
         return;
     for (const Ref<Building>& building : buildings)
-        announce({ idOf(*building), building->getBuildCompleteTime(), // 0 when nobody is at work there
+        announce({ idOf(*building), building->getBuildCompleteTime(), // the time is 0 if nobody works on the building
             translate("build_finish", player->getName(), translate(building->getName())) });
 }
 
@@ -126,7 +126,7 @@ void Global::produceNotice(Building* building)
 
 void Global::cancelBuildNotice(Building* building) { cancelNotice(idOf(*building)); }
 
-// The others move up, so all are announced anew.
+// The following orders move up, so all notices of the building are scheduled anew.
 void Global::cancelProduceNotice(Building* building, int) { produceNotice(building); }
 
 void Global::energyNotice(Player* player)
@@ -166,7 +166,7 @@ void Global::fleetStaysNotice(Player* player)
     if (!isOn(player, Fleets))
         return;
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
-        cancelNotice(idOf(*event)); // it may have been called home since
+        cancelNotice(idOf(*event)); // the fleet may have been called home
         auto* stay = as<StayEvent>(event);
         if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
             continue;
@@ -211,7 +211,7 @@ void Global::noticeAll(int kind, bool on)
 
 void Global::noticeEnergyReward()
 {
-    // They are served by the clock on the main screen, not by the device's.
+    // Meals are served by the clock on the main screen, which is the server's.
     struct Meal {
         int id;
         int hour;

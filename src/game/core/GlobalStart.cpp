@@ -39,7 +39,7 @@ namespace {
 
 constexpr float pumpInterval = 1.0f / 60;
 
-// Runs the network in time with the frames.
+// Lets the network library do its work once a frame.
 class clientMainLooper : public Object {
 public:
     void run(float) { client::run(client::currentTimeMillis()); }

@@ -28,11 +28,11 @@ constexpr const char* listFile = "downloadItemTotalInfo.plist";
 constexpr const char* recordFile = "downloadedItemInfo.plist";
 constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
 constexpr const char* versionKey = "theClientVersionNumberKey";
-constexpr double largestFile = 1e12; // bytes; many of these still make a total that can be counted
+constexpr double largestFile = 1e12; // in bytes; a limit that keeps the sum of all sizes from overflowing
 constexpr int attempts = 3;
 constexpr int retryDialogZOrder = 9999;
 
-// A file's name as the end of an address.
+// Encodes a file's name as the last part of a URL.
 std::string inAddress(const std::string& name)
 {
     return str_kit::replace(str_kit::replace(client::urlEncode(name), "%2F", "/"), "+", "%20");
@@ -42,7 +42,7 @@ std::string inAddress(const std::string& name)
 
 MyDownloadManager* MyDownloadManager::sharedDownloadManager()
 {
-    static auto manager = make<MyDownloadManager>(); // its end is that of the worker, which would outlive the program
+    static auto manager = make<MyDownloadManager>(); // destroyed at the program's end, so that the download thread stops
     return manager.get();
 }
 
@@ -76,7 +76,7 @@ std::string MyDownloadManager::myGetTheDownloadStroragePathWithVersion(int versi
     return Files::instance().getWritablePath() + folder + "/";
 }
 
-// Each client version begins with nothing downloaded.
+// A new client version deletes what the former version has downloaded.
 void MyDownloadManager::checkAndDeleteTheDownloadedFileFolderIfNeeded()
 {
     Settings& settings = Settings::instance();
@@ -98,7 +98,7 @@ void MyDownloadManager::myDeleteTheDownloadedFileFolder(int version)
 
 void MyDownloadManager::myDeleteTheDownloadedFileInfo() const
 {
-    std::error_code error; // a missing file is none
+    std::error_code error; // ignored, as the files may be missing
     for (const char* name : { recordFile, listFile })
         std::filesystem::remove(assetsPath() + name, error);
 }
@@ -116,7 +116,8 @@ Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
     return list ? list : make<Dictionary>();
 }
 
-// Without the files that are gone or damaged since: they are fetched again. The list itself changes after each download.
+// Reads which files have been downloaded. Leaves out missing and damaged ones, so that they are downloaded again. The
+// update service's list is always kept, as its content changes with each download.
 Ref<Dictionary> MyDownloadManager::readRecord() const
 {
     Ref<Dictionary> record = readList(recordFile);
@@ -211,7 +212,7 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
             continue;
         }
         if (item.fileName == clientUpdateFile)
-            item.order = 0.1; // right after the list
+            item.order = 0.1; // the second download, after the service's list
         items.push_back(std::move(item));
     }
     std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });
@@ -226,7 +227,7 @@ bool MyDownloadManager::isUpToDate(const Item& item) const
 
 void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
 {
-    if (m_worker.joinable()) { // it begins anew with this list
+    if (m_worker.joinable()) { // the download thread stops, and workerEnded() calls this again
         m_startsAgain = true;
         m_stopping = true;
         return;
@@ -235,7 +236,7 @@ void MyDownloadManager::checkAndDownLoadFilesIfNeeded(bool asks)
     m_totalBytes = 0;
     m_downloadedBytes = m_startedBytes = 0;
     m_clientOutdated = false;
-    bool listFirst = false; // it is out of date itself
+    bool listFirst = false; // whether the update service's list itself is out of date
     for (const Item& item : sortedItems()) {
         bool upToDate = isUpToDate(item);
         if (item.fileName == clientUpdateFile && upToDate) {
@@ -274,7 +275,7 @@ void MyDownloadManager::downLoadFileUsingNewThreadWithDownloadURL_fileName(const
     item.fileName = fileName;
     item.url = url;
     m_downloadList.push_back(item);
-    startDownLoadingFileUsingNewThread(); // one that runs already takes it afterwards
+    startDownLoadingFileUsingNewThread(); // if the thread is busy, workerEnded() starts it again for this file
 }
 
 void MyDownloadManager::work(std::vector<Item> items)
@@ -290,7 +291,7 @@ void MyDownloadManager::work(std::vector<Item> items)
         if (m_stopping)
             break;
         if (!done)
-            continue; // the next start tries it again
+            continue; // the game tries this file again at its next start
         runOnMainThread([done = Callback<const Item&>(this, &MyDownloadManager::itemDone), item] { done(item); });
         if (item.id == listId || item.fileName == clientUpdateFile)
             break;
@@ -319,7 +320,7 @@ bool MyDownloadManager::download(const Item& item)
 
 void MyDownloadManager::itemDone(const Item& item)
 {
-    TextureCache::instance().remove(item.fileName); // the former picture
+    TextureCache::instance().remove(item.fileName); // the old picture, so that the new one is loaded
     if (!item.entry)
         return;
     m_record->set(item.id, item.entry);

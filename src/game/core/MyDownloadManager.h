@@ -11,14 +11,15 @@
 #include <thread>
 #include <vector>
 
-// Keeps the game's files up to date without a new package: asks the update service what changed, fetches
-// it on a worker into a folder of this client version, and tells the loading screen how far it is. The
-// downloaded files win over the packaged ones.
+// Keeps the game's files up to date without a new package: asks the update service what has changed, and downloads it
+// into a folder of this client version. Files in there take precedence over packaged ones. The loading screen hears of
+// the progress by events.
 //
-// The main thread owns everything here. The worker gets a copy of its list and reports each file back.
+// Everything here belongs to the main thread. The download thread works on a copy of the list and reports each finished
+// file.
 class MyDownloadManager : public engine::Object, public engine::FileLookupHook, public DownloadUtilities {
 public:
-    // Fired on the global event bus.
+    // Events on the global event bus
     enum Event {
         Downloading = 1308,
         Finished = 1309,
@@ -34,11 +35,12 @@ public:
     ~MyDownloadManager() override;
 
     void myGetTheDownloadInfoFromServer();
-    // Compares the service's list with what is here. On a mobile network the player can be asked first.
+    // Compares the update service's list with the files on the device and downloads what is out of date. With "asks",
+    // the player is asked first if the device is on a mobile network.
     void checkAndDownLoadFilesIfNeeded(bool asks);
-    // What the last comparison found.
+    // Downloads the files that the last comparison found, on a thread of its own.
     void startDownLoadingFileUsingNewThread();
-    // Fetches a file that is in no list, from the address of its folder.
+    // Downloads a file that isn't in the update service's list. The URL is that of the file's folder.
     void downLoadFileUsingNewThreadWithDownloadURL_fileName(const std::string& url, const std::string& fileName);
 
     double getTotalBytes() const { return static_cast<double>(m_totalBytes); }
@@ -47,25 +49,24 @@ public:
     std::string myGetTheLocalDownloadFileInfoVersion() const;
     void myNetworkStatusChanged(int state) { m_networkState = state; }
 
-    // Ends in "/".
+    // The folder of downloaded files, ending in "/".
     std::string downloadStoragePath() override { return m_storage; }
     static std::string myGetTheDownloadStroragePathWithVersion(int version);
-    // What that version has downloaded.
+    // Deletes the files that this version of the client has downloaded.
     static void myDeleteTheDownloadedFileFolder(int version);
-    // Forgets on the disk what has been downloaded, so that the next start fetches it all anew...
+    // Deletes the record of finished downloads from the disk, so that the next start downloads everything again.
     void myDeleteTheDownloadedFileInfo() const;
-    // ... or reads from the disk again what that is.
+    // Empties the download list and reads the record of finished downloads from the disk again.
     void myClearTheData();
 
-    // Tests don't want to wait.
-    int retryDelay = 10000; // milliseconds between attempts
-    int silenceLimit = 30; // seconds
+    int retryDelay = 10000; // milliseconds between attempts to download a file
+    int silenceLimit = 30; // seconds without new data after which an attempt fails
 
 private:
     struct Item {
         std::string id;
         std::string fileName;
-        std::optional<std::string> md5; // of a file in a list; one that is empty never passes
+        std::optional<std::string> md5; // missing for a file that isn't in the list, whose content isn't checked
         std::string url;
         long long size = 0;
         double order = 0;
@@ -84,26 +85,26 @@ private:
     bool isUpToDate(const Item& item) const;
     void tell(Event event);
 
-    // On the worker
+    // The download thread runs these two functions.
     void work(std::vector<Item> items);
     bool download(const Item& item);
-    // What the worker reports
+    // Called on the main thread when the download thread has finished a file.
     void itemDone(const Item& item);
     void workerEnded();
 
     std::string m_storage;
     std::string m_defaultUrl;
-    engine::Ref<engine::Dictionary> m_record; // of every file that has been downloaded and checked
+    engine::Ref<engine::Dictionary> m_record; // all files that have been downloaded and checked
     engine::Ref<engine::Dictionary> m_clientUpdateInfo;
     std::vector<Item> m_downloadList;
     long long m_totalBytes = 0;
     int m_networkState = Wifi;
     bool m_mandatory = false;
-    bool m_startsAgain = false; // there is a newer list
+    bool m_startsAgain = false; // compare again when the download thread has ended, since there is a newer list
     bool m_clientOutdated = false;
 
     std::thread m_worker;
     std::atomic<bool> m_stopping { false };
     std::atomic<long long> m_downloadedBytes { 0 };
-    std::atomic<long long> m_startedBytes { 0 }; // of the files that have been begun
+    std::atomic<long long> m_startedBytes { 0 }; // total size of the files whose download has begun
 };

@@ -2,21 +2,21 @@
 
 #include <string>
 
-// What the device tells the player at a time, also while the game isn't in front.
+// A message that the device shows at a certain time, even while the game is closed.
 struct Notice {
-    // The time is in seconds since 1970.
+    // dueTime is in seconds since 1970.
     Notice(int id, long dueTime, std::string text);
 
     int id;
-    int noticeTime; // seconds from now; below 0 when it is past
+    int noticeTime; // seconds from now; negative if the time has passed
     std::string text;
 };
 
-// A notice takes the place of an earlier one with its id.
+// Schedules a notice, which replaces an earlier one with the same id.
 void notice(const Notice& notice);
 void cancelNotice(int id);
 void cancelAllNotice();
 
-// The device's model and the version of its system; empty where they aren't known.
+// The device's model and the version of its system; empty if unknown.
 std::string getDeviceInfo();
 std::string getSystemVer();

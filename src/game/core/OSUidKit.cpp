@@ -12,8 +12,8 @@ namespace client {
 
 namespace {
 
-// Texts that stand for a missing id, also in the settings of earlier versions. An id that several devices share
-// would let their guests into each other's accounts.
+// Whether the text is a real id. Earlier versions saved some texts in place of a missing id; devices that log in with
+// such a text would share one guest account.
 bool isId(const std::string& text)
 {
     return text.size() >= 2 && !text.starts_with("null") && text != "unknow suid" && text != "can't read the key chain.";
@@ -31,7 +31,7 @@ void remember(const std::string& id)
 
 OSUidKit& OSUidKit::instance()
 {
-    static auto* kit = new OSUidKit; // lives as long as the process
+    static auto* kit = new OSUidKit; // never deleted
     return *kit;
 }
 
@@ -53,7 +53,7 @@ void OSUidKit::getOSuid(Answer answer)
 
 void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
 {
-    if (!m_answer) // a second id would take the place of the one that is in use
+    if (!m_answer) // an earlier reply has set the id already, and another one mustn't replace it
         return;
     std::string id = response.succeeded ? idOrNothing(IoBuffer(response.body).readUtf()) : std::string();
     if (!id.empty())

@@ -10,22 +10,23 @@ struct HttpResponse;
 
 namespace client {
 
-// The id by which a login knows the device: the device's own, else the one that was used last, else a new one
-// from the game centre.
+// Finds the id by which the login recognises the device: the device's own id, or else the one that was used last, or
+// else a new one from the game centre.
 class OSUidKit : public engine::Object {
 public:
     using Answer = engine::Callback<const std::string&>;
 
     static OSUidKit& instance();
 
-    // The game centre's address, and the form that asks it for an id.
+    // The game centre's URL, and the HTTP form that asks it for a new id.
     void setKeyUrl(const std::string& url) { m_url = url; }
     void setPostData(const std::string& form) { m_form = form; }
 
-    // Answers at once or when the game centre has; with an empty text where there is no id. Who waits is held.
-    // A later question takes the place of one that waits.
+    // Calls answer with the id, at once or when the game centre has replied; with an empty text if there is no id. The
+    // answer's target is kept alive meanwhile. Another call replaces a pending one.
     void getOSuid(Answer answer);
-    // Why the device can't keep the new id, so that the next start gets another one; empty where it can.
+    // The reason why the device couldn't save a new id, so that it will get another one at the next start. Empty if the
+    // id was saved.
     const std::string& getKeepingFailure() const { return m_keepingFailure; }
 
 private:
@@ -38,10 +39,10 @@ private:
     std::string m_keepingFailure;
 };
 
-// What the device itself knows; empty where it has no id of its own.
+// The id that the device itself provides; empty if it has none.
 std::string getOSuidInSystemCache();
 
-// Texts that outlive the game's removal from the device. An absent one is empty.
+// Saves and reads texts that stay on the device when the game is removed. A missing text is read as empty.
 void saveKeyChainInfo(const std::string& key, const std::string& value);
 std::string getKeyChainInfo(const std::string& key);
 

@@ -4,13 +4,14 @@
 
 #include <string_view>
 
-// A screen that code below the screens can open: it registers itself under its name with Delegating<Screen>.
+// Base class of screens that game code can open by name, without including them. Delegating<Screen> registers a screen
+// under its name.
 class Openable {
 public:
     virtual ~Openable() = default;
-    // Called once, on a new object: initialises it and puts it on the stage, or lets it go.
+    // Called once on a new screen: initialises it and shows it, or lets it go if it can't be shown.
     virtual void open(engine::Object* parameter) = 0;
 };
 
-// False where there is no such screen, which the log tells.
+// Opens the screen that is registered under this name. If there is none, writes a log line and returns false.
 bool openScreen(std::string_view className, engine::Object* parameter = nullptr);

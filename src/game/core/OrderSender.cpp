@@ -11,16 +11,16 @@ using namespace engine;
 
 namespace {
 
-using OrderKey = std::pair<int, std::string>; // server port and what it is told
+using OrderKey = std::pair<int, std::string>; // server port and content of the order
 
-// With who waits for the answer
+// The orders that are waiting for an answer, each with the object that waits for it.
 std::map<OrderKey, const Object*>& underWay()
 {
     static std::map<OrderKey, const Object*> orders;
     return orders;
 }
 
-// Waits for the answer in place of the sender, whose clear() therefore doesn't lose it.
+// Waits for an order's answer on behalf of its sender, so that the answer isn't lost if the sender calls clear().
 class OrderUnderWay : public Object, public client::DataAccessCallBack {
 public:
     OrderUnderWay(OrderKey key, client::DataAccessCallBack* sender)
@@ -32,10 +32,10 @@ public:
     void clear() override { }
     void action(client::ActionEvent& event) override
     {
-        end(); // before the answer, upon which the same may be ordered again
+        end(); // first, as the sender may give the same order again when it gets the answer
         bool isUnanswered = event.errorMessage() == "time out";
         if (isUnanswered && m_playerId != 0 && (!Global::player || Global::player->getId() != m_playerId))
-            return; // no news for the next player on this device
+            return; // the answer isn't for the player who has logged in meanwhile
         if (isUnanswered)
             event.setParameter(make<client::ServerException>(OrderSender::unanswered));
         m_sender->action(event);
@@ -44,15 +44,15 @@ public:
     }
 
 private:
-    // The same may have been ordered anew after a new login.
+    // After a new login the same order may have been sent again: that one stays on the list.
     void end()
     {
         if (auto found = underWay().find(m_key); found != underWay().end() && found->second == this)
             underWay().erase(found);
     }
 
-    // The server may have carried the order out, and nobody has heard of it. A new login brings the player as he is,
-    // unless there has been one since.
+    // The server may have carried out the unanswered order. Reconnects to learn the player's true state, unless he has
+    // logged in again since the order.
     void askWhatHappened() const
     {
         if (Global::player && m_player.lock() == Global::player && Global::connect)
@@ -62,7 +62,8 @@ private:
     OrderKey m_key;
     Ref<client::DataAccessCallBack> m_sender;
     Weak<Player> m_player { Global::player.get() };
-    const int m_playerId = Global::player ? Global::player->getId() : 0; // stays, while each login makes another object
+    // still the same after a new login, which makes another Player object
+    const int m_playerId = Global::player ? Global::player->getId() : 0;
 };
 
 } // namespace

@@ -2,6 +2,6 @@
 
 #include <ctime>
 
-// When something happened, as the clock on the main screen told it then. That is the server's, wherever the player is and whatever
-// his device says. Takes seconds since 1970, as the server sends them.
+// Converts seconds since 1970 into the time that the clock on the main screen showed at that moment. That clock is the
+// server's, whatever time zone the device is in.
 std::tm portTime(int seconds);

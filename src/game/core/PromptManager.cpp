@@ -52,7 +52,7 @@ void PromptManager::removePanel()
 
 Ref<Node> PromptManager::makePanel(const Message& message)
 {
-    SpriteFrameCache::instance().addSheet("scale9_pic.plist"); // a notice may come before the screens load theirs
+    SpriteFrameCache::instance().addSheet("scale9_pic.plist"); // a toast may be shown before any screen has loaded this sheet
     auto panel = NineSlice::createWithSpriteFrameName("scale9_ty_prompt_border.png");
     panel->setContentSize(Size { 640, 200 });
     auto label = Label::create(message.text, "Helvetica", 32, Size { 470, 0 }, HorizontalAlignment::Center, VerticalAlignment::Top);
@@ -88,7 +88,7 @@ void PromptManager::onTimer(client::TimerEvent& event)
 {
     if (event.id != tickTimer)
         return;
-    // Where its scene has gone, no fade will bring up the next.
+    // If the toast's scene has been closed, its fading out won't call nextMsg, so it is called here.
     if (!m_panel || !m_panel->getParent() || m_panel->getParent() != Director::instance().getRunningScene()) {
         m_shownAt = -1;
         nextMsg();

@@ -11,19 +11,18 @@ namespace engine {
 class Node;
 }
 
-// Toasts: short notices, one at a time: a framed text that fades in above the middle of the screen, stays for a
-// while and fades out.
+// Shows toasts: short texts in a frame, one at a time, which fade in above the middle of the screen and fade out again.
 class PromptManager : public engine::Object, public client::TimerListener {
 public:
     static constexpr float fadeTime = 0.3f;
     static constexpr engine::Color3 white { 255, 255, 255 };
-    static constexpr int timeToRead = 3000; // for texts of three lines, in milliseconds
+    static constexpr int timeToRead = 3000; // milliseconds, for texts of three lines
 
     static PromptManager* instance();
 
-    // Waits its turn; a text that shows or waits already is dropped.
+    // Shows a toast after those that are waiting. A text that is shown or waiting already is dropped.
     void addMsg(const std::string& text, int milliseconds = 1500, engine::Color3 color = white);
-    // Shows at once, in place of all others.
+    // Shows a toast at once; all others are dropped.
     void addMsgInstance(const std::string& text, int milliseconds = 1500, engine::Color3 color = white);
     void nextMsg();
     void clear();
@@ -45,6 +44,6 @@ private:
     std::deque<Message> m_queue;
     engine::Ref<engine::Node> m_panel;
     std::string m_shownText;
-    std::int64_t m_shownAt = -1; // while the panel counts down
+    std::int64_t m_shownAt = -1; // milliseconds since 1970; -1 if no toast is shown, or if it is fading out
     int m_duration = 1500;
 };

@@ -8,18 +8,18 @@ namespace client {
 class ActionEvent;
 }
 
-// What the game wants to know of its own accord: all that is asked meanwhile goes without the busy ring, and tellFailure
-// passes over it. What shows should stay if nothing comes.
+// Calls ask(). The requests that it sends don't turn the busy ring, and tellFailure ignores their failures: a screen that
+// asks by itself for news should keep what it shows if none comes.
 //
 //   if (code == Arena::eventChanged)
 //       quietly([this] { reload(); });
 void quietly(const std::function<void()>& ask);
 bool isAskingQuietly();
 
-// The action of such a question
+// Marks a request that was sent within quietly().
 struct QuietAction : engine::Integer {
     using Shared::Shared;
 };
 
-// Whether nobody has answered. An order has OrderSender::unanswered then.
+// Whether a question got no answer in time. For orders, compare with OrderSender::unanswered instead.
 bool wasLost(const client::ActionEvent& event);

@@ -1,4 +1,4 @@
-// The one operation of the string kit that reads display texts, which the kit doesn't know.
+// Defined here and not in the kit, since it needs translated texts, which the kit doesn't know.
 
 #include "game/core/Global.h"
 #include "kit/str_kit.h"

@@ -12,7 +12,7 @@
 
 using engine::Settings;
 
-// Of all stores
+// The names of all stores.
 static std::set<std::string>& names()
 {
     static auto* names = new std::set<std::string>;

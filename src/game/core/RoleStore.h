@@ -4,21 +4,20 @@
 #include <string>
 #include <vector>
 
-// What the server doesn't tell, such as what draws have brought a role or which news he has seen, as the device keeps it for
-// each role of each server. Nobody asks before he is logged in: while a player is read, the settings still name the server that
-// he comes from.
+// Keeps on the device what the server doesn't know of a role, such as which news the player has seen: one list for each
+// role on each server. Use it only after the login: before, the settings still name the previous server.
 class RoleStore {
 public:
     struct Entry {
         int sid = 0;
-        int count = 0; // or a time
+        int count = 0; // some stores keep a time here
         friend bool operator==(const Entry&, const Entry&) = default;
     };
 
     explicit RoleStore(std::string name);
-    // Gives the role another name, and what is kept of it with that name.
+    // Calls rename, which changes the player's name, and moves the entries of all stores to the new name.
     static void keepThrough(const std::function<void()>& rename);
-    // The role is gone, and the next one may take its name.
+    // Deletes a removed role's entries from all stores, as a new role may get the same name.
     static void forget(const std::string& role);
 
     std::vector<Entry> read() const;

@@ -12,7 +12,7 @@
 void fire(int code, engine::Object* source) { Global::globalListenerList->change(source, code); }
 void fire(int code, const std::string& source) { fire(code, engine::make<engine::String>(source).get()); }
 
-// Whoever taps twice by habit is told what has come of the first tap, not why the second does nothing.
+// If a player taps a button twice by habit, he reads what the first tap has done, not why the second one did nothing.
 void toastText(const std::string& text)
 {
     if (!engine::MenuItem::isSecondTap)
@@ -41,7 +41,7 @@ std::string refusalText(const std::string& reason)
 
 void tellFailure(const client::ActionEvent& event)
 {
-    static std::map<std::string, engine::Weak<PromptDialogLayer>> dialogs; // by what they say
+    static std::map<std::string, engine::Weak<PromptDialogLayer>> dialogs; // open dialogs, by their text
     if (engine::as<QuietAction>(event.action()))
         return;
     const std::string text = refusalText(event.errorMessage());

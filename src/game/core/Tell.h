@@ -6,31 +6,31 @@ namespace client {
 class ActionEvent;
 }
 
-// What any code tells the rest of the game, and the player.
+// Short ways to fire events and to show the player toasts and dialogs.
 
-// To all that listen on the global event bus; the source can be a text, too.
+// Fires an event on the global event bus. Its source may be an object, a text or nothing.
 void fire(int code, engine::Object* source = nullptr);
 void fire(int code, const std::string& source);
 
-// A toast that shows at once, in place of all others.
+// Shows a toast at once; other toasts are dropped. "toast" translates a key, "toastText" takes the text itself.
 void toastText(const std::string& text);
 template <class... Values> void toast(std::string_view key, const Values&... values) { toastText(Global::translate(key, values...)); }
 
-// A toast that waits its turn.
+// Shows a toast after those that are waiting.
 void queueToastText(const std::string& text);
 template <class... Values> void queueToast(std::string_view key, const Values&... values)
 {
     queueToastText(Global::translate(key, values...));
 }
 
-// A dialog that the player closes
+// Shows a text in a dialog that the player closes.
 void showDialogText(const std::string& text);
 template <class... Values> void showDialog(std::string_view key, const Values&... values)
 {
     showDialogText(Global::translate(key, values...));
 }
 
-// What the player is told of a refusal. Not every server gives a reason that this game has a text for.
+// The text for a server's reason to refuse a request, or "not possible now" if the game has no text for the reason.
 std::string refusalText(const std::string& reason);
-// Why a request got no answer, in a dialog
+// Shows a dialog that says why a request failed, unless the request was sent by quietly().
 void tellFailure(const client::ActionEvent& event);

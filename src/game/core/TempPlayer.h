@@ -8,16 +8,16 @@ namespace client {
 class IoBuffer;
 }
 
-// One role of an account, as the login's answer lists it.
+// A role of the account, as the login's reply lists it.
 class TempPlayer : public engine::Object {
 public:
-    // Null for an empty slot.
+    // Returns null if the account has no role in this slot.
     static engine::Ref<TempPlayer> bytesread(client::IoBuffer* buffer);
-    // The picture of the template with that sid; empty where there is none.
+    // The picture file of a role template; empty if there is no template with that sid.
     static std::string pictureOf(int sid);
 
     std::string name;
-    std::string headIcon; // the picture of the role's template
+    std::string headIcon; // picture file of the role's template
     int level = 0;
     int playerId = 0;
     int headSid = 0;

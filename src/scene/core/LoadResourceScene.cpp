@@ -30,7 +30,8 @@ constexpr double megabyte = 1'000'000;
 constexpr const char* largePictures[]
     = { "prop_icon2.png", "buff_icon.png", "port_scene.png", "island_building.png", "world_scene_island.png", "airplane.png" };
 
-// What the whole game uses, in the order of loading: sprite sheets, and frame animations that name their own.
+// Sprite sheets and frame animations that the whole game uses, in the order of loading. An animation's file names the
+// sheets that it needs.
 constexpr const char* resources[] = { "scale9_pic.plist", "sunshine_effect.plist", "ship_smoke_and_remains_in_battle.plist",
     "island_in_battle.plist", "WeatherEffect.plist", "common.plist", "common2.plist", "Cloud.plist", "UIResource/public/Bird.plist",
     "UIResource/public/color_bird_on.xml", "UIResource/public/color_bird_under.xml", "UIResource/public/white_bird_before.xml",
@@ -66,7 +67,8 @@ void loadResource(std::string_view name)
         SpriteFrameCache::instance().addSheet(std::string(name));
 }
 
-// However long the start takes, somebody is at work.
+// The ship on the progress bar rolls to and fro, so that the player sees that the game is working however long the
+// start takes.
 Ref<Action> rolling() { return repeatForever(sequence(rotateTo(0.9f, 4), rotateTo(0.9f, -4))); }
 
 } // namespace
@@ -97,7 +99,7 @@ bool LoadResourceScene::init()
     return true;
 }
 
-// The notice that some countries want to be seen first.
+// Shows a notice that players in China see first.
 void LoadResourceScene::runLog() { addChild(fullPicture("HG_tip_1136.png", "HG_tip_960.png"), 0, tipTag); }
 
 void LoadResourceScene::init1()
@@ -161,7 +163,8 @@ void LoadResourceScene::change(Object*, int code)
 void LoadResourceScene::showProgress(float share)
 {
     m_bar->setPercentage(share * 100);
-    const float ahead = m_mark->getContentSize().width * (1 - m_mark->getAnchorPoint().x); // it stays within the bar
+    // width of the mark that lies right of its position: it has to stay inside the bar
+    const float ahead = m_mark->getContentSize().width * (1 - m_mark->getAnchorPoint().x);
     const float way = m_bar->getContentSize().width;
     m_mark->setPositionX(m_bar->getPositionX() + std::min(way * share, way - ahead));
 }
@@ -179,7 +182,7 @@ void LoadResourceScene::flushDownloadProcess(float)
 void LoadResourceScene::endDownloads()
 {
     unschedule(&LoadResourceScene::flushDownloadProcess);
-    // What has been downloaded counts from now on.
+    // Reads the configuration, texts and data again, since some may have been downloaded just now.
     Global::parseContext(false);
     Global::parseContextOnce(false);
     beginLoadResource();
@@ -209,7 +212,7 @@ void LoadResourceScene::showLoaded()
     showProgress(share);
 }
 
-// A few with each frame, so that the screen doesn't stand still.
+// Loads some sheets and animations in each frame, so that the screen keeps moving.
 void LoadResourceScene::openLoginScene(float)
 {
     constexpr std::int64_t longestWork = 150;

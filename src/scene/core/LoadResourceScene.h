@@ -8,11 +8,11 @@
 
 #include <span>
 
-// The first screen: asks for the bulletin and for updates, downloads what changed, reads the static data
-// again, loads the largest pictures and hands over to the login.
+// The first screen: asks for bulletin and updates, downloads what has changed, reads the static data again, loads the
+// largest pictures and then opens the login.
 class LoadResourceScene : public GameScreen<engine::Layer> {
 public:
-    // Sheets and animations that every screen finds loaded.
+    // Sprite sheets and animations that are loaded before all other screens, which can use them at any time.
     static std::span<const char* const> sharedResources();
     static engine::Ref<engine::Scene> scene();
     static engine::Ref<LoadResourceScene> create() { return engine::createNode<LoadResourceScene>(); }
@@ -46,7 +46,7 @@ private:
     engine::Ref<engine::Label> m_status;
     engine::Ref<engine::ProgressBar> m_bar;
     engine::Ref<engine::Node> m_mark;
-    float m_downloadShare = 0.9f; // of the bar; the rest belongs to the pictures
+    float m_downloadShare = 0.9f; // the part of the progress bar for downloads; loading the pictures fills the rest
     int m_requested = 0;
     int m_loaded = 0;
     std::size_t m_nextResource = 0;

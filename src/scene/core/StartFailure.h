@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Says on an empty screen why the game can't start.
+// An empty screen that only says why the game can't start.
 class StartFailure {
 public:
     static engine::Ref<engine::Scene> scene(const std::string& reason);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Says that this version of the game can't be played any more. There is no way on but the update's address.
+// Shows that this version of the game is too old to be played. The player can only open the address of the update.
 class UpdateDemand {
 public:
     static void show(const std::string& address);
