@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <initializer_list>
 
-// Battles and reports have each their own numbers, and the same one can mean two things: 3 is a point of the campaign in a
-// battle, and a defended home in a report.
+// Battles and reports are numbered separately, so a number can mean two things: 3 is a campaign battle, but also a
+// report on a defended home.
 
-// What a battle is about; its replay begins with it. A replay in a report begins with the report's kind instead, and is drawn
-// like the battles of that number.
+// What a battle is about: the first number of its replay. A replay in a report begins with the report's kind instead,
+// and looks like the battle with that number.
 struct BattleKind {
     enum Value {
         Island = 1,
-        Home = 2, // and wars between alliances or servers
+        Home = 2, // also for wars between alliances or servers
         Campaign = 3,
-        OtherCampaign = 4, // our server fights all points as the first
+        OtherCampaign = 4, // the practice server uses Campaign for all points
         HeldIsland = 5,
         AllianceStage = 8,
         Arena = 11,
@@ -21,11 +21,11 @@ struct BattleKind {
         AllianceIsland = 15,
         Ruins = 16,
         Nian = 17,
-        Ladder = 20, // between servers
-        Raid = 21, // on a convoy
+        Ladder = 20, // the ladder between servers
+        Raid = 21, // an attack on a convoy
         GreatChannel = 22,
         GreatChannelReplay = 23,
-        King = 24, // and the Leviathan
+        King = 24, // the fight with the server's king, and with the Leviathan
         TorpedoOfOthers = 25,
         OwnTorpedo = 26,
         NewAllianceWar = 27,
@@ -35,25 +35,25 @@ struct BattleKind {
     static constexpr bool isTorpedo(int kind) { return kind == TorpedoOfOthers || kind == OwnTorpedo; }
 };
 
-// What a report in the mailbox tells its reader.
+// What a report in the mailbox is about.
 struct ReportKind {
     enum Value {
         AttackIsland = 1,
         AttackHome,
         DefendHome,
         DefendIsland,
-        AttackHeldIsland, // another player's
+        AttackHeldIsland, // the island of another player
         ReturnFromOwnIsland,
         ReturnFromProtected,
-        ProtectedHome, // a guest has fought for it
-        ProtectOther, // as that guest
+        ProtectedHome, // another player's fleet has defended the reader's home
+        ProtectOther, // the reader's fleet has defended another player's home
         ReturnFromAllysIsland,
-        Challenge, // in the arena
+        Challenge, // the reader has attacked somebody in the arena
         Challenged,
         AttackBoss,
         ReturnFromOpenWater,
         AttackNian = 17,
-        Raid = 21, // on a convoy
+        Raid = 21, // the reader has attacked a convoy
         Raided,
         TorpedoOfOthers = 25,
         OwnTorpedo,
@@ -63,5 +63,5 @@ struct ReportKind {
     static constexpr bool isTorpedo(int kind) { return kind == TorpedoOfOthers || kind == OwnTorpedo; }
 };
 
-// For both
+// For kinds of battles and kinds of reports alike
 constexpr bool isOneOf(int kind, std::initializer_list<int> kinds) { return std::ranges::find(kinds, kind) != kinds.end(); }

@@ -5,7 +5,7 @@
 #include <array>
 #include <string>
 
-// What the player buys with real money.
+// An offer that players buy with real money.
 class GemInfoItem : public engine::Object {
 public:
     GemInfoItem(std::string amountText, std::string priceText, std::string productId, std::string extraText = {})
@@ -16,14 +16,14 @@ public:
     {
     }
 
-    const std::string amountText; // gems or honour coins
-    const std::string priceText; // in US dollars
-    const std::string productId; // in the device's store
-    const std::string extraText; // the discount in percent, where there is one
+    const std::string amountText; // number of gems or honour coins
+    const std::string priceText; // price in US dollars
+    const std::string productId; // id in the device's store
+    const std::string extraText; // discount in percent; empty if there is none
 };
 
 struct GemProducts {
-    // The six gem packs, the month card, the four packs of honour coins
+    // Ids in the device's store: six gem packs, the month card, four packs of honour coins
     static inline const std::array<std::string, 11> PRODUCT_LIST {
         "com.dravonix.marivo.gem.50",
         "com.dravonix.marivo.gem.160",
@@ -39,7 +39,8 @@ struct GemProducts {
     };
     static constexpr int monthCard = 6;
 
-    // Amount, price in US dollars and discount in percent: the six gem packs, then those of honour coins
+    // Three texts for each pack: amount, price in US dollars and discount in percent. The six gem packs come first,
+    // then the honour coins.
     static inline const std::array<std::string, 30> PRODUCT_INFO {
         "50", "0.99", "", //
         "160", "2.99", "5", //

@@ -2,24 +2,25 @@
 
 #include <string_view>
 
-// What a mail is, for the game and its server.
+// The type of a mail, as the server sends it.
 struct MailType {
     enum Type {
         PlayerMail = 0,
-        SystemMail = 1, // with rewards
-        Report = 2, // its kind is a ReportType
+        SystemMail = 1, // may contain rewards
+        Report = 2, // a ReportType tells what the report is about
         AllianceWarReport = 3,
-        SystemMail2 = 4, // with rewards, too
+        SystemMail2 = 4, // may contain rewards, as SystemMail does
         ArenaReport = 5,
         CrossServerReport = 6,
         PlunderReport = 7,
-        WarDeclaration = 8, // to the leader of an alliance
-        Notice = 9, // leads to a red envelope
+        WarDeclaration = 8, // for the leader of an alliance on which war was declared
+        Notice = 9, // opens a red envelope when it is tapped
         TorpedoReport = 10,
         NewAllianceWarReport = 11,
     };
-    enum ReportType { Fight = 0, Scout = 1, Return = 2 }; // or a ReportKind's torpedo
+    enum ReportType { Fight = 0, Scout = 1, Return = 2 }; // torpedo reports have a ReportKind instead
 
-    // Whom letters come from or go to that are no player's. Some players have been called so since before that was refused.
+    // Whether mails from the server itself bear this sender's name. Players can't take such a name any more, but some
+    // got one before that was forbidden.
     static constexpr bool isServersName(std::string_view name) { return name == "Headquarters" || name == "all members"; }
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the server's types of chat messages mean. Lists, marks, signs and links all go by this table.
+// What a type of chat message means: the channel it appears in, and what it contains.
 struct MessageKind {
     enum Channel { Nowhere, World, Alliance, Whisper };
     enum Content { Talk, Horn, System, SystemParts, Achievement, Equipment, Ship, Officer, Report, SpyReport, WarReport };
@@ -8,16 +8,16 @@ struct MessageKind {
     int type = 0;
     Channel channel = Nowhere;
     Content content = Talk;
-    bool isBlockable = false; // the player reads none of those whom he has blocked
-    int horn = 0; // its kind
+    bool isBlockable = false; // whether messages from blocked players are hidden
+    int horn = 0; // kind of horn; 0 if the message isn't sent with one
 
     bool isOfSystem() const { return content == System || content == SystemParts; }
-    // Shown with a link that opens it
+    // Messages that contain a link to what the sender shares, such as a report.
     bool isShared() const { return content >= Achievement; }
-    // At the line's end stands who is spoken to, or the speaker's rank.
+    // Whether the receiver's name or the sender's rank is written at the end of the message.
     bool hasTarget() const { return channel == Whisper && content != SpyReport && content != WarReport; }
     bool hasRank() const { return channel == World && (content == Talk || content == Horn || content == Achievement || content == Report); }
 
-    // Nowhere where the game doesn't know the type
+    // For an unknown type, the result has the channel Nowhere.
     static const MessageKind& of(int type);
 };

@@ -4,11 +4,11 @@
 #include <iterator>
 #include <string>
 
-// What an officer does in battle, as the key of its text tells: "officer_skill_4_2" is the second degree of the fourth craft.
-// Game and server both work it out.
+// An officer's skill in battle. Game and server both read it from the key of its text: "officer_skill_4_2" is the
+// second degree of craft 4.
 struct OfficerSkill {
-    static constexpr int fullHolds = 4; // a craft: all ships of his fleet have more room
-    static constexpr int awakenedFullHolds = 10; // and that much more, in percent, once he is awakened
+    static constexpr int fullHolds = 4; // this craft gives all ships of the officer's fleet more room for cargo
+    static constexpr int awakenedFullHolds = 10; // additional percent if the officer is awakened
 
     static OfficerSkill of(const std::string& key)
     {
@@ -20,6 +20,6 @@ struct OfficerSkill {
         return { craft, percents[degree] };
     }
 
-    int craft = 0; // from 1; 0: none
+    int craft = 0; // the number in the text's key; 0 if the officer has no skill
     int percent = 0;
 };

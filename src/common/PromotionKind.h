@@ -1,12 +1,13 @@
 #pragma once
 
-// What can be on, for the game and its server: activities and promotions, named after what players read.
+// Numbers of activities and promotions, by which game and server name them. The names follow the titles that players
+// read.
 struct PromotionKind {
     enum Kind {
         RichHarvest = 1,
         DrillDays = 2,
         GemFestival = 3,
-        WhileStocksLast = 4, // the shop's limited offers
+        WhileStocksLast = 4, // limited offers in the shop
         Sale = 5,
         GemWheel = 6,
         BusyShipyards = 7,
@@ -34,13 +35,13 @@ struct PromotionKind {
         DaysOfPeace = 31,
         StepByStep = 35,
         SixCards = 36,
-        SailingEra = 38, // a tab of the ship of war
+        SailingEra = 38, // shown as a tab of ShipOfWar
         ShipOfWar = 39,
         SpendingPays = 41,
         FeastInPort = 42,
         TreasureIsland = 43,
         QuickWheel = 44,
-        DoubleDonations = 45, // to alliances
+        DoubleDonations = 45, // donations to alliances count twice
         BusyWorkshops = 101,
         FullSacks = 999,
     };

@@ -1,8 +1,8 @@
 #pragma once
 
-// What a reward is, for the game and its server.
+// What kind of reward a player gets.
 struct RewardType {
-    // The first five are the resources, as buildings make them.
+    // The first five are the resources that buildings produce.
     enum Type {
         Metal = 1,
         Oil,
@@ -11,14 +11,14 @@ struct RewardType {
         Money,
         Experience,
         Gems,
-        Item, // whatever its sid names
+        Item, // a prop, named by its sid
         SecondItem,
         Honour,
         Hidden,
         ThirdItem,
         Energy,
         VipPoints,
-        Equipment = 16, // a piece, or a material for one
+        Equipment = 16, // a piece of equipment, or material for one
         Officer,
         OfficerMerits,
         PersonalPoints,
@@ -29,7 +29,7 @@ struct RewardType {
     };
 
     static constexpr bool isResource(int type) { return type >= Metal && type <= Money; }
-    // The types whose reward is told by a sid
+    // Whether a reward of this type also has a sid, which tells what exactly it is.
     static constexpr bool hasSid(int type)
     {
         return type == Item || type == SecondItem || type == ThirdItem || type == Equipment || type == Officer || type == OfficerMaterial;

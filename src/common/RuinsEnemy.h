@@ -5,10 +5,11 @@
 #include <array>
 #include <vector>
 
-// The enemy of a point in the ruins, as client and server draw it from the same seed.
+// Draws the enemy fleets at a point in the ruins. Client and server get the same result, since they start with the same
+// seed.
 struct RuinsEnemy {
     struct Stack {
-        int place = 0; // 1 to 6
+        int place = 0; // place in the formation, from 1 to 6
         int ship = 0;
         int attack = 0;
         int life = 0;
@@ -16,7 +17,7 @@ struct RuinsEnemy {
     };
     using Group = std::array<Stack, 6>;
 
-    // A row of the template: 0, ship, attack, life, number, and how much that can vary.
+    // Each row has six numbers: 0, ship, attack, life, number of ships, and by how much that number varies.
     static std::vector<Group> draw(const std::vector<int>& rows, int groups, int seed)
     {
         constexpr std::size_t rowLength = 6;
@@ -28,7 +29,7 @@ struct RuinsEnemy {
                     = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
                 stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
             }
-            // Places are dealt from the last one made to the first.
+            // The last stack gets its place first.
             std::array<bool, 7> taken {};
             for (std::size_t next = group.size(); next > 0;)
                 if (int place = random.randomInt(1, 7); !std::exchange(taken[static_cast<std::size_t>(place)], true))

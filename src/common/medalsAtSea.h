@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// How many medals of leadership a commander's fleet can take along, for more ships
+// How many medals of leadership the fleet of a player with this rank can take along; each makes room for more ships.
 constexpr int medalsAtSea(int rank)
 {
     constexpr int firstRank = 8, most = 12;
