@@ -3,7 +3,7 @@
 #include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
-// A part of the gems that the player spends comes back to him, once the time for it is over.
+// A page that lists the gems that the player has spent, by day. He can claim a part of them once the day is over.
 class AccumulationConsumption : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::GemsSpent;

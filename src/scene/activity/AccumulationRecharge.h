@@ -3,7 +3,7 @@
 #include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
-// The gems that the player buys add up, and bring a reward with every step.
+// A page of rewards for the gems that the player has bought during the activity, each for a certain sum
 class AccumulationRecharge : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::GemsBought;

@@ -53,7 +53,8 @@ MenuItem::Handler ActivityPage::onResolveCCBCCMenuItemSelector(std::string_view 
     return handlerNamed(name, { { "close", { this, &ActivityPage::close } } });
 }
 
-// The panel is as high as its text, but never smaller than its picture. A long text scrolls, so that the rest keeps its room.
+// Shows the text in a panel that is as high as the text, but never lower than its picture. A long text scrolls, so that the
+// list below keeps its room.
 void ActivityPage::setText(const std::string& text)
 {
     constexpr float left = 140, edge = 18, lowest = 112, mostText = 195;

@@ -27,30 +27,30 @@ public:
     void action(client::ActionEvent& event) override;
 
 protected:
-    // With the title's key and the picture beside the text
+    // title is a key of the translations; picture stands beside the page's text.
     bool init(const char* title, const std::string& picture);
     void setText(const std::string& text);
 
-    // A question to the activities' port. A page that is still empty closes without an answer.
+    // Sends a question to the activities' port. If nobody answers, a page that is still empty closes.
     void ask(const client::IoBuffer& request, int action = 0);
     virtual bool isEmpty() const { return !m_isAnswered && !m_list; }
     virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }
 
-    // A button beside the time, with the key of its caption
+    // Shows a button beside the time. The caption is a key of the translations.
     void addButton(const char* caption, engine::MenuItem::Handler handler);
 
-    // Below the text; the next time in place of what it showed
+    // Shows the items below the text, in place of those of an earlier call.
     void showList(const ListItems& items, ScrollViewContentProducer* producer);
-    // To the row that shows it
+    // Scrolls the list to the row that shows the item.
     void scrollToItem(const engine::Object& item);
-    // For what a page has in place of a list
+    // The room below the text, for a page that shows something other than a list there
     engine::Size roomBelowText() const;
 
-    // Until the end of a promotion. Some have two times: the activity ends first, here by the server's clock, and until the
-    // promotion does, rewards can still be claimed.
+    // Counts down to the end of a promotion. For a promotion with two times, `activityEnd` comes first, by the server's clock;
+    // after it, rewards can be claimed until the promotion ends.
     void countDown(int promotion);
     void countDown(int promotion, int activityEnd);
-    // The text has a place for the time.
+    // Shows the seconds that are left. `text` is the key of a text with a place for the time.
     void countDown(std::function<int()> secondsLeft, const char* text = "costTime1");
 
     static constexpr float margin = 17;

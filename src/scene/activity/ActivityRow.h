@@ -7,11 +7,11 @@
 
 class BuildScrollView;
 
-// A row in an activity's list: what the player has to do, what he gets for it, and how far he is. At its right is a
-// button or a word, or nothing.
-//   auto row = ActivityRow::create(Global::translate("basis_description_1", step.getRequestLevel()), step.getAward());
-//   row->setProgress(centreLevel(), step.getRequestLevel());
-//   row->offerClaim([sid = step.getSid()](Object*) { make<ActivityAwardHandler>()->getGrowthAward(sid); });
+// A row in an activity's list: what the player has to do, what he gets for it, and his progress. At the right is a button, a
+// word, or nothing.
+//  auto row = ActivityRow::create(Global::translate("basis_description_1", step.getRequestLevel()), step.getAward());
+//  row->setProgress(centre->getLevel(), step.getRequestLevel());
+//  row->offerClaim([sid = step.getSid()](Object*) { make<ActivityAwardHandler>()->getGrowthAward(sid); });
 class ActivityRow : public engine::Node {
 public:
     static constexpr float width = 606;

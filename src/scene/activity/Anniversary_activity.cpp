@@ -62,7 +62,7 @@ Ref<Node> Anniversary_activity::makePage(Page page)
     return m_ship;
 }
 
-// Nobody looks away from a fight.
+// The player can't leave the ship's page during a fight.
 void Anniversary_activity::choose(Page page)
 {
     if (!m_ship || !m_ship->isFighting())
@@ -75,7 +75,7 @@ void Anniversary_activity::watch()
         end();
 }
 
-// The clock and the event tell the same, and the player reads it once.
+// Closes the screen with a message. Both the clock and eventOver call this, but the player should read the message only once.
 void Anniversary_activity::end()
 {
     if (!isClosing())

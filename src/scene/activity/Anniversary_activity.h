@@ -4,8 +4,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/giantship/The_ship_of_war.h"
 
-// The ship of war that everybody fights, and beside it the sailing era. Both are on at the same time, and the frame closes
-// with them.
+// The screen of the giant ship and of the sailing era, each on a page. Both activities are on at the same time, and the screen
+// closes when they end.
 class Anniversary_activity : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -22,5 +22,5 @@ private:
     void watch();
     void end();
 
-    engine::Ref<The_ship_of_war> m_ship; // null until it is first shown
+    engine::Ref<The_ship_of_war> m_ship; // null until the player looks at the ship's page
 };

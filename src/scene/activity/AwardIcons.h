@@ -13,8 +13,8 @@ class Node;
 class AwardIcons {
 public:
     static constexpr int tag = 6;
-    static constexpr std::size_t most = 4; // what comes after isn't shown
+    static constexpr std::size_t most = 4; // number of rewards that a row can show
 
-    // Once for each row, before its list takes it.
+    // Shows the rewards in a row. Call it once for each new row, before the row is added to its list.
     static void commonCreateAwardIcon(engine::Node& row, const std::vector<AwardObj>& awards);
 };

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// What the current activity asks for, each condition with its reward.
+// The conditions of the current activity, each with its reward
 class CurrentActivity : public PopupScreen {
 public:
     static engine::Ref<CurrentActivity> create() { return engine::createNode<CurrentActivity>(); }

@@ -56,7 +56,7 @@ void EfficientPromotionsScene::changeO(Object*, int code, Object*)
     showNews();
 }
 
-// What leads the player out to the map or into the port takes the centre away.
+// Closes the activity centre when the player leaves for the map or the port.
 void EfficientPromotionsScene::change(Object*, int code)
 {
     if (code == MarivoPromotionsManager::eventToTheMap)

@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// The activity centre: what is on, and the game's news.
+// The activity centre: a page with all promotions that are on, and one with the server's bulletins
 class EfficientPromotionsScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// With a gold die the player chooses what it will show.
+// A popup in which the player chooses the points that his gold die will show
 class GoldDiceChooser : public PopupScreen {
 public:
     using Choice = engine::Callback<int>;

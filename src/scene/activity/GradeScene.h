@@ -4,7 +4,7 @@
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
-// Whoever says in the store what he thinks of the game gets a gift, once.
+// The page of the activity in which a player gets a gift once for giving his opinion of the game in the store
 class GradeScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::TellUsHowYouLikeIt;
@@ -24,7 +24,7 @@ private:
     void markGraded();
     void markTaken();
 
-    bool m_isAwardOpen = false; // he hasn't taken it
+    bool m_isAwardOpen = false; // the player can still take the gift
     bool m_gradesFirst = false;
     std::string m_storeLink;
     std::vector<AwardObj> m_awards;

@@ -3,7 +3,7 @@
 #include "game/activity/HotSellBagInfo.h"
 #include "scene/activity/ActivityPage.h"
 
-// Bags that are cheap for a while. Each has an end of its own, and each player can buy only so many.
+// Sells cheap bags. Each bag has its own end, and a player can buy only a few of each.
 class HotSellBagActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     bool init() override;

@@ -13,13 +13,13 @@ namespace {
 constexpr const char* animations = "UIResource/public/treasureisland_ani.xml";
 constexpr float size = 608;
 constexpr float squareSize = 76;
-constexpr int sideLength = 7; // the next corner belongs to the next side
+constexpr int sideLength = 7; // squares on each side of the ring, without the corner where the next side begins
 constexpr int squares = 4 * sideLength;
 constexpr float rollTime = 2.2f;
 
 enum Layer { Squares, Swimmer, Die };
 
-// From the upper left corner, clockwise
+// The place of a square's centre. Squares count clockwise from the upper left corner.
 Point placeOf(int square)
 {
     const float step = squareSize * static_cast<float>(square % sideLength);
@@ -36,7 +36,7 @@ Point placeOf(int square)
     }
 }
 
-// The swimmer is drawn heading up.
+// The swimmer's direction on a square, in degrees. The picture shows him swimming upwards.
 float headingAt(int square) { return 90.f * static_cast<float>(square / sideLength + 1); }
 
 AnimatePacker& packer() { return *Singleton<AnimatePacker>::getInstance(); }
@@ -78,7 +78,7 @@ void IslandBoard::addSquare(int square)
         = TreasureIslandFactory::instance()->create<Adventures>(TreasurIslandRules::m_mapArray[static_cast<std::size_t>(square)]);
     if (!adventure)
         return;
-    const bool isAcross = square % sideLength == 0 || square / sideLength % 2 != 0; // all corners are
+    const bool isAcross = square % sideLength == 0 || square / sideLength % 2 != 0; // corners look like the squares of both sides
     auto add = [&](const std::string& frame, float scale) {
         if (frame.empty())
             return;
@@ -114,7 +114,7 @@ void IslandBoard::land(const Callback<>& landed)
     landed();
 }
 
-// A gold die shows what the player has chosen.
+// Rolls a die until it shows the points. The player has chosen the points of a gold die himself.
 void IslandBoard::roll(int points, bool isGoldDie)
 {
     constexpr int turns = 3;
@@ -134,7 +134,7 @@ void IslandBoard::roll(int points, bool isGoldDie)
     addChild(die, Die);
 }
 
-// Along the ring, with a turn at each corner
+// The actions that move the swimmer along the ring, with a turn at each corner
 std::vector<ActionRef> IslandBoard::way(int from, int points) const
 {
     constexpr float speed = 80, turnTime = 0.4f;

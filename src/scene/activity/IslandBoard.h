@@ -4,8 +4,8 @@
 #include "engine/draw/Sprite.h"
 #include "game/activity/TreasurIslandManager.h"
 
-// The lagoon around the treasure island: a ring of squares, and the swimmer on his way round. He sees what a throw brings
-// when he is there.
+// The lagoon around the treasure island, with a ring of squares and a swimmer who moves along it. The player sees what a throw
+// brings only when the swimmer has arrived.
 class IslandBoard : public engine::Node {
 public:
     static engine::Ref<IslandBoard> create(int square) { return engine::createNode<IslandBoard>(square); }
@@ -14,7 +14,7 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // The die rolls, and he swims. Another throw waits for the callback.
+    // Rolls the die and moves the swimmer. `landed` is called when he has arrived; until then, nothing else may be played.
     void play(const TreasurIslandManager::Move& move, bool isGoldDie, const engine::Callback<>& landed);
     bool isPlaying() const { return m_isPlaying; }
 

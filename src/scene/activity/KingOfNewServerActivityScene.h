@@ -4,10 +4,11 @@
 
 class Accumulation;
 
-// Who becomes the first one of a new server: by power, by stars or by honour. Each place has its prize once the race is over.
+// The page of a new server's ranking by power, stars or honour. When the race is over, the player can take the prize for his
+// place.
 class KingOfNewServerActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
-    // Gets the promotion as an Integer.
+    // Opens the page of a ranking. `promotion` is an Integer with the ranking's id.
     void open(engine::Object* promotion) override;
     bool init() override;
     void change(engine::Object* source, int code) override;
@@ -26,7 +27,7 @@ private:
 
     int m_promotion = 0;
     std::vector<engine::Ref<Accumulation>> m_tiers;
-    int m_endTime = 0; // of the race, by the server's clock
-    bool m_hasPrize = false; // that he can take once it is over
-    int m_rank = 0; // 0 where he has none
+    int m_endTime = 0; // when the race ends, by the server's clock
+    bool m_hasPrize = false; // the player has a prize to take once the race is over
+    int m_rank = 0; // the player's place in the ranking; 0 if he has none
 };

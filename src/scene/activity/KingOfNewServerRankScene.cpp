@@ -13,7 +13,7 @@ namespace {
 
 constexpr struct {
     const char* value;
-    const char* picture; // before it
+    const char* picture; // the picture before the value; empty: none
 } variants[] { { "RankScene_power", "" }, { "new_server_stars", "ty_62.png" }, { "RankScene_honor", "" } };
 
 const auto& variantOf(int promotion) { return variants[(promotion - KingOfNewServerRankScene::beforeFirst - 1) % std::size(variants)]; }

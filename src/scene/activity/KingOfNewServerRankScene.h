@@ -5,10 +5,10 @@
 
 class RankInfoItem;
 
-// The first hundred of a new server, and above them the player's own place.
+// The first hundred players in a new server's ranking, with the player's own place above them
 class KingOfNewServerRankScene : public PagedScreen, public ScrollViewContentProducer {
 public:
-    static constexpr int beforeFirst = PromotionKind::FirstFleets - 1; // whose variants are counted from 1
+    static constexpr int beforeFirst = PromotionKind::FirstFleets - 1; // the three rankings' ids follow this number
 
     static engine::Ref<KingOfNewServerRankScene> create(int promotion) { return engine::createNode<KingOfNewServerRankScene>(promotion); }
     using PagedScreen::init;
@@ -23,5 +23,5 @@ private:
     void showRanking(const ListItems& places, const engine::Ref<RankInfoItem>& own);
 
     int m_promotion = 0;
-    engine::Ref<engine::Node> m_page; // the ranking; null until it has come
+    engine::Ref<engine::Node> m_page; // null until the server has sent the ranking
 };

@@ -57,7 +57,7 @@ void LoginActivityScene::read(client::IoBuffer& reply, int)
     show();
 }
 
-// What can be claimed stands first, what is taken last.
+// Lists the days: first those whose reward can be claimed, last those whose reward is taken.
 void LoginActivityScene::show()
 {
     std::ranges::sort(m_days, {}, [](const Ref<Accumulation>& day) {

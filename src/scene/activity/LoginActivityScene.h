@@ -5,7 +5,7 @@
 
 class Accumulation;
 
-// Each day that the player comes aboard brings him a reward. A day that he has missed can be bought back.
+// The page of rewards for each day on which the player comes aboard. He can buy back a day that he has missed.
 class LoginActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::DaysAtSea;
@@ -26,5 +26,5 @@ private:
     void taken(int sid, int price);
 
     std::vector<engine::Ref<Accumulation>> m_days;
-    int m_price = 0; // of a missed day
+    int m_price = 0; // price of a missed day, in gems
 };

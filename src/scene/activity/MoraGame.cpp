@@ -36,7 +36,8 @@ MenuItem::Handler MoraGame::onResolveCCBCCMenuItemSelector(std::string_view name
         name, { { "selectedGesture", { this, &MoraGame::selectedGesture } }, { "closeMora", { this, &MoraGame::closeMora } } });
 }
 
-// Who is refused again has won already, and the answer was lost.
+// Lets the player choose again after the server has refused a hand. If it refuses twice, the player has already won and the
+// answer was lost, so the popup closes.
 void MoraGame::fail()
 {
     if (std::exchange(m_hasFailed, true))
@@ -44,7 +45,7 @@ void MoraGame::fail()
     playOn();
 }
 
-// The island may have gone meanwhile.
+// Offers another hand, or closes the popup if the activity has ended meanwhile.
 void MoraGame::playOn()
 {
     if (EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) < 1)
@@ -93,7 +94,7 @@ void MoraGame::startMoraANI()
     runAction(sequence(delay(time), call(this, &MoraGame::moraEnding)));
 }
 
-// Both hands swing as fists, and show what they are after a second.
+// Swings a hand as a fist, and shows its gesture after a second.
 void MoraGame::shake(int hand, int gesture, float degrees)
 {
     constexpr float beat = 0.25f;

@@ -4,10 +4,10 @@
 #include "scene/EndScreen.h"
 #include "scene/PopupScreen.h"
 
-// Rock, scissors, paper against a native of the treasure island, until the player wins or leaves.
+// The player plays rock, paper, scissors against a native of the treasure island, until he wins or leaves.
 class MoraGame : public PopupScreen, public EndsLater {
 public:
-    // Is told when what he has won has been shown.
+    // `won` is called after the player has won and has seen his prize.
     static engine::Ref<MoraGame> create(const engine::Callback<>& won) { return engine::createNode<MoraGame>(won); }
     using PopupScreen::init;
     bool init(const engine::Callback<>& won);
@@ -30,6 +30,6 @@ private:
     TreasurIslandManager::Hands m_hands;
     int m_gesture = 1;
     int m_round = 1;
-    bool m_hasFailed = false; // the last time
-    bool m_isPlaying = false; // from the choice to what came of it
+    bool m_hasFailed = false; // the server has refused the player's last hand
+    bool m_isPlaying = false; // true from the player's choice until he has seen the result
 };

@@ -5,7 +5,7 @@
 
 class Accumulation;
 
-// New captains get a reward for each step of their command centre.
+// The page of rewards that new captains get for the levels of their command centre
 class NoviceGradeScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::PortGrows;

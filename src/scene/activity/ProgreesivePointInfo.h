@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// What a point on the way asks for and brings. Its button leads to the task, or claims the reward.
+// The task and the reward of a point on the way from harbour to harbour. The button leads to the task, or claims the reward.
 class ProgreesivePointInfo : public PopupScreen {
 public:
     static engine::Ref<ProgreesivePointInfo> create(int sid) { return engine::createNode<ProgreesivePointInfo>(sid); }

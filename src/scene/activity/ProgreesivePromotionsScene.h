@@ -4,8 +4,8 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// A sea chart with harbours on a way, one after the other. Each has a task and a reward; the player's ship lies at the one that
-// he has reached.
+// A sea chart with a way from harbour to harbour. Each harbour has a task and a reward, and the player's ship lies at the
+// harbour that he has reached.
 class ProgreesivePromotionsScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -18,5 +18,5 @@ private:
     void sailTo(const engine::Node& point);
 
     engine::Ref<engine::Node> m_chart;
-    int m_shipAt = 0; // a point's sid; 0 before the ship has come
+    int m_shipAt = 0; // sid of the point where the ship lies; 0 before the first time
 };

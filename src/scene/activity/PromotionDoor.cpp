@@ -64,7 +64,7 @@ const std::map<int, Screen> screens {
 
 const std::map<int, void (*)()> otherWays {
     { PromotionKind::GemFestival, [] { Cashier::instance()->openGemStore(); } },
-    { PromotionKind::ShipOfWar, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // whose answer opens the screen
+    { PromotionKind::ShipOfWar, [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } }, // the server's answer opens the screen
     { PromotionKind::FeastInPort, [] { fire(MainRequests::eventFeast); } },
     { PromotionKind::DoubleDonations, [] { openScreen(Alliance::own() ? "AllianceBoxScene" : "AllianceListScene"); } },
 };

@@ -2,7 +2,7 @@
 
 class EfficientPromotion;
 
-// The way from what is on to the screen where the player takes part.
+// Opens the screen that belongs to a promotion.
 class PromotionDoor {
 public:
     static bool isThere(int promotion);

@@ -29,7 +29,7 @@ enum Button { Details = 6, Go };
 
 constexpr int sale = PromotionKind::Sale, consumption = PromotionKind::GemsSpent, nian = PromotionKind::FightTheNian,
               peace = PromotionKind::DaysOfPeace, progressive = PromotionKind::StepByStep, ship = PromotionKind::ShipOfWar;
-// They are over before they end: what they have brought can still be claimed.
+// After these promotions end, players can still claim rewards for a while.
 constexpr int withClaims[] { PromotionKind::FirstFleets, PromotionKind::FirstInStars, PromotionKind::FirstInHonour,
     PromotionKind::DaysAtSea, PromotionKind::GemDays, PromotionKind::PointsRace, ship, PromotionKind::SpendingPays };
 

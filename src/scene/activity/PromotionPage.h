@@ -7,7 +7,7 @@
 
 class EfficientPromotion;
 
-// What is on, each with its time, a word about it and the way there.
+// The list of promotions that are on, each with its time, a short text and a button that leads to its screen
 class PromotionPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<PromotionPage> create(engine::Size size) { return engine::createNode<PromotionPage>(size); }
@@ -17,9 +17,9 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
 
-    // What its row says of its time, by the server's clock
+    // The text about the promotion's time that its row shows; now is the server's time
     static std::string timeText(const EfficientPromotion& promotion, int now);
-    // The ship of war, then the chain of tasks, then by time
+    // The order of the list: the ship of war, then the way from harbour to harbour, then all others by time
     static bool comesBefore(const EfficientPromotion& one, const EfficientPromotion& other, int now);
 
 private:
@@ -29,5 +29,5 @@ private:
 
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
-    std::set<int> m_new; // what has begun since the player last looked
+    std::set<int> m_new; // ids of the promotions that the player hasn't seen yet
 };

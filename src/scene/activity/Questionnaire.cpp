@@ -22,13 +22,12 @@ namespace {
 
 Delegating<Questionnaire> questionnaire("Questionnaire");
 
-// Of the layout
 enum Part { Buttons = 8, SubmitCaption = 7, Stamp = 14, RewardPlace = 16, PageNumber = 17 };
 enum Button { Submit = 19, Last, Next };
 
 constexpr float width = 606, margin = 16;
 
-// A line of a page: the question, or one of its answers
+// A line of a page: the question or one of the choices
 struct Line : Object {
     static constexpr int question = -1;
 
@@ -68,7 +67,7 @@ MenuItem::Handler Questionnaire::onResolveCCBCCMenuItemSelector(std::string_view
             { "lastQuestion", [this](Object*) { showPage(m_page - 1); } }, { "nextQuestion", [this](Object*) { showPage(m_page + 1); } } });
 }
 
-// After a new login the server knows whether an answer has reached it.
+// After a new login, asks again whether the last answer has reached the server.
 void Questionnaire::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)
@@ -90,7 +89,7 @@ void Questionnaire::read(client::IoBuffer& reply, int)
     showPage(m_page);
     if (!m_record.questions[static_cast<std::size_t>(m_page)].isOpen())
         return;
-    m_choice = choice; // which the server hasn't heard of
+    m_choice = choice; // the choice that the player hasn't handed in yet
     showAnswers();
 }
 
@@ -98,7 +97,7 @@ void Questionnaire::createQuestion()
 {
     m_foot = LayoutReader::read("questionnaire.ccbi", this).root;
     m_foot->setPosition(ActivityPage::margin, 10);
-    addChild(m_foot, 1); // its stamp lands on the answers
+    addChild(m_foot, 1); // above the answers, on which the stamp lands
     for (auto [button, picture] : { std::pair(Submit, "ty_38.png"), { Last, "left_page_1.png" }, { Next, "right_page_1.png" } })
         m_foot->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Size room = roomBelowText();
@@ -108,7 +107,7 @@ void Questionnaire::createQuestion()
     addChild(m_answers);
 }
 
-// A choice that wasn't handed in is forgotten.
+// Shows a question. A choice that the player hasn't handed in on the last page is forgotten.
 void Questionnaire::showPage(int page)
 {
     const int count = static_cast<int>(m_record.questions.size());
@@ -196,7 +195,7 @@ void Questionnaire::submitAnswers()
     make<QuestionnaireHandler>(Callback<>(this, &Questionnaire::markAnswered))->submitAnswer(m_page, m_choice);
 }
 
-// Touches wait for the answer, so the page is still the same.
+// Marks the question as answered. The player can't have turned the page, because touches wait for the server's answer.
 void Questionnaire::markAnswered()
 {
     m_record.questions[static_cast<std::size_t>(m_page)].answer = m_choice;
@@ -205,7 +204,7 @@ void Questionnaire::markAnswered()
     stamp();
 }
 
-// It lands on the page, which then makes room for the next one.
+// Lets the stamp fall onto the page, and then shows the next question.
 void Questionnaire::stamp()
 {
     constexpr float fall = 0.15f, rest = 0.6f;

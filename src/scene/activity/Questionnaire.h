@@ -3,7 +3,7 @@
 #include "game/activity/QuestionnaireData.h"
 #include "scene/activity/ActivityPage.h"
 
-// The server's questions, one a page, and its thanks for the answers.
+// The server's questions, one on each page, and the reward for answering them all
 class Questionnaire : public ActivityPage, public ScrollViewContentProducer {
 public:
     using ActivityPage::init;
@@ -30,7 +30,7 @@ private:
 
     QuestionnaireRecord m_record;
     int m_page = 0;
-    std::string m_choice; // on this page, as long as it isn't handed in
+    std::string m_choice; // the answer that the player has chosen on this page and not handed in yet
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_answers;
     engine::Ref<engine::Node> m_reward;

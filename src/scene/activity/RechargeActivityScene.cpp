@@ -67,7 +67,8 @@ void RechargeActivityScene::change(Object*, int code)
         getActivityData();
 }
 
-// The sids count from 0. What is claimed stays so, though the same number can come twice.
+// The server tells on how many days the player has bought gems. Sids count from 0, so the entry before that number can be
+// claimed, unless it already is: the server can send the same number twice.
 void RechargeActivityScene::changeI(Object*, int code, int value)
 {
     if (code != PlayerPushes::eventGemDays || m_entries.empty())

@@ -5,7 +5,7 @@
 
 class Accumulation;
 
-// Each day on which the player buys gems brings a reward.
+// The page of rewards for the number of days on which the player has bought gems
 class RechargeActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::GemDays;
@@ -27,5 +27,5 @@ private:
 
     std::vector<engine::Ref<Accumulation>> m_entries;
     int m_rechargeDays = 0;
-    int m_endTime = 0; // after which buying doesn't count any more, by the server's clock
+    int m_endTime = 0; // until when bought gems count, by the server's clock
 };

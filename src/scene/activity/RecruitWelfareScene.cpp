@@ -39,11 +39,11 @@ const char* const themes[week] { "activity_recruit_activity_1", "activity_recrui
     "activity_recruit_activity_4", "activity_recruit_activity_5", "activity_recruit_activity_6", "activity_recruit_activity_7" };
 
 void openYard() { open(GatedWay::Shipyard); }
-// Where the tasks of each day are done
+// Opens the screen where the day's tasks are done.
 void (*const ways[week])() { [] { openScreen("StoryScene"); }, openYard, [] { open(GatedWay::Arena); }, [] { open(GatedWay::Research); },
     [] { openScreen("PlayerInfoScene"); }, [] { fire(MainRequests::eventBuildings); }, openYard };
 
-// Which row of which tab
+// A row of a list: the tab, and the row's index in it
 using Entry = Shared<std::pair<int, int>>;
 
 int vipLevel() { return Global::player->getUser_state(); }
@@ -79,7 +79,7 @@ void RecruitWelfareScene::choiceOneDay(int day)
     showDay();
 }
 
-// With its gifts first
+// Shows the chosen day, beginning with its gifts.
 void RecruitWelfareScene::showDay()
 {
     if (m_pages)
@@ -106,7 +106,7 @@ void RecruitWelfareScene::showDay()
     flashMark();
 }
 
-// The week can have fewer days than before, or be over.
+// Shows the rewards as they are now. After a new login the week can have fewer days, or be over.
 void RecruitWelfareScene::flush()
 {
     if (!m_pages || !RecruitWelfare::instance().getDay(m_day)) {

@@ -7,7 +7,7 @@ struct RecruitAwardInfo;
 struct RecruitTask;
 struct WelfareOneDay;
 
-// A newcomer's week: seven days, each with gifts, tasks, and a thing at half its price.
+// The page of a newcomer's first week. Each of the seven days has gifts, tasks, and an item at half its price.
 class RecruitWelfareScene : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<RecruitWelfareScene>(size); }
@@ -32,6 +32,6 @@ private:
     int m_day = 0;
     engine::Ref<engine::Node> m_head;
     engine::Ref<engine::Node> m_emptySign;
-    engine::Ref<SubPages> m_pages; // of the day
-    engine::Ref<BuildScrollView> m_lists[tabs]; // those that have been looked at
+    engine::Ref<SubPages> m_pages; // the three tabs of the chosen day
+    engine::Ref<BuildScrollView> m_lists[tabs]; // the lists of the tabs; null until the player looks at a tab
 };

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int points = 10;
 constexpr int routeMenu = 1;
-constexpr int frameOffset = 10; // from a point to its frame
+constexpr int frameOffset = 10; // a point's tag plus this is the tag of its frame
 constexpr int pulseTag = 1;
 enum RoutePart { TimeLabel = 1, NameLabel, TextLabel, Route = 10, Box = 100 };
 enum TaskPart { Buttons = 1, Caption, TaskLabel, StatusLabel };
@@ -129,7 +129,7 @@ void SailingEraScene::flushJumpState()
                                                                                    : "dailyScene_Button"));
 }
 
-// The treasure falls onto the deck. Only the current point's can be looked into.
+// Lets the treasure chest fall onto the deck. Only the current point's chest can be opened with a tap.
 void SailingEraScene::playBoxAction()
 {
     constexpr float height = 120;
@@ -145,7 +145,7 @@ void SailingEraScene::playBoxAction()
         call([lid = Ref<MenuItem>(lid), canLook](Node*) { lid->setEnabled(canLook); })));
 }
 
-// What the point will bring; the last one doubles the gems
+// Shows the rewards of the current point. The last point brings twice its gems.
 void SailingEraScene::showAward()
 {
     if (record().getAwardList().empty())

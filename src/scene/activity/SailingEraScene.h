@@ -4,7 +4,7 @@
 #include "game/activity/MarivoPromotionsManager.h"
 #include "scene/GameScreen.h"
 
-// The sailing era: ten points of a route through the centuries, each with a task and a treasure.
+// The sailing era's route through the centuries. Each of its ten points has a task and a treasure.
 class SailingEraScene : public GameScreen<>, public engine::SelectorResolver {
 public:
     static engine::Ref<SailingEraScene> create() { return engine::createNode<SailingEraScene>(); }
@@ -19,7 +19,7 @@ private:
     void flushJumpState();
     void playBoxAction();
     void showAward();
-    static const MarivoPromotionsManager& record(); // it is replaced with the player
+    static const MarivoPromotionsManager& record(); // asked anew each time, since a new login replaces the record
     bool isCurrent() const { return m_selected == record().getCurrentSid(); }
     engine::Node* route() const { return m_root->getChildByTag(1); }
     engine::Node* taskPanel() const { return m_root->getChildByTag(2); }

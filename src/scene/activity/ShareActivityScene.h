@@ -4,7 +4,7 @@
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
-// Whoever invites a friend gets a gift, once.
+// The page of the activity in which a player gets a gift for inviting a friend
 class ShareActivityScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     static constexpr int promotion = PromotionKind::InviteFriend;
@@ -19,7 +19,7 @@ protected:
 private:
     void getShareActivityData();
 
-    bool m_isAwardOpen = false; // he hasn't taken it
+    bool m_isAwardOpen = false; // the player can still take the gift
     bool m_sharesFirst = false;
     std::vector<AwardObj> m_awards;
 };

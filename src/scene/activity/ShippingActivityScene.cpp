@@ -23,7 +23,7 @@ Delegating<ShippingActivityScene> _ShippingActivityScene("ShippingActivityScene"
 
 enum Layer { Ways, Ports, Mark, Route, Ship };
 constexpr const char* sheet = "shippingLevelActivity.plist";
-constexpr const char* shipFrames = "shipping_"; // heading right, and left
+constexpr const char* shipFrames = "shipping_"; // 0 shows the ship heading right, 1 heading left
 constexpr double voyageSeconds = 3;
 
 ShippingActivity* voyages() { return ActivityManager::find<ShippingActivity>(); }
@@ -63,7 +63,7 @@ void ShippingActivityScene::createShippingItemNode()
     addChild(m_order);
 }
 
-// In the middle between the order and the text
+// Places the chart in the middle between the text and the order panel.
 void ShippingActivityScene::createShippingMapNode()
 {
     m_chart = LayoutReader::read("shipping_map.ccbi", this).root;
@@ -86,7 +86,7 @@ void ShippingActivityScene::createShippingMapNode()
     showShip();
 }
 
-// To ports with a higher sid; the others have theirs.
+// Draws the ways from a port to its neighbours with a higher sid; the neighbours with a lower sid draw the ways to this port.
 void ShippingActivityScene::addWays(ShippingPortInfo& port)
 {
     constexpr float gap = 16;
@@ -213,7 +213,7 @@ void ShippingActivityScene::showAwards()
     MainRequests::tellPower(29);
 }
 
-// The order has failed.
+// The server has refused the voyage, so the ship stays in port.
 void ShippingActivityScene::stay()
 {
     m_isSailing = false;

@@ -4,11 +4,11 @@
 #include "scene/activity/ActivityPage.h"
 #include "support/MovingLine.h"
 
-// An old sea chart, on which the player's ship sails from port to port. Every port has something for him.
+// An old sea chart, on which the player's ship sails from port to port and finds something in each port
 class ShippingActivityScene : public ActivityPage {
 public:
     bool init() override;
-    // Not before the ship has arrived
+    // Waits until the ship has arrived, and closes the screen then.
     void close() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -28,12 +28,12 @@ private:
     void showAwards();
 
     engine::Ref<engine::Node> m_chart;
-    engine::Ref<engine::Node> m_order; // the price, and the button
+    engine::Ref<engine::Node> m_order; // the price of a voyage and the button that orders it
     engine::Ref<engine::Sprite> m_ship;
-    engine::Ref<engine::Sprite> m_mark; // where it lies, or sails to
-    engine::Ref<MovingLine> m_line; // null while it lies in port
-    bool m_isSailing = false; // from the order on
+    engine::Ref<engine::Sprite> m_mark; // marks the port where the ship lies, or to which it sails
+    engine::Ref<MovingLine> m_line; // the line behind the sailing ship; null while the ship lies in port
+    bool m_isSailing = false; // true from the player's order until the ship has arrived
     bool m_closesAfterwards = false;
     engine::Ref<ShippingPortInfo> m_port;
-    engine::Ref<AwardList> m_awards; // of the port that it sails to
+    engine::Ref<AwardList> m_awards; // what the player gets at the port to which the ship sails
 };

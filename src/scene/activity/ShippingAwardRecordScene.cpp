@@ -28,7 +28,7 @@ bool ShippingAwardRecordScene::init()
     return true;
 }
 
-// The last one stands on top.
+// Lists the voyages, the last one first.
 void ShippingAwardRecordScene::action(client::ActionEvent& event)
 {
     if (!event.reply())

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// What the ports of the old sea chart have had for the player so far.
+// A list of what the player has found so far in the ports of the old sea chart
 class ShippingAwardRecordScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     bool init() override;

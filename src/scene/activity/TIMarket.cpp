@@ -25,7 +25,7 @@ namespace {
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
 
-// A new login brings none of the offers.
+// Whether the player can still buy something. After a new login the game doesn't know the market's offers any more.
 bool canBuy()
 {
     return island() && !island()->getMarketItemArray().empty() && !island()->isHaveCost()
@@ -97,7 +97,7 @@ void TIMarket::buy(const Ref<MarketItem>& item)
         ->show();
 }
 
-// The market may have gone meanwhile.
+// Buys the item, unless the market has closed while the player was asked.
 void TIMarket::sureBuyItem(const Ref<MarketItem>& item)
 {
     if (!canBuy() || std::ranges::find(island()->getMarketItemArray(), item) == island()->getMarketItemArray().end())

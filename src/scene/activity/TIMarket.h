@@ -3,11 +3,11 @@
 #include "game/activity/TreasurIslandManager.h"
 #include "scene/activity/ActivityPage.h"
 
-// The treasure island's market. Whoever comes by can buy one thing.
+// The treasure island's market. The player can buy one thing each time he reaches it.
 class TIMarket : public ActivityPage, public ScrollViewContentProducer {
 public:
     bool init() override;
-    // Asks first where nothing has been bought.
+    // If the player hasn't bought anything, asks him whether he really wants to leave.
     void close() override;
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

@@ -53,7 +53,7 @@ void TreasurIslandScene::read(client::IoBuffer& reply, int)
         return close();
     island()->bytesInitRead(&reply);
     if (m_board && m_board->isPlaying())
-        m_isOutdated = true; // a throw from before the new login is still on its way to what it finds
+        m_isOutdated = true; // the board first shows what the throw from before the new login has found
     else
         initScene();
 }
@@ -69,7 +69,7 @@ MenuItem::Handler TreasurIslandScene::onResolveCCBCCMenuItemSelector(std::string
     return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Also anew, in place of what shows
+// Shows the board, also in place of an older one.
 void TreasurIslandScene::initScene()
 {
     if (m_page)
@@ -131,7 +131,7 @@ void TreasurIslandScene::useCraps_Gold()
     GoldDiceChooser::create({ this, &TreasurIslandScene::useCraps })->show();
 }
 
-// Without points, a normal die. None is counted off before the server has taken the throw.
+// Throws a gold die with these points, or a normal die for 0. The number of dice falls only when the server has answered.
 void TreasurIslandScene::useCraps(int points)
 {
     if (m_isThrowing)

@@ -5,14 +5,14 @@
 
 class IslandBoard;
 
-// The treasure island: the player throws dice, swims around it, and meets something on every square.
+// The screen of the treasure island: the player throws dice, swims around the island, and something happens on each square.
 class TreasurIslandScene : public ActivityPage {
 public:
-    // What lies there, once for each find
+    // Shows the rewards of a find.
     static void showAwards(const TreasurIslandManager::Find& find);
 
     bool init() override;
-    // Not before a throw has shown what it brings
+    // Waits until a throw has shown what it brings, and closes the screen then.
     void close() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -32,10 +32,10 @@ private:
     void inAdventure(const TreasurIslandManager::Move& move);
     void endThrow();
 
-    engine::Ref<engine::Node> m_page; // null until the server has told the board
+    engine::Ref<engine::Node> m_page; // null until the server has sent the state of the board
     engine::Ref<IslandBoard> m_board;
-    bool m_isThrowing = false; // from the tap until he is there
+    bool m_isThrowing = false; // true from the tap on a die until the swimmer has arrived
     bool m_closesAfterwards = false;
     bool m_isGoldDie = false;
-    bool m_isOutdated = false; // by a new login during a throw
+    bool m_isOutdated = false; // a new login during a throw has brought a new state, which the board doesn't show yet
 };

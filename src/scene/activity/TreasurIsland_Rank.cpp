@@ -79,7 +79,7 @@ void TreasurIsland_Rank::fill(Page page)
         showAwards(content);
 }
 
-// The player's own row stands above the list.
+// Shows the ranking, with the player's own row above the list.
 void TreasurIsland_Rank::showRanking(Node& content)
 {
     float top = pageSizeWithMargins().height;

@@ -2,7 +2,8 @@
 
 #include "scene/PagedScreen.h"
 
-// Who has swum around the treasure island most often, and what the best places bring.
+// The ranking of the players who have swum around the treasure island most often, and a page with the prizes for the best
+// places
 class TreasurIsland_Rank : public PagedScreen, public ScrollViewContentProducer {
 public:
     bool init() override;
@@ -19,5 +20,5 @@ private:
     void showRanking(engine::Node& content);
     void showAwards(engine::Node& content);
 
-    engine::Ref<engine::Node> m_contents[2]; // null until a page is first shown
+    engine::Ref<engine::Node> m_contents[2]; // the contents of the two pages; null until the player looks at a page
 };

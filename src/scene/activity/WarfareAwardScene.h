@@ -3,7 +3,7 @@
 #include "game/activity/MilitaryMatchRankList.h"
 #include "scene/PagedScreen.h"
 
-// What the places of a ranking bring
+// A list of the rewards for the places of a ranking
 class WarfareAwardScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<WarfareAwardScene> create(const std::vector<engine::Ref<MilitaryMatchRewardInfo>>& prizes)

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// By the type of the match
+// Pictures of the kinds of fights, by match type
 const char* const icons[] { "", "warfare_boss.png", "alliance_boss.png", "activity_challenge.png", "warfare_equipment.png" };
 constexpr int types = static_cast<int>(std::size(icons));
 
@@ -64,7 +64,7 @@ ListItems WarfareMatchPage::items() const
 
 void WarfareMatchPage::flush() { m_list->reset(items(), this, { this, &WarfareMatchPage::toggle }); }
 
-// The row stays under the finger, also where steps above it go.
+// Shows or hides a match's steps. The tapped row stays under the finger, even if steps above it vanish.
 void WarfareMatchPage::toggle(Object* tapped)
 {
     const Node* row = as<Node>(tapped)->getParent()->getParent();

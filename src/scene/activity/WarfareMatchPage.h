@@ -4,7 +4,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The fights that count in the points race, and the steps of the one that was tapped.
+// The kinds of fights that count in the points race. A tap on one of them shows its rewards for points.
 class WarfareMatchPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<WarfareMatchPage>(size); }
@@ -21,5 +21,5 @@ private:
     engine::Ref<engine::Node> makeStep(const MilitaryMatchRewardInfo& step) const;
 
     engine::Ref<BuildScrollView> m_list;
-    int m_open = 0; // the match whose steps show
+    int m_open = 0; // type of the match whose rewards are shown; 0: none
 };

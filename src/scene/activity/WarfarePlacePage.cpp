@@ -53,7 +53,7 @@ void WarfarePlacePage::change(Object*, int code)
         showOwnPrize();
 }
 
-// The player's own prize, once he can take it
+// Scrolls to the reward for the player's own place, once he can take it.
 void WarfarePlacePage::showOwnPrize()
 {
     const MilitaryMatchCompetitorInfo* self = ranking() ? ranking()->getSelfCompetitorInfo() : nullptr;

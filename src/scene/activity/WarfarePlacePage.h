@@ -4,7 +4,8 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What the places of a ranking of the points race bring. The player's own place can be claimed once the race is over.
+// The rewards for the places of a ranking of the points race. The player can take the reward for his own place once the race is
+// over.
 class WarfarePlacePage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<engine::Node> create(MilitaryMatchRankList::Type type, engine::Size size)
@@ -17,7 +18,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
-    MilitaryMatchRankList* ranking() const; // null until it has come
+    MilitaryMatchRankList* ranking() const; // null until the server has sent the ranking
     void flush();
     void showOwnPrize();
     void openRanking();

@@ -29,14 +29,14 @@ bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList:
     return true;
 }
 
-// It goes with the screen on which it lies.
+// Closes the ranking together with the screen that has opened it.
 void WarfareRankScene::watch()
 {
     if (WarfareScene::isOver(m_isRace))
         close();
 }
 
-// The rankings change all the time, and each is told by itself.
+// Asks for the ranking each time that its page is chosen, since places change all the time.
 void WarfareRankScene::choose(Page page)
 {
     PagedScreen::choose(page);
@@ -53,7 +53,7 @@ Ref<Node> WarfareRankScene::makePage(Page page)
 void WarfareRankScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)
-        return choose(getPage()); // a new login brings no rankings
+        return choose(getPage()); // a new login drops the rankings, so this asks again
     if (code != WarActivity::eventRankings)
         return;
     m_race = ActivityManager::find<WarActivity>();

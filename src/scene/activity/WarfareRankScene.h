@@ -5,7 +5,7 @@
 
 #include <array>
 
-// Who leads the points race: players, and alliances. The player's own row stands above the list.
+// The points race's rankings of players and of alliances. The player's own row stands above the list.
 class WarfareRankScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<WarfareRankScene> create(const engine::Ref<WarActivity>& race, MilitaryMatchRankList::Type first)
@@ -27,7 +27,7 @@ private:
     void fill(Page page);
     static engine::Ref<engine::Node> makeRow(const MilitaryMatchCompetitorInfo& competitor, bool isSelf);
 
-    engine::Ref<WarActivity> m_race; // as it was last told
+    engine::Ref<WarActivity> m_race; // the race as the server last told it
     bool m_isRace = true;
-    std::array<engine::Ref<engine::Node>, 2> m_contents; // null until their pages are chosen
+    std::array<engine::Ref<engine::Node>, 2> m_contents; // the contents of the two pages; null until the player looks at a page
 };

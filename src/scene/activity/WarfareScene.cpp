@@ -52,14 +52,14 @@ bool WarfareScene::init()
     setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
     showMarks();
-    if (!m_isRace) // the places bring prizes now
+    if (!m_isRace) // the race is over, so the rankings decide which prizes the player can take
         for (Page page : { SecondPage, ThirdPage })
             askFor(rankingOf(page));
     schedule(&WarfareScene::watch, 1);
     return true;
 }
 
-// The rankings change all the time.
+// Asks for the ranking each time that its page is chosen, since places change all the time.
 void WarfareScene::choose(Page page)
 {
     PagedScreen::choose(page);
@@ -111,7 +111,7 @@ bool WarfareScene::isOver(bool wasFought)
     return !race || secondsTo(wasFought ? race->getEndTime() : race->getActivityEndTime()) < 1;
 }
 
-// When the fights are over it closes, and opens again for the claims.
+// Closes the screen when the fights are over; the player can open it again to claim his rewards.
 void WarfareScene::watch()
 {
     if (isOver(m_isRace))
@@ -126,5 +126,5 @@ void WarfareScene::change(Object*, int code)
         return;
     if (!ActivityManager::find<WarActivity>())
         return close();
-    choose(getPage()); // a new login brings no rankings
+    choose(getPage()); // a new login drops the rankings, so this asks again
 }

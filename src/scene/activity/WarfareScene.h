@@ -4,19 +4,20 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// The points race: the fights that count, and the prizes for players and alliances.
+// The screen of the points race: a page for the fights that count, and two for the prizes of players and alliances
 class WarfareScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
     bool init() override;
     void change(engine::Object* source, int code) override;
 
-    // There is still something to fight for.
+    // Whether fights still bring points
     static bool isFought();
-    // The fights are, or else the claims that follow them: what was opened for them closes.
+    // Whether a screen has to close. If it was opened during the fights, that is when the fights end; otherwise when the time
+    // to claim rewards ends.
     static bool isOver(bool wasFought);
 
-    // Of a page: what it is about, and the time that is left. It has a button where there is somewhere to go.
+    // Creates the head of a page, with a text and the time that is left. It has a button if `ranking` is given.
     static engine::Ref<engine::Node> createHead(const char* text, engine::MenuItem::Handler ranking = {});
 
 protected:
@@ -25,7 +26,7 @@ protected:
 
 private:
     static MilitaryMatchRankList::Type rankingOf(Page page);
-    void showMarks(); // where something can be claimed
+    void showMarks(); // marks the pages on which the player can claim something
     void watch();
 
     bool m_isRace = true;

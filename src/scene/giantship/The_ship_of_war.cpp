@@ -30,18 +30,18 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* battleSheet = "fight_effect1.plist"; // whose numbers tell what a blow does; too large to stay
+constexpr const char* battleSheet = "fight_effect1.plist"; // has the digits that show damage; too large to stay in memory
 
 enum Part { Status = 2, Lobby, Clock, Ship, Fleet, Clearance = 9, AwardMark, Surf };
 enum StatusPart { Hint = 1, EndTime, SideMenu, Gold = 6, Life = 8, Level, LifeText, LifeGround };
-constexpr int lobbyMenu = 1, countLabel = 4, refillLabel = 5; // of the lobby
+constexpr int lobbyMenu = 1, countLabel = 4, refillLabel = 5; // the lobby's menu and its two labels
 constexpr int clockBar = 2, clockLabel = 3;
 constexpr int clearanceText = 2;
 constexpr int shakingTag = 1;
 
 The_ship_of_war_player& player() { return The_ship_of_war_player::instance(); }
 
-// Now, or in some seconds
+// Whether players can fight now, or still in `wait` seconds
 bool canFight(int wait = 0)
 {
     const auto* activity = ActivityManager::find<The_ship_of_activity>();
@@ -54,7 +54,7 @@ std::string lifeText(int life)
     return life < readable ? std::to_string(life) : str_kit::getLongNumString(life);
 }
 
-// By the life that it has lost
+// The ship's picture, which depends on the share of life that the ship has lost
 const char* pictureOf(int damage, int mostLife)
 {
     const std::int64_t lost = std::int64_t { damage } * 100 / mostLife;
@@ -78,7 +78,7 @@ Ref<Node> createNumber(int number)
     return digits;
 }
 
-// The swell carries everything at its own pace.
+// Lets a node rise and sink with the swell, each at its own speed.
 void sway(Node& node, float height, float seconds)
 {
     node.runAction(repeatForever(sequence(easeSineOut(moveBy(seconds, { 0, height })), easeSineIn(moveBy(seconds, { 0, -height })),
@@ -142,7 +142,7 @@ void The_ship_of_war::change(Object*, int code)
         if (!m_result)
             return;
         m_result->leave();
-        return make<The_ship_of_war_handler>()->refresh(); // it was another challenge for the server
+        return make<The_ship_of_war_handler>()->refresh(); // the server knows another state, so the page asks for it
     case LoginHandle::eventPlayerReplaced:
         make<The_ship_of_war_handler>()->refresh();
     }
@@ -171,7 +171,7 @@ void The_ship_of_war::onEnter()
     GameScreen::onEnter();
 }
 
-// Whoever leaves in the middle has paid for it, too.
+// A player who leaves during a challenge has paid for it, so the result counts.
 void The_ship_of_war::onExit()
 {
     report();
@@ -259,7 +259,7 @@ void The_ship_of_war::flushUI()
     part({ Ship })->setVisible(!isLastSunk);
 }
 
-// When all are sunk, the sea is empty.
+// Shows the empty sea when the player has sunk all ships.
 void The_ship_of_war::flushClearance()
 {
     const bool isCleared = player().getClearance() && !m_isFighting;
@@ -352,7 +352,7 @@ void The_ship_of_war::playHit(Point place)
     ship->runAction(shake);
 }
 
-// It goes down by the stern, while the next one is there already.
+// Lets the sunk ship go down by the stern, while the next ship is already there.
 void The_ship_of_war::playBossDeadEffect()
 {
     const Point place = shipsPlace();

@@ -7,8 +7,8 @@
 
 #include <optional>
 
-// The giant ship, which the player strikes with his fingers for half a minute a time. Between these challenges he looks at what
-// they have brought him, and gets ready for the next one. Lies in the frame of its activity.
+// The page on which the player fights the giant ship. A challenge lasts half a minute, and each tap strikes the ship. Between
+// challenges the page shows what the player has reached, and leads to his rewards and upgrades.
 class The_ship_of_war : public GameScreen<>, public engine::SelectorResolver {
 public:
     static engine::Ref<The_ship_of_war> create() { return engine::createNode<The_ship_of_war>(); }
@@ -18,9 +18,9 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
-    // What is left of the activity, or of the time to claim rewards
+    // The time until the fights end; after that, the time until rewards can't be claimed any more
     static std::string timeText();
-    // From the count-down until its result has been read
+    // Whether a challenge is on: from its count-down until the player has closed its result
     bool isFighting() const { return m_isFighting; }
     void update(float) override;
     bool ccTouchBegan(engine::Touch& touch) override;
@@ -53,11 +53,11 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::ProgressBar> m_life;
     engine::Ref<engine::ProgressBar> m_time;
-    engine::Ref<engine::Node> m_coins; // that have fallen
-    engine::Ref<The_ship_of_war_win> m_result; // null while it isn't shown
-    std::optional<The_ship_of_war_data> m_challenge; // until its result has been read
+    engine::Ref<engine::Node> m_coins; // the coins that have fallen on the deck
+    engine::Ref<The_ship_of_war_win> m_result; // the result of the last challenge; null while it isn't shown
+    std::optional<The_ship_of_war_data> m_challenge; // the challenge that is on, or whose result is still shown
     bool m_isFighting = false;
     bool m_isReported = true;
     bool m_isFingerDown = false;
-    std::optional<std::uint32_t> m_lastTap; // that counted
+    std::optional<std::uint32_t> m_lastTap; // when the last tap came that did damage
 };

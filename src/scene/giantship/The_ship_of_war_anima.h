@@ -3,7 +3,7 @@
 #include "engine/base/Callback.h"
 #include "scene/CustomLayer.h"
 
-// Three, two, one: counts down to a challenge, and keeps touches away meanwhile.
+// Counts down from three before a challenge, and keeps touches away meanwhile.
 class The_ship_of_war_anima : public CustomLayer {
 public:
     static engine::Ref<The_ship_of_war_anima> create(engine::Callback<> done)

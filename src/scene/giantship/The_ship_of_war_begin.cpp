@@ -21,7 +21,7 @@ bool& isChosen(int prop) { return skill().chosen[static_cast<std::size_t>(prop)]
 std::string nameOf(int prop) { return Global::translate("BigShipWar_itemName_" + std::to_string(prop + 1)); }
 std::string effectOf(int prop) { return Global::translate("BigShipWar_itemDes_" + std::to_string(prop + 1), Help::getEffect(prop)); }
 
-// What was remembered, as far as the player can still pay for it
+// Chooses the things that the player had remembered, as far as he can still pay for them.
 void takeUpChoice()
 {
     const Help::Choice before = std::exchange(skill().chosen, {});
@@ -84,7 +84,7 @@ void The_ship_of_war_begin::memorySkill()
 void The_ship_of_war_begin::beginChallenge()
 {
     auto begin = [popup = Weak<The_ship_of_war_begin>(this)] {
-        if (!popup) // it was over before the player had made up his mind
+        if (!popup) // the popup was closed before the player answered the question
             return;
         make<The_ship_of_war_handler>()->beginGameHandler();
         popup->close();

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// Before a challenge: four things help the player in it, for gems.
+// A popup before a challenge, in which the player can buy four things that help him
 class The_ship_of_war_begin : public PopupScreen {
 public:
     bool init() override;

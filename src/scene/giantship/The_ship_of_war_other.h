@@ -3,7 +3,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/SubPages.h"
 
-// What the giant ship's gold is spent on, and what sinking ships brings: rewards, and a place in the ranking.
+// Shows what the player can buy with the giant ship's gold, the rewards for sinking ships, and the ranking.
 class The_ship_of_war_other : public PagedScreen {
 public:
     static constexpr Page Upgrades = FirstPage, Rewards = SecondPage;
@@ -21,5 +21,5 @@ private:
     void flushMark();
     void tick();
 
-    engine::Ref<SubPages> m_rewards; // null until it is first shown
+    engine::Ref<SubPages> m_rewards; // null until the player looks at the rewards' page
 };

@@ -24,7 +24,7 @@ void The_ship_of_war_rank::change(Object*, int code)
         createRankScrollView();
 }
 
-// The player's own row stands above the list.
+// Shows the ranking, with the player's own row above the list.
 void The_ship_of_war_rank::createRankScrollView()
 {
     constexpr float width = 606, gap = 6;

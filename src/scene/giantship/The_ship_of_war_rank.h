@@ -3,7 +3,7 @@
 #include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
-// Who has sunk the most giant ships
+// The ranking of the players who have sunk the most giant ships
 class The_ship_of_war_rank : public ReturningPage, public ScrollViewContentProducer {
 public:
     static engine::Ref<The_ship_of_war_rank> create(engine::Size size) { return engine::createNode<The_ship_of_war_rank>(size); }

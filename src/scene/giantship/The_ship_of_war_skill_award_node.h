@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// What sinking giant ships brings, step by step.
+// The list of rewards for sinking giant ships
 class The_ship_of_war_skill_award_node : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<The_ship_of_war_skill_award_node> create(engine::Size size)

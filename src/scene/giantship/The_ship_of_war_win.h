@@ -3,7 +3,7 @@
 #include "game/giantship/The_ship_of_war_data.h"
 #include "scene/PopupScreen.h"
 
-// What a challenge has brought. Fingers that are still tapping can't close it.
+// The result of a challenge. It can't be closed at once, because the player may still be tapping.
 class The_ship_of_war_win : public PopupScreen {
 public:
     static engine::Ref<The_ship_of_war_win> create(const The_ship_of_war_data& challenge, engine::Callback<> closed)

@@ -21,7 +21,7 @@ constexpr struct {
 enum HeadPart { Time = 1, Gold };
 enum CellPart { Icon = 1, Name, Level, Value, Cost, Button, NextLevel, Gain, CostSign, ValueCaption, Caption };
 
-// One text behind the other
+// Places the second label right behind the first.
 void follow(const Node& cell, int first, int second)
 {
     constexpr float gap = 8;
@@ -76,7 +76,7 @@ Ref<Node> upAttributlNode::createInfoNode(Object* item)
     return cell;
 }
 
-// The same button stays under the finger, or quick taps on it wouldn't count.
+// Reuses an attribute's row, so that the same button stays under the finger and counts quick taps.
 int upAttributlNode::hasNode(Object* item, const Cells& cells) { return cellOf(item, cells); }
 
 void upAttributlNode::flashNode(Object* item, Node* cell)

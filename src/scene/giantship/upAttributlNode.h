@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The four things about a tap that the giant ship's gold makes better.
+// The page on which the player raises the four attributes of his taps with the giant ship's gold
 class upAttributlNode : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<upAttributlNode> create(engine::Size size) { return engine::createNode<upAttributlNode>(size); }
@@ -18,7 +18,7 @@ private:
     void flush();
     void tick();
 
-    engine::Ref<engine::Node> m_head; // time and gold
+    engine::Ref<engine::Node> m_head; // the time that is left, and the player's gold
     engine::Ref<BuildScrollView> m_list;
     ListItems m_attributes;
 };

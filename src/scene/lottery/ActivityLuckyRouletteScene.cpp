@@ -97,7 +97,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
         roll();
 }
 
-// It rolls for a second, or until the answer is there.
+// Lets the die roll for a second, or longer if the server hasn't answered by then.
 void ActivityLuckyRouletteScene::roll()
 {
     constexpr float shortest = 1;

@@ -5,7 +5,8 @@
 
 class DiceBoard;
 
-// The dice board: the player throws his way up the sea for gems, and every square has something for him.
+// The screen of the dice board: the player pays gems for throws, his ship moves up the sea, and each square brings him
+// something.
 class ActivityLuckyRouletteScene : public ActivityPage {
 public:
     using ActivityPage::init;
@@ -14,7 +15,7 @@ public:
     void onExit() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    void close() override; // not before it has shown what a throw brings
+    void close() override; // waits until a throw has shown what it brings
 
 private:
     void choiceOneStep();
@@ -31,8 +32,8 @@ private:
 
     engine::Ref<DiceBoard> m_board;
     engine::Ref<engine::Node> m_controls;
-    DiceHandler::Result m_result; // without steps until the answer is there
+    DiceHandler::Result m_result; // its steps are empty until the server has answered
     bool m_isThrowing = false;
-    bool m_hasRolled = false; // long enough
+    bool m_hasRolled = false; // the die has rolled for as long as it has to
     bool m_closesAfterwards = false;
 };

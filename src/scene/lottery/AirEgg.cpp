@@ -14,7 +14,7 @@ bool AirEgg::init(ScrollView* view)
     return Node::init();
 }
 
-// The pause begins with the first second without a plane.
+// Counts the seconds to the next plane. The pause only begins when the last plane is gone.
 void AirEgg::tick()
 {
     if (m_plane)

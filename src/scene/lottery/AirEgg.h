@@ -2,16 +2,16 @@
 
 #include "decor/ScrollView.h"
 
-// Sends a small plane over the port now and then, as long as the player has some left to catch.
+// Sends a small plane over the port every few seconds, as long as the player can still catch some.
 class AirEgg : public engine::Node {
 public:
-    // On the map that the view scrolls
+    // The planes fly over the map that `view` scrolls.
     static engine::Ref<AirEgg> create(ScrollView* view) { return engine::createNode<AirEgg>(view); }
     using Node::init;
     bool init(ScrollView* view);
 
 private:
-    static constexpr int pause = 10; // seconds
+    static constexpr int pause = 10; // seconds from one plane to the next
 
     void tick();
     void sureFly();

@@ -45,7 +45,7 @@ void DailyLotto::choose(Page page)
         PagedScreen::choose(page);
 }
 
-// Something is free, or waits to be opened.
+// Marks a page if its draw is free, or if boxes wait to be opened there.
 void DailyLotto::showMarks()
 {
     for (Page page : { FirstPage, SecondPage })

@@ -5,7 +5,7 @@
 
 class LottoPanel;
 
-// The daily lottery, with a page for small draws and one for grand ones.
+// The daily lottery, with a page for low draws and one for high draws
 class DailyLotto : public PagedScreen, public Openable {
 public:
     static engine::Ref<DailyLotto> create() { return engine::createNode<DailyLotto>(); }

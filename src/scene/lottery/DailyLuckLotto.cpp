@@ -53,12 +53,12 @@ void DailyLuckLotto::action(client::ActionEvent& event)
 
 void DailyLuckLotto::change(Object* source, int code)
 {
-    if (code == PlayerPushes::eventLevelRisen && getState() == Ready) // they can be larger now
+    if (code == PlayerPushes::eventLevelRisen && getState() == Ready) // prizes grow with the player's level
         quietly([this] { askForPrizes(); });
     LuckWheel::change(source, code);
 }
 
-// The price stays after the promotion's end; the server says then what is over.
+// Shows price and spins. After the promotion's end the last price stays, and the server refuses a spin.
 void DailyLuckLotto::flush()
 {
     if (const EfficientPromotion* promotion = EfficientPromotionsHandler::luckDrawPromotion.get())

@@ -2,7 +2,7 @@
 
 #include "scene/lottery/LuckWheel.h"
 
-// The wheel that turns for gems, a few times a day.
+// A wheel of prizes that costs gems, with a limit of spins for each day
 class DailyLuckLotto : public LuckWheel {
 public:
     void open(engine::Object* parameter) override;

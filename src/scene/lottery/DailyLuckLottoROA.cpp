@@ -16,7 +16,7 @@ namespace {
 
 Delegating<DailyLuckLottoROA> _DailyLuckLottoROA("DailyLuckLottoROA");
 
-// What all spins cost, and what the player has of it
+// The text that tells the price of each spin, and how much the player has of that currency
 std::string describe(const LotteryROA_Manager& lottery)
 {
     std::string costs;
@@ -75,7 +75,8 @@ bool DailyLuckLottoROA::spin()
     return make<LotteryHandler>(answer())->drawROA(m_isActivity);
 }
 
-// The server leaves it to this screen to tell the gain, so that it doesn't come before the prize.
+// Tells the other screens what the player has won. The server sends no news of it, since that would come before the wheel
+// stands still.
 void DailyLuckLottoROA::revealed(const AwardObj& prize)
 {
     if (LotteryROA_Manager* lottery = record())

@@ -4,10 +4,10 @@
 
 class LotteryROA_Manager;
 
-// The wheel that wins what a spin costs, many times or almost. The prizes change their places after each one.
+// A wheel that multiplies the price of a spin. After each spin the multipliers change their places.
 class DailyLuckLottoROA : public LuckWheel {
 public:
-    // With the activity's record; without it, the lottery is the player's own.
+    // Opens the activity's lottery if it gets an object, otherwise the player's own.
     void open(engine::Object* parameter) override;
     void change(engine::Object* source, int code) override;
 

@@ -2,10 +2,10 @@
 
 #include "scene/lottery/LuckWheel.h"
 
-// A wheel among the chests for spent gems. It turns once, for nothing.
+// The wheel of a stage of "Spending pays". It can be turned once, for free.
 class DailyLuckLotto_S : public LuckWheel {
 public:
-    void open(engine::Object* tag) override; // of its stage
+    void open(engine::Object* tag) override; // tag is the number of the wheel's stage
 
 protected:
     void flush() override;

@@ -22,7 +22,7 @@ enum Layer { Sea, Ways, Squares, Ship = 10 };
 enum ShipPart { Shadow = 1, Hull };
 constexpr const char* passageAnimation = "UIResource/public/story_scene_ani.xml";
 
-int lastSquare() { return static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1; } // the way out
+int lastSquare() { return static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1; } // index of the way out
 
 void tell(int element)
 {
@@ -103,7 +103,7 @@ void DiceBoard::addSquare(int square, int element)
     m_sea->addChild(menu, Squares);
 }
 
-// To the next square
+// Draws the way from a square to the next one.
 void DiceBoard::addWay(int square)
 {
     constexpr float gap = 17, radius = 50;
@@ -129,7 +129,7 @@ void DiceBoard::placeShip(int square)
     m_view->setContentOffset(offsetFor(m_ship->getPosition()));
 }
 
-// The ship stays on one line of the view, but for both ends of the sea.
+// The view's offset for a ship's place: the ship stays at the same height of the screen, except at both ends of the sea.
 Point DiceBoard::offsetFor(Point ship) const
 {
     constexpr float line = 0.44393f;

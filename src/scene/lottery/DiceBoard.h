@@ -5,7 +5,7 @@
 
 #include <deque>
 
-// The sea that the dice board winds up, with the ship on its way. The view follows her.
+// The sea with the dice board's squares, and the ship that moves along them. The view follows the ship.
 class DiceBoard : public engine::Node {
 public:
     static engine::Ref<DiceBoard> create(engine::Size view, const std::vector<int>& elements)
@@ -18,17 +18,17 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    int getSquare() const { return m_square; } // where she lies, or is on her way to
+    int getSquare() const { return m_square; } // the square where the ship lies, or to which it is going
     void setSquare(int square);
-    // She goes square by square for one throw; of several, each takes her one leap. Behind the last square it goes on with
-    // the first one.
+    // Moves the ship. For a single throw it goes from square to square, for several it takes one leap for each. After the last
+    // square, the ship goes on at the first.
     void play(const std::vector<int>& throws, engine::Callback<int> thrown, engine::Callback<> arrived);
 
 private:
     struct Leap {
         int square = 0;
         float time = 0;
-        int points = 0; // of the throw that it begins
+        int points = 0; // points of the throw that begins with this leap; 0 if none does
     };
 
     void addSquare(int square, int element);
@@ -41,8 +41,8 @@ private:
 
     engine::Ref<ScrollView> m_view;
     engine::Ref<engine::Node> m_sea;
-    engine::Ref<engine::Node> m_ship; // on the water, with her shadow; she herself jumps
-    engine::Ref<engine::Sprite> m_passage; // out of the last square
+    engine::Ref<engine::Node> m_ship; // the ship with its shadow; only the picture in it jumps
+    engine::Ref<engine::Sprite> m_passage; // the animated way out of the last square
     std::deque<Leap> m_leaps;
     int m_square = 0;
     engine::Callback<int> m_thrown;

@@ -20,7 +20,7 @@ namespace {
 
 enum Part { Heading = 1, Slots, Hint };
 enum SlotPart { Picture = 1, Name, Badge, Frame, Count };
-constexpr int notYet = -1; // taps do nothing
+constexpr int notYet = -1; // close type: taps don't close the pane yet
 
 void fill(Node& slot, const AwardObj& award)
 {
@@ -52,7 +52,7 @@ bool DiceShowAwardScene::init(const std::vector<AwardObj>& awards)
         return false;
     setCloseType(notYet);
     const Size size = getContentSize();
-    addChild(ColorLayer::create({ 0, 0, 0, 90 }, size.width, size.height), -1); // the board goes on behind it
+    addChild(ColorLayer::create({ 0, 0, 0, 90 }, size.width, size.height), -1); // the board can still be seen behind the pane
     m_root = LayoutReader::read("activity_LuckyRoulette_showAward.ccbi").root;
     m_root->setPosition(size.width / 2, size.height / 2);
     addChild(m_root);

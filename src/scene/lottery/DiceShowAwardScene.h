@@ -4,12 +4,12 @@
 #include "sample/AwardObj.h"
 #include "scene/GlassPane.h"
 
-// What ten throws have found, one after the other. Then a tap anywhere closes it.
+// Shows what ten throws have found, one thing after the other. When all are shown, a tap anywhere closes it.
 class DiceShowAwardScene : public GlassPane {
 public:
     static constexpr std::size_t most = 10;
 
-    // Without awards there is nothing to show.
+    // Shows nothing if there are no awards.
     static void show(const std::vector<AwardObj>& awards);
     using GlassPane::init;
     bool init(const std::vector<AwardObj>& awards);

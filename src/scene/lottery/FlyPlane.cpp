@@ -15,7 +15,7 @@ namespace {
 constexpr const char* sheet = "fly_plane.plist";
 constexpr const char* animation = "UIResource/public/fly_plane_anima.xml";
 
-// Whoever has hit the plane needn't follow it: only his own way ends the press.
+// A menu whose press also counts if the plane flies away from under the finger. Only moving the finger ends the press.
 class PlaneMenu : public CCScrollMenu {
 public:
     void ccTouchMoved(Touch& touch) override

@@ -3,7 +3,7 @@
 #include "decor/CCScrollMenu.h"
 #include "decor/ScrollView.h"
 
-// A plane that crosses the port. A tap brings it down, and whatever it carries.
+// A plane that flies across the port. If the player taps on it, he gets what it carries.
 class FlyPlane : public engine::Node {
 public:
     static engine::Ref<FlyPlane> create(ScrollView* view) { return engine::createNode<FlyPlane>(view); }

@@ -127,7 +127,7 @@ void JigSawActivityScene::changed()
     addNext();
 }
 
-// One new piece after the other flashes up, and is counted.
+// Adds the new pieces one after the other, each with a flash.
 void JigSawActivityScene::addNext()
 {
     const JigSaw::Counts& counts = JigSaw::instance().getCounts();
@@ -149,7 +149,7 @@ void JigSawActivityScene::addNext()
 
 Node* JigSawActivityScene::slotOf(int piece) const { return m_board->getChildByPath({ Pieces, piece }); }
 
-// What is missing lies in the shade.
+// Shows how many the player has of a piece. A missing piece is dark.
 void JigSawActivityScene::showPiece(int piece)
 {
     const int count = m_shown[static_cast<std::size_t>(piece - 1)];

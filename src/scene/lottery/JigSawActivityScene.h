@@ -3,7 +3,7 @@
 #include "game/lottery/JigSaw.h"
 #include "scene/activity/ActivityPage.h"
 
-// Nine pieces of an old chart are drawn or bought. Whoever has them all gets what it leads to.
+// The player draws or buys the nine pieces of an old chart, and gets a reward when he has them all.
 class JigSawActivityScene : public ActivityPage {
 public:
     using ActivityPage::init;
@@ -29,6 +29,6 @@ private:
     engine::Node* slotOf(int piece) const;
 
     engine::Ref<engine::Node> m_board;
-    JigSaw::Counts m_shown {}; // while new pieces come in one by one
-    float m_pause = 0; // between them
+    JigSaw::Counts m_shown {}; // the pieces as the screen shows them, while new ones are added one by one
+    float m_pause = 0; // seconds between two new pieces
 };

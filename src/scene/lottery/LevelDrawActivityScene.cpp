@@ -56,7 +56,7 @@ void LevelDrawActivityScene::createItemNode()
     addChild(m_order);
 }
 
-// In the middle between the order and the text
+// Places the chart in the middle between the text and the order panel.
 void LevelDrawActivityScene::createLevelMapNode()
 {
     m_chart = LayoutReader::read("LevelDrawMapNode.ccbi", this).root;
@@ -72,7 +72,7 @@ void LevelDrawActivityScene::createLevelMapNode()
         }
 }
 
-// Where the data lacks the place, the crosshairs stay.
+// Moves the crosshairs to the player's place. If the static data lacks that place, they stay where they are.
 void LevelDrawActivityScene::aim(float time)
 {
     const LevelQuestInfo* quest = chart() ? LevelQuestActivity::getOneLevelQuestInfoWithSid(chart()->getCurrentLevelQuestSid()) : nullptr;

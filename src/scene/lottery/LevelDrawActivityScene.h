@@ -3,19 +3,19 @@
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
-// A chart with places to search. For gems, the crosshairs find one by chance.
+// A chart on which the player pays gems to search places. The crosshairs choose the place at random.
 class LevelDrawActivityScene : public ActivityPage {
 public:
     using ActivityPage::init;
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    void close() override; // not before it has shown what was found
+    void close() override; // waits until the player has seen what was found
 
 private:
     void createItemNode();
     void createLevelMapNode();
-    void aim(float time); // at the place where the player is now
+    void aim(float time); // moves the crosshairs to the place where the player is now
     void flush();
     void flushCount();
     void setMenuState(bool enabled);
@@ -25,7 +25,7 @@ private:
     void rest();
 
     engine::Ref<engine::Node> m_chart;
-    engine::Ref<engine::Node> m_order; // the price, and the button
+    engine::Ref<engine::Node> m_order; // the price of a search and the button that orders it
     std::vector<AwardObj> m_awards;
     bool m_isSearching = false;
     bool m_closesAfterwards = false;

@@ -92,7 +92,7 @@ void LottoPanel::flush()
     const bool isWaiting = LottoHandler::isWaiting(m_panel);
     if (isWaiting && m_state != Waiting)
         deal();
-    if (!isWaiting && m_state == Waiting) // opened, but nobody heard the answer
+    if (!isWaiting && m_state == Waiting) // a box was opened, but the answer never reached this panel
         cover();
     flushTextState();
 }
@@ -104,7 +104,7 @@ void LottoPanel::flushTextState()
     const int ticket = LottoHandler::getTicket(m_panel), tickets = Global::player->getPropNum(ticket);
     m_root->getChildByTag(Buttons)->setVisible(!isWaiting);
     m_root->getChildByTag(Caption)->setVisible(!isWaiting);
-    m_root->getChildByTag(Hint)->setVisible(isWaiting && !LottoManager::isLeading()); // who leads says so, and stands there
+    m_root->getChildByTag(Hint)->setVisible(isWaiting && !LottoManager::isLeading()); // the tutorial gives the same hint in the same place
     auto* held = m_root->getChildByTag<Label>(Tickets);
     held->setVisible(!isWaiting);
     held->setString(Global::translate(lookOf(m_panel).tickets, tickets));
@@ -139,7 +139,7 @@ void LottoPanel::showBox(int box, const char* frame)
     cell->getChildByTag(Button)->setVisible(false);
 }
 
-// Over opened boxes, the blind comes down first.
+// Offers the nine boxes. If boxes of the last draw are still open, the blind first covers them.
 void LottoPanel::deal()
 {
     const bool isBare = m_state == Opened;
@@ -201,7 +201,7 @@ static void showPrize(Node& cell, const AwardObj& award)
         { cell.getChildByTag<Sprite>(Prize), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, width, 25);
 }
 
-// The prize comes out of its box before it is told.
+// Lets the prize rise out of its box, and then tells the player what he has won.
 void LottoPanel::rise(Node& cell, const AwardObj& award)
 {
     constexpr Point way { 0, 50 };

@@ -4,7 +4,8 @@
 #include "game/lottery/LottoHandler.h"
 #include "scene/GameScreen.h"
 
-// Nine boxes behind a blind. A draw lifts it, the player opens one box, and a moment later he sees what the others held.
+// Nine boxes behind a blind. A draw lifts the blind, the player opens one box, and a moment later the other boxes show what
+// they held.
 class LottoPanel : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static constexpr int boxes = 9;
@@ -15,7 +16,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
-    // The other boxes still open.
+    // Whether the other boxes are still about to open
     bool isOpening() const { return m_isOpening; }
 
 private:

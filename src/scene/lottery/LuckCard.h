@@ -5,7 +5,7 @@
 
 class LuckCardAward;
 
-// One of the six cards on the table. What is on its face explains itself; a tap on its back is for the screen.
+// One of the six cards on the table. A tap on its face shows a tip about the prize; a tap on its back calls the handler.
 class LuckCard : public engine::Node {
 public:
     static constexpr float flipTime = 0.7f;
@@ -15,10 +15,10 @@ public:
     bool init(engine::MenuItem::Handler tapOnBack);
 
     void setPrize(const LuckCardAward& prize, bool isDrawn);
-    void setFaceUp(bool isFaceUp); // at once
+    void setFaceUp(bool isFaceUp); // shows that side without turning the card
     void flip();
     bool isFaceUp() const { return m_isFaceUp; }
-    void setGlowing(bool isGlowing); // it can be turned over
+    void setGlowing(bool isGlowing); // a card that can be turned over glows
     void burst();
 
 private:

@@ -14,7 +14,7 @@ namespace {
 
 using Line = Shared<LuckCardRecord::Draw>;
 
-// Below a deal in which nothing was drawn
+// stands for the line that says that nothing was drawn in a deal
 constexpr int nothing = -1;
 
 Ref<Node> inTheMiddle(const Ref<Node>& content, float margin = 0)
@@ -37,7 +37,7 @@ Ref<Node> createText(const std::string& text, Color3 color)
 
 } // namespace
 
-// It begins with its end, which is the latest.
+// Lists all deals, and scrolls to the end, where the latest deal is.
 bool LuckCardDrawRecordScene::init()
 {
     if (!PagedScreen::init())

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// What the six cards have brought in each deal, as it was when the screen opened.
+// The list of prizes that the player has won from the six cards in each deal. It doesn't change while it is open.
 class LuckCardDrawRecordScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     bool init() override;

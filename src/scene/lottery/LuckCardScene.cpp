@@ -29,7 +29,7 @@ LuckCardActivity* table() { return ActivityManager::find<LuckCardActivity>(); }
 
 void confirm(const std::string& text, MenuItem::Handler yes) { PromptDialogLayer::ask(text, "confirm", std::move(yes)); }
 
-// Three in a row, around the middle
+// A card's place: two rows of three cards around the table's centre
 Point placeOf(int position)
 {
     constexpr Size apart { 186, 242 };
@@ -37,7 +37,7 @@ Point placeOf(int position)
     return { static_cast<float>(index % 3 - 1) * apart.width, (0.5f - static_cast<float>(index / 3)) * apart.height };
 }
 
-// What a button does, and its price behind it, in the middle together
+// Shows a button's text with the price behind it, both together in the middle.
 void label(Node& caption, const std::string& text, int price)
 {
     constexpr float gem = 34;
@@ -137,7 +137,7 @@ void LuckCardScene::clickCard(int position)
             { this, [this, position](Object*) { draw(position); } });
 }
 
-// New prizes can have been dealt while the dialog asked.
+// Turns over a card, or all that are left for position 0. Does nothing if new prizes were dealt while the player was asked.
 void LuckCardScene::draw(int position)
 {
     if (!table() || !table()->getIsBeginDraw() || table()->isRecordAllCard() || table()->getCardProp(position))
@@ -166,7 +166,7 @@ void LuckCardScene::sureFlushCard()
 
 void LuckCardScene::drawRecord() { createNode<LuckCardDrawRecordScene>()->slideIn(); }
 
-// All cards turn face down, come together and go back to their places.
+// Turns all cards face down, moves them to the centre and back to their places.
 void LuckCardScene::shuffle()
 {
     constexpr float gather = 0.7f, wait = 0.5f, spread = 0.8f;

@@ -4,24 +4,24 @@
 
 class LuckCard;
 
-// Six prizes on a table. The player has them shuffled face down, and turns them over for gems.
+// Six cards with prizes. The player has them shuffled face down, and pays gems to turn them over.
 class LuckCardScene : public ActivityPage {
 public:
     using ActivityPage::init;
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    void close() override; // once the cards lie still
+    void close() override; // waits until the cards lie still
 
 private:
     void createCards();
-    void flush(); // shows everything as it is
+    void flush(); // shows cards and buttons as the activity's record has them
     void flushCards();
     void flushButtons();
 
     void startDrawOrReceive();
     void clickCard(int position);
-    void draw(int position); // 0: all that are left
+    void draw(int position); // position 0 turns over all cards that are left
     void flushCard();
     void sureFlushCard();
     void drawRecord();

@@ -32,21 +32,21 @@ enum CellPart { Icon = 1, Frame, Badge, Count };
 
 constexpr Size cellDistance { 116, 128 };
 
-// Clockwise, from above the centre's left edge
+// The prizes' places on the wheel, clockwise
 constexpr struct {
     int column;
     int row;
 } places[LuckWheel::cells] { { 1, 0 }, { 2, 0 }, { 3, 0 }, { 4, 0 }, { 4, 1 }, { 4, 2 }, { 4, 3 }, { 3, 3 }, { 2, 3 }, { 1, 3 }, { 0, 3 },
     { 0, 2 }, { 0, 1 }, { 0, 0 } };
 
-// From the middle of the wheel
+// A prize's place, seen from the middle of the wheel
 Point placeOf(int cell)
 {
     const auto& place = places[cell - 1];
     return { (static_cast<float>(place.column) - 2) * cellDistance.width, (1.5f - static_cast<float>(place.row)) * cellDistance.height };
 }
 
-// Sid 0 stands for gems.
+// Whether two prizes are equal. Gems have sid 0.
 bool areSame(const AwardObj& one, const AwardObj& other)
 {
     return one.getPropSid() == other.getPropSid() && one.getNum() == other.getNum();
@@ -82,7 +82,7 @@ MenuItem::Handler LuckWheel::onResolveCCBCCMenuItemSelector(std::string_view nam
     return handlerNamed(name, { { "close", { this, &LuckWheel::close } }, { "getLuckReward", { this, &LuckWheel::start } } });
 }
 
-// Along the rim; every other one is dark.
+// Places lamps along the wheel's rim that blink by turns.
 void LuckWheel::addLamps()
 {
     constexpr float blinkTime = 0.5f, apart = 48;
@@ -106,7 +106,7 @@ void LuckWheel::addLamps()
 
 Node* LuckWheel::cellOf(int cell) const { return m_root->getChildByPath({ Wheel, cell }); }
 
-// The light stays only on what it has found.
+// Shows the prizes. If they have changed, the light on the last prize goes out.
 void LuckWheel::setPrizes(const Awards& prizes)
 {
     if (!std::ranges::equal(m_prizes, prizes, areSame))
@@ -142,7 +142,7 @@ void LuckWheel::setPrice(const std::string& text, const std::string& icon)
     picture->setPositionX(price->getPositionX() - price->getContentSize().width / 2 - width / 2 - 6);
 }
 
-// There is nothing to spin for until the prizes have come.
+// Shows how many spins are left. The button stays off until the prizes have come.
 void LuckWheel::setSpins(const std::string& text, bool isLeft)
 {
     auto* spins = m_root->getChildByTag<Label>(Spins);
@@ -186,10 +186,10 @@ void LuckWheel::turn(const Awards& won)
     scheduleOnce(&LuckWheel::step, 0.5f);
 }
 
-// It speeds up, runs, and slows down at the end.
+// The light speeds up at the beginning and slows down at the end.
 float LuckWheel::pauseAfter(int step, int steps)
 {
-    constexpr int change = 8; // steps
+    constexpr int change = 8; // steps for speeding up, and again for slowing down
     constexpr float slowest = 0.4f, perStep = 0.005f, fastest = slowest - perStep * change * change;
     auto square = [](int number) { return static_cast<float>(number * number); };
     if (step <= change)
@@ -211,7 +211,7 @@ void LuckWheel::step()
     scheduleOnce(&LuckWheel::reveal, 0.5f);
 }
 
-// The arrow runs along the edge of the centre and points outwards.
+// Moves the light to a prize, and the arrow at the centre's edge so that it points there.
 void LuckWheel::light(int cell, bool isMoving)
 {
     const Point place = placeOf(cell);
@@ -255,7 +255,7 @@ void LuckWheel::rest()
 void LuckWheel::change(Object*, int code)
 {
     const bool isNews = code == LoginHandle::eventPlayerReplaced || code == EfficientPromotionsHandler::eventReplaced
-        || code == ActivityManager::eventRecords || code == Island::eventResources; // what a spin costs may have been bought
+        || code == ActivityManager::eventRecords || code == Island::eventResources; // the player may now have enough for a spin
     if (isNews && m_state == Ready && !isClosing())
         flush();
 }

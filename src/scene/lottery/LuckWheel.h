@@ -4,8 +4,8 @@
 #include "sample/AwardObj.h"
 #include "scene/SlidingScreen.h"
 
-// Fourteen prizes around a light, which runs from one to the next and stops on what the server gave. What a spin costs, and who
-// orders it, is each wheel's own:
+// A wheel of fourteen prizes. A light runs from one prize to the next and stops on the prize that the server has given.
+// Each kind of wheel tells the price of a spin and orders it:
 //
 //   void DailyLuckLotto::flush()
 //   {
@@ -21,11 +21,11 @@ public:
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    // A spin under way shows first what it wins.
+    // If a spin is under way, the wheel first shows what the player wins, and closes then.
     void close() override;
     void keyBackSingleClicked() override;
 
-    // Seconds until the light moves on after its step-th step of so many
+    // Seconds that the light stays on a prize after `step` of `steps`
     static float pauseAfter(int step, int steps);
 
 protected:
@@ -33,18 +33,18 @@ protected:
 
     using SlidingScreen::init;
     bool init(const std::string& title, const std::string& text);
-    // Of two equal prizes the light stops on the later one.
+    // Shows the prizes. If two of them are equal, the light stops on the later one.
     void setPrizes(const Awards& prizes);
     const Awards& getPrizes() const { return m_prizes; }
-    // On the button. What is free has no picture.
+    // Shows the price on the button. A free spin has no icon.
     void setPrice(const std::string& text, const std::string& icon = {});
     void setSpins(const std::string& text, bool isLeft);
     static std::string tellSpins(int used, int allowed);
     void setText(const std::string& text);
 
-    // Shows what the records say now. Called only while the light stands still.
+    // Shows the wheel's present price, spins and prizes. It is only called while the light stands still.
     virtual void flush() = 0;
-    // False where nothing was ordered. The answer goes to answer(), once; without a prize it was refused.
+    // Orders a spin, and returns whether it has. The prize has to come to answer() once, or no prize if the server has refused.
     virtual bool spin() = 0;
     virtual void revealed(const AwardObj& /*prize*/) { }
     Answer answer() { return { this, &LuckWheel::turn }; }
@@ -66,7 +66,7 @@ private:
     AwardObj m_won;
     State m_state = Ready;
     bool m_closesAfterwards = false;
-    int m_cell = 0; // that shines, from 1; 0 before the first spin
+    int m_cell = 0; // the prize that shines, counted from 1; 0 before the first spin
     int m_step = 0;
     int m_steps = 0;
 };

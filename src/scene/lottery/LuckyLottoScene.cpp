@@ -60,7 +60,7 @@ MenuItem::Handler LuckyLottoScene::onResolveCCBCCMenuItemSelector(std::string_vi
     return name == "luckLotto" ? MenuItem::Handler(this, &LuckyLottoScene::luckyLotto) : ActivityPage::onResolveCCBCCMenuItemSelector(name);
 }
 
-// What was won last stands at the top.
+// Lists the player's prizes, the last one first.
 void LuckyLottoScene::flush()
 {
     ListItems records(LuckyLottoRecord::instance().getRecords());

@@ -4,7 +4,7 @@
 
 class AwardObj;
 
-// Draws for gems, and a list of what they have brought.
+// The lucky lotto, which is drawn for gems, and a list of the prizes that the player has won in it
 class LuckyLottoScene : public ActivityPage, public ScrollViewContentProducer {
 public:
     using ActivityPage::init;

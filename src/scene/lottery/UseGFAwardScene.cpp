@@ -45,7 +45,7 @@ std::string textNow()
     return Global::translate(spendingLeft() > 0 ? "nextstage" : "usegem_claims");
 }
 
-// Frames of the campaign's chests, which get better on the way up
+// The picture of a stage's chest. Higher stages have better chests.
 std::string chestFrame(int tag, UseGFAwardManager::State state)
 {
     constexpr const char* states[] { "chest_lock_", "chest_activity_", "chest_unvisible_" };
@@ -64,7 +64,7 @@ ActionRef wobble()
         rotateTo(0.07f, 7), rotateTo(0.05f, 0), delay(1)));
 }
 
-// The lamps of its rim shine by turns.
+// Lets two pictures of the wheel take turns, so that the lamps on its rim blink.
 ActionRef lamps(int tag)
 {
     constexpr float time = 0.33f;
@@ -88,7 +88,7 @@ bool UseGFAwardScene::init()
     return true;
 }
 
-// Once no more gems count, the screen stays for the claims.
+// Counts down to the end of spending. After that, the screen stays open for the claims.
 void UseGFAwardScene::countDown()
 {
     if (!spending())
@@ -101,7 +101,7 @@ void UseGFAwardScene::countDown()
         const int left = spendingLeft();
         return left > 0 ? left : EfficientPromotionsHandler::secondsLeft(UseGFAwardManager::type);
     });
-    schedule(&UseGFAwardScene::watchEnd, 1); // by the clock: a device may sleep meanwhile
+    schedule(&UseGFAwardScene::watchEnd, 1); // checks the clock each second, because a timer would stop while the device sleeps
 }
 
 void UseGFAwardScene::watchEnd()
@@ -126,7 +126,7 @@ void UseGFAwardScene::read(client::IoBuffer& reply, int)
     fire(UseGFAwardManager::eventGems);
 }
 
-// From the lowest shelf up, to and fro
+// Places the stages on the shelves from the bottom up. Each shelf runs in the other direction than the one below it.
 void UseGFAwardScene::createShelves()
 {
     constexpr float mostHeight = 156, edge = 8, shelfHeight = 40;
@@ -151,7 +151,7 @@ void UseGFAwardScene::createShelves()
     }
 }
 
-// With a mark on the way that leads there
+// Adds a stage, and a mark on the way to it from the stage before.
 void UseGFAwardScene::addStage(int tag, Point place)
 {
     Ref<Node> stage = LayoutReader::read("usegem_stage.ccbi").root;
@@ -162,7 +162,7 @@ void UseGFAwardScene::addStage(int tag, Point place)
     m_room->getChildByTag(Stages)->addChild(stage, 0, tag);
 }
 
-// Between two stages, or at the end of a shelf
+// Adds the mark on the way to a stage: between two stages of a shelf, or at its end.
 void UseGFAwardScene::addMark(int tag, Point from, Point to)
 {
     constexpr float markHeight = 72, besidePrice = 54, shelfHeight = 14;
@@ -216,7 +216,7 @@ void UseGFAwardScene::flushAwardsState(int tag)
     if (isNext)
         picture->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 30), CCActionLight::create(1, 30, 100))));
     stage->getChildByTag(Halo)->setVisible(isNext);
-    stage->getChildByTag(Price)->setVisible(stageState != UseGFAwardManager::Claimed); // after a new login it tells none
+    stage->getChildByTag(Price)->setVisible(stageState != UseGFAwardManager::Claimed); // the server may not tell a claimed stage's price
     stage->getChildByPath<Label>({ Price, 1 })->setString(std::to_string(state.getTagStageGem(tag)));
     stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
     if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))

@@ -4,7 +4,7 @@
 
 class AwardObj;
 
-// What spent gems bring, as shelves of chests and wheels that fill from below.
+// The screen of "Spending pays": shelves with a chest or a wheel for each stage, which begin at the bottom
 class UseGFAwardScene : public ActivityPage {
 public:
     using ActivityPage::init;
@@ -13,7 +13,7 @@ public:
 
 protected:
     void read(client::IoBuffer& reply, int action) override;
-    bool isEmpty() const override { return false; } // it knows its stages before it asks
+    bool isEmpty() const override { return false; } // the record has all stages, so the page shows them before the server answers
 
 private:
     void countDown();

@@ -54,7 +54,7 @@ void ActivationPage::flush()
     showList(tasks, m_panel->getPositionY() - gap);
 }
 
-// The last box stands apart.
+// Shows the day's points. The last fifth of the bar belongs to the last box and only fills when that box can be opened.
 void ActivationPage::flushActivationProgess()
 {
     const int points = Global::player->getPlayerActivationValue();

@@ -2,7 +2,7 @@
 
 #include "scene/reward/RewardPage.h"
 
-// Four boxes that the day's tasks fill, and those tasks
+// A page with the day's tasks, and four boxes that open when the player has enough points from them
 class ActivationPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<ActivationPage>(size); }

@@ -6,7 +6,8 @@
 struct GrowUpActivtyLevelElement;
 struct GrowUpActivtyNumElement;
 
-// The growth plan: whoever joins it gets gems with every tenth level. The more captains do, the more there is for everybody.
+// The page of the growth plan. Players who have joined it get gems for their levels. The more players join, the more rewards
+// there are for everybody.
 class ActivityGrowUpPlanScene : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<ActivityGrowUpPlanScene>(size); }
@@ -28,6 +29,6 @@ private:
 
     engine::Ref<engine::Node> m_panel;
     engine::Ref<SubPages> m_pages;
-    engine::Ref<BuildScrollView> m_lists[tabs]; // those that have been looked at
-    int m_level = 0; // of the player, as the rows show it
+    engine::Ref<BuildScrollView> m_lists[tabs]; // the lists of the tabs; null until the player looks at a tab
+    int m_level = 0; // the player's level that the rows show
 };

@@ -32,7 +32,7 @@ bool DailyScene::init()
         return false;
     DailyRewardHandler::renewTasks(true);
     setTitle(Global::translate("daily_scene_title"));
-    m_hasLimited = !DailyRewards::hasLimitedAward(); // so that its tab is placed
+    m_hasLimited = !DailyRewards::hasLimitedAward(); // the opposite of the truth, so that showTabs() places the tabs
     const auto* waiting = std::ranges::find_if(tabs, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
     choose(waiting == std::end(tabs) ? SecondPage : static_cast<Page>(waiting - std::begin(tabs)));
     keepFresh(Ref<Node>(this), [this](Node&) { showTabs(); });

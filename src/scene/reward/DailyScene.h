@@ -3,7 +3,8 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// The short way to what is taken every day: the day's award, its boxes, and gifts that don't wait for long.
+// A short way to the rewards that the player takes every day: the one for his login, the boxes of his tasks, and gifts that end
+// soon
 class DailyScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object*) override;

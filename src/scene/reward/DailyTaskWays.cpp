@@ -22,7 +22,7 @@ void openOrders()
 
 void openConvoys()
 {
-    constexpr int row = 3; // of the missions
+    constexpr int row = 3; // the convoys' row in the list of missions
     openScreen("ActivityScene", make<Integer>(row).get());
 }
 

@@ -1,4 +1,4 @@
 #pragma once
 
-// To where a daily task is done; the data tells its flag.
+// Opens the screen where a daily task is done. The static data gives each task such a flag.
 void gotoTaskScene(int flag);

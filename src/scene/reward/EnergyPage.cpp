@@ -56,7 +56,7 @@ void EnergyPage::flush()
     isFull ? glow() : gather();
 }
 
-// The level sways, and sparks rise into it.
+// Lets the level in the store sway, while sparks fall into it.
 void EnergyPage::gather()
 {
     constexpr float height = 130;

@@ -2,7 +2,7 @@
 
 #include "scene/reward/RewardPage.h"
 
-// The store where energy gathers until it is served
+// The page on which the player takes the energy that the galley serves at certain hours
 class EnergyPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<EnergyPage>(size); }

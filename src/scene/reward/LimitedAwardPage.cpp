@@ -44,7 +44,7 @@ void LimitedAwardPage::tick()
         flush();
 }
 
-// The next to end first, and behind them what has ended.
+// Lists the gifts: first the one that ends next, last those that have ended.
 void LimitedAwardPage::flush()
 {
     m_active = countActive();

@@ -4,7 +4,7 @@
 
 class LimitAward;
 
-// Gifts that are gone after a while
+// The page of gifts that the player can only take for a while
 class LimitedAwardPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LimitedAwardPage>(size); }

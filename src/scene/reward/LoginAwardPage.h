@@ -2,7 +2,7 @@
 
 #include "scene/reward/RewardPage.h"
 
-// What each of five days brings, and how far the next VIP level is, which some of them bring nearer
+// The page of rewards for the player's login on each of five days, with his progress to the next VIP level
 class LoginAwardPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LoginAwardPage>(size); }

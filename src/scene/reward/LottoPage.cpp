@@ -35,7 +35,7 @@ void set(Node& cell, int label, const std::string& text) { cell.getChildByTag<La
 struct LottoPage::Draw {
     int tip; // ShowTips::createLottoTip
     const char* picture;
-    int ticket; // 0: it costs nothing
+    int ticket; // sid of the ticket; 0: the draw is free
     int gems;
     const char* title;
     const char* text;
@@ -150,7 +150,7 @@ void LottoPage::showDraw(Node& cell, const Draw& draw, Count count)
     cell.getChildByPath<MenuItem>({ Buttons, Turn })->setHandler([&draw, count](Object*) { lotteryDraw(draw, count); });
 }
 
-// A ticket is used without a question. For gems there are only so many draws a day.
+// Draws with a ticket without asking, or else asks the player for gems. Draws for gems are limited each day.
 void LottoPage::lotteryDraw(const Draw& draw, Count count)
 {
     auto turn = [&draw] { (make<DailyRewardHandler>().get()->*draw.turn)(); };

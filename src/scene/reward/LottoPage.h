@@ -2,7 +2,7 @@
 
 #include "scene/reward/RewardPage.h"
 
-// Three barrels of lots: one draw is free now and then, two cost tickets or gems.
+// The page of the daily draws: a free one from time to time, and two that cost a ticket or gems
 class LottoPage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LottoPage>(size); }
@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
-    // Draws for gems
+    // How often the player has drawn for gems today, and how often he can
     struct Count {
         int limit;
         int used;

@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// A page of the welfare hub or the daily rewards: what can be taken, in a list, as the player's state has it.
+// A page of the welfare hub or of the daily rewards. It lists what the player can take.
 class RewardPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static constexpr float gap = 8;
@@ -12,11 +12,11 @@ public:
     virtual bool init(engine::Size size);
     void change(engine::Object* source, int code) override;
 
-    // Shows all as it is now.
+    // Shows the page anew from the player's present state.
     virtual void flush() = 0;
 
 protected:
-    // As high as it may be, at the lower edge or above something that stands there
+    // Shows the items in a list of that height, with its lower edge at `bottom`.
     void showList(const ListItems& items, float height, float bottom = 0);
 
 private:

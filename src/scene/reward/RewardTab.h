@@ -4,7 +4,7 @@
 
 #include <array>
 
-// A page of what the days bring. The welfare hub has all of them, the screen of daily rewards those that wait most often.
+// A tab of the welfare hub, with its page. The screen of daily rewards has some of the same tabs.
 struct RewardTab {
     enum Id { Login, Activation, Lotto, Energy, GiftCode, Limited, Recruit, Comrades, GrowthPlan, count };
     static const std::array<RewardTab, count> all;
@@ -12,6 +12,6 @@ struct RewardTab {
     const char* caption;
     const char* picture;
     engine::Ref<engine::Node> (*makePage)(engine::Size size);
-    bool (*waits)(); // for the player to take something there
+    bool (*waits)(); // whether the player can take something on the tab's page now
     bool (*isOffered)();
 };

@@ -45,7 +45,7 @@ void SupportCenterScene::open(Object* start)
     slideIn();
 }
 
-// Its tab may lie beyond the edge, and no other would tell why there is a mark in port.
+// Shows the first page with something to take, since its tab may lie outside the menu, where its mark can't be seen.
 void SupportCenterScene::chooseWhatWaits()
 {
     auto waiting = std::ranges::find_if(m_order, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
@@ -62,7 +62,7 @@ bool SupportCenterScene::init()
     m_root = LayoutReader::read("support_center.ccbi", this).root;
     addChild(m_root);
     m_root->getChildByTag<Label>(titleTag)->setString(Global::translate("support_center_title"));
-    // Gifts end, draws become free: much changes without a word.
+    // The pages change without any event when a gift ends or a draw becomes free.
     keepFresh(Ref<Node>(this), [this](Node&) { flushMenuPosition(); });
     return true;
 }
@@ -85,23 +85,23 @@ void SupportCenterScene::change(Object*, int code)
         close();
     if (code != LoginHandle::eventPlayerReplaced)
         return;
-    m_order.clear(); // a new day may have come, whose award stands first
+    m_order.clear(); // after midnight, the tab of the day's login reward stands first again
     flushMenuPosition();
 }
 
-// In the order in which they matter. Today's award is no news any more once it is taken.
+// The offered tabs, the most important first. The login reward's tab moves back once today's reward is taken.
 std::vector<RewardTab::Id> SupportCenterScene::offered() const
 {
     std::vector<RewardTab::Id> order { RewardTab::Recruit, RewardTab::Activation, RewardTab::Lotto, RewardTab::GrowthPlan,
         RewardTab::Energy, RewardTab::Comrades, RewardTab::GiftCode, RewardTab::Limited };
     order.insert(DailyRewards::hasLoginAward() ? order.begin() : order.end() - 1, RewardTab::Login);
-    const bool isTyping = m_chosen == RewardTab::GiftCode; // nobody takes the page away from under his code
+    const bool isTyping = m_chosen == RewardTab::GiftCode; // the page of gift codes stays while the player may be typing there
     std::erase_if(
         order, [isTyping](RewardTab::Id tab) { return !RewardTab::all[tab].isOffered() && !(isTyping && tab == RewardTab::GiftCode); });
     return order;
 }
 
-// Tabs keep their places until one comes or goes, so that none moves under a finger.
+// Shows the tabs. Their order only changes when a tab comes or goes, so that no tab moves under the player's finger.
 void SupportCenterScene::flushMenuPosition()
 {
     std::vector<RewardTab::Id> order = offered();
@@ -160,7 +160,7 @@ void SupportCenterScene::choose(RewardTab::Id tab)
     showWhole(tab);
 }
 
-// The menu follows where the tab lies beyond its edge.
+// Scrolls the menu until the whole tab can be seen.
 void SupportCenterScene::showWhole(RewardTab::Id tab)
 {
     if (!m_tabs.contains(tab))

@@ -8,12 +8,12 @@
 #include <map>
 #include <vector>
 
-// The welfare hub: all that a player is given, each kind on a page of its own.
+// The welfare hub: all rewards and gifts that a player can take from time to time, each kind on its own page
 class SupportCenterScene : public SlidingScreen, public Openable {
 public:
     static constexpr int eventClosed = 1951;
 
-    // What it opens with; without it, what waits comes first.
+    // The page that the screen opens with. Without it, the first page with something to take is shown.
     enum Start { LottoPage = 10, LoginPage = 11 };
 
     void open(engine::Object* start) override;
@@ -34,8 +34,8 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_menu;
-    std::vector<RewardTab::Id> m_order; // of the tabs
+    std::vector<RewardTab::Id> m_order; // the tabs in the menu's order
     std::map<RewardTab::Id, engine::Ref<engine::Node>> m_tabs;
-    std::map<RewardTab::Id, engine::Ref<engine::Node>> m_pages; // those that were shown
+    std::map<RewardTab::Id, engine::Ref<engine::Node>> m_pages; // the pages that the player has looked at
     RewardTab::Id m_chosen = RewardTab::count;
 };
