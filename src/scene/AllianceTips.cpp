@@ -16,6 +16,8 @@ using namespace engine;
 
 namespace {
 
+enum TroopPart { ShipPicture = 1, ShipCount, Attack, Life }; // boss_fleet_row.ccbi
+
 constexpr int bossWithoutLosses = 15; // the type of an elite monster's island: in each fight, all its ships are there again
 
 Ref<Node> tellRules(const char* title, const std::string& lines, int first, int last, Node* pane)
@@ -32,14 +34,14 @@ Ref<Node> makeTroop(const WorldBossTroopInfo& troop, bool showsLosses)
     if (!ship)
         return nullptr;
     Ref<Node> row = LayoutReader::read("boss_fleet_row.ccbi").root;
-    auto* icon = row->getChildByTag<Sprite>(1);
+    auto* icon = row->getChildByTag<Sprite>(ShipPicture);
     icon->setSpriteFrame(ship->getIcon());
     icon->setScale(80 / icon->getContentSize().width);
     std::string count = std::to_string(troop.getTotalNumber());
-    row->getChildByTag<Label>(2)->setString(
+    row->getChildByTag<Label>(ShipCount)->setString(
         Global::translate(ship->getName()) + " (" + (showsLosses ? std::to_string(troop.getNumber()) + "/" + count : count) + ")");
-    row->getChildByTag<Label>(3)->setString(std::to_string(troop.getAttackPower()));
-    row->getChildByTag<Label>(4)->setString(std::to_string(troop.getLife()));
+    row->getChildByTag<Label>(Attack)->setString(std::to_string(troop.getAttackPower()));
+    row->getChildByTag<Label>(Life)->setString(std::to_string(troop.getLife()));
     return row;
 }
 

@@ -22,6 +22,9 @@ using namespace engine;
 
 namespace {
 
+using enum AwardPane::RowPart;
+enum PanePart { Text = 1, Ground = 100 }; // award_pane.ccbi
+
 constexpr int zOrder = 9999;
 constexpr std::size_t mostRows = 9;
 constexpr Color3 raised { 120, 235, 120 };
@@ -40,11 +43,11 @@ bool isLong(std::size_t rewards) { return rewards > mostRows; }
 Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isNarrow, bool isRaised = false)
 {
     Ref<Node> row = LayoutReader::read(isNarrow ? "award_cell.ccbi" : "award_row.ccbi").root;
-    look.picture({ row->getChildByTag<Sprite>(1), row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(3) }, 50, 25);
-    row->getChildByTag<Label>(4)->setString(look.name);
+    look.picture({ row->getChildByTag<Sprite>(Picture), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 50, 25);
+    row->getChildByTag<Label>(Name)->setString(look.name);
     if (isNarrow)
-        fit(*row->getChildByTag<Label>(4), row->getContentSize().width - 80);
-    auto* number = row->getChildByTag<Label>(5);
+        fit(*row->getChildByTag<Label>(Name), row->getContentSize().width - 80);
+    auto* number = row->getChildByTag<Label>(Amount);
     number->setString("x" + amount);
     if (isRaised)
         number->setColor(raised);
@@ -161,11 +164,11 @@ void AwardPane::show(const std::string& text)
 {
     Ref<GlassPane> pane = openPane();
     Ref<Node> panel = ShowTips::createNode("award_pane.ccbi", pane.get());
-    auto* label = panel->getChildByTag<Label>(1);
+    auto* label = panel->getChildByTag<Label>(Text);
     label->setString(text);
     Size size { panel->getContentSize().width, label->getContentSize().height + 70 };
     panel->setContentSize(size);
-    panel->getChildByTag(100)->setContentSize(size);
+    panel->getChildByTag(Ground)->setContentSize(size);
     label->setPosition(size.width / 2, size.height / 2);
 }
 

@@ -20,21 +20,26 @@ using namespace engine;
 
 namespace {
 
+// equipment_buttons.ccbi
+enum ButtonsPart { FitCaption = 1, CancelCaption, ButtonMenu = 9 };
+enum Button { Fit = 1, Cancel, Share };
+
 void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
 {
     Ref<Node> row = LayoutReader::read("equipment_buttons.ccbi").root;
-    row->getChildByTag<Label>(1)->setString(Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
-    row->getChildByTag<Label>(2)->setString(Global::translate("buyQueueCancel"));
-    row->getChildByPath<MenuItem>({ 9, 1 })->setHandler([piece](Object* button) {
+    row->getChildByTag<Label>(FitCaption)->setString(Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
+    row->getChildByTag<Label>(CancelCaption)->setString(Global::translate("buyQueueCancel"));
+    row->getChildByPath<MenuItem>({ ButtonMenu, Fit })->setHandler([piece](Object* button) {
         ShowTips::close(as<Node>(button));
         if (piece->getIsEquiped())
             make<EquipmentHandler>()->unAssembly(*piece);
         else
             make<EquipmentHandler>()->equip(*piece);
     });
-    row->getChildByPath<MenuItem>({ 9, 2 })->setHandler([](Object* button) { ShowTips::close(as<Node>(button)); });
-    row->getChildByPath<MenuItem>({ 9, 3 })->setHandler(
-        [piece](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Equipment, piece); });
+    row->getChildByPath<MenuItem>({ ButtonMenu, Cancel })->setHandler([](Object* button) { ShowTips::close(as<Node>(button)); });
+    row->getChildByPath<MenuItem>({ ButtonMenu, Share })->setHandler([piece](Object* button) {
+        ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Equipment, piece);
+    });
     panel.add(row, 18);
 }
 

@@ -23,9 +23,9 @@ bool PagedList::init(Size size, ScrollViewContentProducer* producer, const std::
     m_foot = LayoutReader::read("page_turner.ccbi").root;
     m_foot->setPosition(size.width / 2, footHeight / 2);
     addChild(m_foot);
-    m_number = m_foot->getChildByTag<Label>(2);
-    m_back = bindButton(*m_foot, 1, "left_page_1.png", -1);
-    m_next = bindButton(*m_foot, 2, "right_page_1.png", 1);
+    m_number = m_foot->getChildByTag<Label>(TurnerText);
+    m_back = bindButton(*m_foot, Back, "left_page_1.png", -1);
+    m_next = bindButton(*m_foot, Next, "right_page_1.png", 1);
     return true;
 }
 
@@ -46,7 +46,7 @@ void PagedList::setSinglePage()
 
 Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, int step)
 {
-    auto* button = foot.getChildByPath<MenuItemSprite>({ 1, tag });
+    auto* button = foot.getChildByPath<MenuItemSprite>({ TurnerMenu, tag });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     button->setHandler([this, step](Object*) { turnTo(m_page + step); });
     button->setEnabled(false);

@@ -18,6 +18,10 @@
 //   m_list->takePage(page, pages, players); // as the answer comes
 class PagedList : public engine::Node {
 public:
+    // page_turner.ccbi
+    enum TurnerPart { TurnerMenu = 1, TurnerText };
+    enum TurnerButton { Back = 1, Next };
+
     using Ask = std::function<void(int page)>;
 
     static engine::Ref<PagedList> create(engine::Size size, ScrollViewContentProducer* producer, const std::string& emptyText, Ask ask = {})

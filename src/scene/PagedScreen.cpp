@@ -10,6 +10,8 @@ using namespace engine;
 
 namespace {
 
+// produceScene.ccbi
+constexpr int titleBar = 2;
 constexpr int titleTag = 3;
 constexpr int tabMenu = 10;
 constexpr int firstTab = 11;
@@ -36,7 +38,7 @@ MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view n
             { "choiceProduce", [this](Object*) { choose(SecondPage); } }, { "choiceProcess", [this](Object*) { choose(ThirdPage); } } });
 }
 
-void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<Label>({ 2, titleTag })->setString(title); }
+void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<Label>({ titleBar, titleTag })->setString(title); }
 
 void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {

@@ -16,6 +16,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int buttonMenu = 1, firstButton = 1, firstCaption = 2; // share_report_node.ccbi
+
 constexpr int menuTag = 1000;
 constexpr int zOrder = 99999;
 
@@ -84,8 +86,8 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
     constexpr const char* captions[] = { "report_to_world", "report_to_alliance", "report_to_friend" };
     Weak<MenuItem> opener(&button);
     auto bind = [&](int choice, std::function<bool()> share) {
-        node->getChildByTag<Label>(choice + 2)->setString(Global::translate(captions[choice]));
-        auto* item = node->getChildByPath<MenuItemSprite>({ 1, choice + 1 });
+        node->getChildByTag<Label>(firstCaption + choice)->setString(Global::translate(captions[choice]));
+        auto* item = node->getChildByPath<MenuItemSprite>({ buttonMenu, firstButton + choice });
         item->setHandler([share = std::move(share), opener](Object*) {
             if (Ref<MenuItem> open = opener.lock(); share() && open)
                 open->removeChildByTag(menuTag);

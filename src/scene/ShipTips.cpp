@@ -24,6 +24,9 @@ using namespace engine;
 
 namespace {
 
+enum HeadPart { ShipPicture = 1, OwnedShips, ShareMenuTag = 9, AttackTypeSign = 14, AttackTypeName }; // ship_head.ccbi
+enum ValuePart { AttributeSign = 1, AttributeName, BaseValue, AddedValue }; // ship_value_row.ccbi
+
 constexpr int attack = 100;
 constexpr int defence = 101;
 constexpr int life = 108;
@@ -135,17 +138,17 @@ Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& grou
 Ref<Node> makeHead(const Ship& ship, const std::string& count)
 {
     Ref<Node> head = LayoutReader::read("ship_head.ccbi").root;
-    auto* icon = head->getChildByTag<Sprite>(1);
+    auto* icon = head->getChildByTag<Sprite>(ShipPicture);
     icon->setSpriteFrame(ship.getIcon());
     icon->setScale(120 / icon->getContentSize().width);
-    head->getChildByTag<Label>(2)->setString(count);
+    head->getChildByTag<Label>(OwnedShips)->setString(count);
     bool hasType = ship.getAttackType() != noAttackType;
-    head->getChildByTag(14)->setVisible(hasType);
+    head->getChildByTag(AttackTypeSign)->setVisible(hasType);
     if (!hasType)
         return head;
     std::string type = "pro_ship_attacktype_" + std::to_string(ship.getAttackType());
-    head->getChildByTag<Sprite>(14)->setSpriteFrame(type + ".png");
-    head->getChildByTag<Label>(15)->setString(Global::translate(type));
+    head->getChildByTag<Sprite>(AttackTypeSign)->setSpriteFrame(type + ".png");
+    head->getChildByTag<Label>(AttackTypeName)->setString(Global::translate(type));
     return head;
 }
 
@@ -153,11 +156,11 @@ Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& b
 {
     Ref<Node> row = LayoutReader::read("ship_value_row.ccbi").root;
     int base = (ship.*attribute.base)();
-    row->getChildByTag<Sprite>(1)->setSpriteFrame(std::string(attribute.name) + ".png");
-    row->getChildByTag<Label>(2)->setString(Global::translate(attribute.name));
-    auto* value = row->getChildByTag<Label>(3);
+    row->getChildByTag<Sprite>(AttributeSign)->setSpriteFrame(std::string(attribute.name) + ".png");
+    row->getChildByTag<Label>(AttributeName)->setString(Global::translate(attribute.name));
+    auto* value = row->getChildByTag<Label>(BaseValue);
     value->setString(std::to_string(base) + (attribute.isRate ? "%" : ""));
-    auto* added = row->getChildByTag<Label>(4);
+    auto* added = row->getChildByTag<Label>(AddedValue);
     added->setString(textOf(attribute, bonus, base));
     added->setPositionX(value->getPositionX() + value->getContentSize().width + 8);
     return row;
@@ -191,7 +194,7 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
         return nullptr;
     int count = Global::player->getIsland()->getFleetNumBySid(ship->getSid());
     Ref<Node> head = makeHead(*ship, ownedShips(ship->getSid()));
-    auto* share = head->getChildByPath<MenuItem>({ 9, 1 });
+    auto* share = head->getChildByPath<MenuItem>({ ShareMenuTag, 1 });
     share->setVisible(count > 0);
     share->setHandler(
         [sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });

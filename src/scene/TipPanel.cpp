@@ -18,6 +18,9 @@ using namespace engine;
 
 namespace {
 
+enum PanelPart { Title = 1, TitleLine, Ground = 100 }; // tip_panel.ccbi
+enum PicturePart { Icon = 1, Frame, Badge }; // tip_picture.ccbi
+
 constexpr Color3 plain { 214, 230, 240 };
 constexpr Color3 gold { 255, 224, 138 };
 constexpr Color3 lacking { 255, 110, 90 };
@@ -74,7 +77,7 @@ void TipPanel::need(const std::string& text, bool isMet)
 void TipPanel::picture(const RewardLook& look, const std::string& amount, bool isLacking)
 {
     Ref<Node> row = LayoutReader::read("tip_picture.ccbi").root;
-    look.picture({ row->getChildByTag<Sprite>(1), row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(3) }, 100, 40);
+    look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 100, 40);
     add(row);
     m_isCentred = true;
     if (!amount.empty())
@@ -84,7 +87,7 @@ void TipPanel::picture(const RewardLook& look, const std::string& amount, bool i
 Ref<Node> TipPanel::show(Node* pane) const
 {
     Ref<Node> panel = ShowTips::createNode("tip_panel.ccbi", pane);
-    auto* title = panel->getChildByTag<Label>(1);
+    auto* title = panel->getChildByTag<Label>(Title);
     title->setString(m_title);
     float width = panel->getContentSize().width;
     float titleHeight = m_title.empty() ? 0 : title->getContentSize().height + usualGap;
@@ -95,13 +98,13 @@ Ref<Node> TipPanel::show(Node* pane) const
         height += row.gap + size.height;
     }
     panel->setContentSize(width, height);
-    panel->getChildByTag(100)->setContentSize(width, height);
+    panel->getChildByTag(Ground)->setContentSize(width, height);
 
     float y = height - margin;
     title->setPosition(width / 2, y);
     y -= titleHeight;
-    panel->getChildByTag(2)->setPosition(width / 2, y);
-    panel->getChildByTag(2)->setVisible(!m_title.empty());
+    panel->getChildByTag(TitleLine)->setPosition(width / 2, y);
+    panel->getChildByTag(TitleLine)->setVisible(!m_title.empty());
     for (const Row& row : m_rows) {
         y -= row.gap;
         row.node->setAnchorPoint(0.5f, 1);

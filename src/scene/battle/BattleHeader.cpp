@@ -21,7 +21,30 @@ using namespace engine;
 
 namespace {
 
-enum Tag { Skip = 5, Title = 6, RoundLabel = 7, RoundGround = 8, Buttons = 100 };
+// fight_scene.ccbi; mult_fight_fleetNode.ccbi has Skip and Buttons, too
+enum Tag {
+    AttackerName = 1,
+    AttackerLevel,
+    DefenderLevel,
+    DefenderName,
+    Skip,
+    Title,
+    RoundLabel,
+    RoundGround,
+    AttackerFlag,
+    DefenderFlag = 12,
+    AttackerAlliance = 15,
+    DefenderAlliance = 17,
+    AttackerLife = 50,
+    DefenderLife,
+    AttackerLifeGround,
+    DefenderLifeGround,
+    Buttons = 100
+};
+// These numbers are added to AttackerFlag or DefenderFlag, and to AttackerAlliance or DefenderAlliance.
+enum FlagPart { FlagGround, Flag, ServerName };
+enum AlliancePart { AllianceSign, AllianceName };
+enum BuffTipPart { BuffIcon = 1, BuffName, BuffDescription }; // fight_buff_tips.ccbi
 
 constexpr float nameWidth = 165;
 constexpr int buffsInRow = 5;
@@ -49,8 +72,10 @@ const std::string* iconOf(Object* service)
 } // namespace
 
 const BattleHeader::Side BattleHeader::sides[2] = {
-    { "attack", "attackServerName", "attackerCountry", "AttackerAllianName", 1, 2, 9, 15, 50 },
-    { "defence", "defenceServerName", "defenderCountry", "DefenderAllianName", 4, 3, 12, 17, 51 },
+    { "attack", "attackServerName", "attackerCountry", "AttackerAllianName", AttackerName, AttackerLevel, AttackerFlag, AttackerAlliance,
+        AttackerLife },
+    { "defence", "defenceServerName", "defenderCountry", "DefenderAllianName", DefenderName, DefenderLevel, DefenderFlag, DefenderAlliance,
+        DefenderLife },
 };
 
 void BattleHeader::setShown(Node* layout, std::initializer_list<int> tags, bool isShown)
@@ -85,7 +110,7 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     m_layout->getChildByTag<Menu>(Buttons)->setTouchPriority(Menu::defaultTouchPriority - 1);
     setShown(m_layout, { RoundLabel, RoundGround }, false);
     if (m_isTorpedoStrike)
-        setShown(m_layout, { 2, Title, 52, 53 }, false);
+        setShown(m_layout, { AttackerLevel, Title, AttackerLifeGround, DefenderLifeGround }, false);
     return true;
 }
 
@@ -106,16 +131,16 @@ int BattleHeader::showSide(const Dictionary& info, int team)
     int offset = 0;
     std::string flag = Global::getFlg(info.text(side.country));
     if (info.get(side.server) && !flag.empty()) {
-        auto* cloth = m_layout->getChildByTag<Sprite>(side.firstOfFlag + 1);
+        auto* cloth = m_layout->getChildByTag<Sprite>(side.firstOfFlag + Flag);
         cloth->setSpriteFrame(flag);
-        m_layout->getChildByTag<Label>(side.firstOfFlag + 2)->setString(info.text(side.server));
-        setShown(m_layout, { side.firstOfFlag, side.firstOfFlag + 1, side.firstOfFlag + 2 }, true);
+        m_layout->getChildByTag<Label>(side.firstOfFlag + ServerName)->setString(info.text(side.server));
+        setShown(m_layout, { side.firstOfFlag + FlagGround, side.firstOfFlag + Flag, side.firstOfFlag + ServerName }, true);
         offset = static_cast<int>(cloth->getContentSize().height * cloth->getScaleY());
     }
     if (info.get(side.alliance)) {
-        m_layout->getChildByTag<Label>(side.firstOfAlliance + 1)->setString(info.text(side.alliance));
-        setShown(m_layout, { side.firstOfAlliance, side.firstOfAlliance + 1 }, true);
-        offset = static_cast<int>(m_layout->getChildByTag(side.firstOfAlliance)->getContentSize().height + 5);
+        m_layout->getChildByTag<Label>(side.firstOfAlliance + AllianceName)->setString(info.text(side.alliance));
+        setShown(m_layout, { side.firstOfAlliance + AllianceSign, side.firstOfAlliance + AllianceName }, true);
+        offset = static_cast<int>(m_layout->getChildByTag(side.firstOfAlliance + AllianceSign)->getContentSize().height + 5);
     }
     return offset;
 }
@@ -194,12 +219,12 @@ Ref<Node> BattleHeader::makeBuffTip(Object* service)
     if (!frenzy.empty()) {
         name = Global::translate("nian_buff_name");
         description = Global::translate(frenzy + "_buff_des");
-        tip->getChildByTag<Sprite>(1)->setSpriteFrame(frenzy + ".png");
+        tip->getChildByTag<Sprite>(BuffIcon)->setSpriteFrame(frenzy + ".png");
     }
     if (const std::string* icon = iconOf(service))
-        tip->getChildByTag<Sprite>(1)->setSpriteFrame(*icon);
-    auto* title = tip->getChildByTag<Label>(2);
-    auto* text = tip->getChildByTag<Label>(3);
+        tip->getChildByTag<Sprite>(BuffIcon)->setSpriteFrame(*icon);
+    auto* title = tip->getChildByTag<Label>(BuffName);
+    auto* text = tip->getChildByTag<Label>(BuffDescription);
     float height = title->getContentSize().height;
     title->setString(name);
     text->setString(description);

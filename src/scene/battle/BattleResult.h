@@ -7,9 +7,11 @@
 // The panel that tells how a battle ended: what the player has won, or how he can do better next time
 class BattleResult {
 public:
+    enum AwardPart { Icon = 1, Name, Amount, Bonus, Frame, Badge }; // fight_award_item.ccbi
+
     // Returns null if the result of this kind of battle has no panel. The owner provides the handlers of the panel's buttons.
     static engine::Ref<engine::Node> create(const FightReplay& replay, bool isWon, engine::SelectorResolver& owner);
-    // Makes the picture and name of a reward. The label with tag 3 is left for the amount.
+    // Makes the picture and name of a reward. The label Amount is left empty.
     static engine::Ref<engine::Node> makeAwardItem(const AwardObj& award);
 
 private:

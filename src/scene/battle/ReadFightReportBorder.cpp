@@ -31,6 +31,8 @@ using namespace engine;
 
 namespace {
 
+enum ProsperityPart { SideName = 1, Prosperity, BarPlace = 4 }; // fight_report_prosperous.ccbi
+
 Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
 Delegating<ReadCrossServerFightReportBorder> readCrossServerFightReportBorder("ReadCrossServerFightReportBorder");
@@ -195,15 +197,15 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
         bool isLow = percent <= 20;
         Color3 color = isHigh ? Player::boomColorGreen : isLow ? Player::boomColorRed : Player::boomColorYellow;
         Ref<Node> row = LayoutReader::read("fight_report_prosperous.ccbi").root;
-        row->getChildByTag<Label>(1)->setString(name);
-        auto* number = row->getChildByTag<Label>(2);
+        row->getChildByTag<Label>(SideName)->setString(name);
+        auto* number = row->getChildByTag<Label>(Prosperity);
         number->setString(formatText("%d/%d", value, limit) + (lost > 0 ? formatText("  -%d", lost) : ""));
         number->setColor(color);
         auto bar = ProgressBar::createWithSpriteFrameName(isHigh ? "prosperous_progress_up_3.png"
                 : isLow                                          ? "prosperous_progress_up_2.png"
                                                                  : "prosperous_progress_up_1.png");
         bar->setPercentage(std::min(percent, 100.f));
-        bar->setPosition(row->getChildByTag(4)->getPosition());
+        bar->setPosition(row->getChildByTag(BarPlace)->getPosition());
         row->addChild(bar);
         body.add(row);
     };
@@ -220,7 +222,7 @@ void ReadFightReportBorder::addAwards(ReportBody& body) const
     std::vector<Ref<Node>> cells;
     for (const AwardObj& award : awards) {
         cells.push_back(BattleResult::makeAwardItem(award));
-        auto* amount = cells.back()->getChildByTag<Label>(3);
+        auto* amount = cells.back()->getChildByTag<Label>(BattleResult::Amount);
         amount->setString((isLoss ? "-" : "+") + std::to_string(award.getNum()));
         if (isLoss)
             amount->setColor(ReportBody::loss);

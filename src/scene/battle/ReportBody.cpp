@@ -17,6 +17,9 @@ using namespace engine;
 
 namespace {
 
+constexpr int heading = 1; // fight_report_title.ccbi
+enum CellPart { CellText = 1, CellPicture }; // fight_report_ship_info.ccbi
+
 constexpr float width = 640;
 constexpr float cardWidth = 606;
 constexpr float gap = 8;
@@ -26,7 +29,7 @@ constexpr float gap = 8;
 void ReportBody::addTitle(const std::string& text)
 {
     Ref<Node> title = LayoutReader::read("fight_report_title.ccbi").root;
-    title->getChildByTag<Label>(1)->setString(text);
+    title->getChildByTag<Label>(heading)->setString(text);
     add(title);
 }
 
@@ -71,12 +74,12 @@ Ref<Node> ReportBody::makeCell(const std::string& picture, const Line& line)
 {
     constexpr float pictureWidth = 50;
     Ref<Node> cell = LayoutReader::read("fight_report_ship_info.ccbi").root;
-    auto* label = cell->getChildByTag<Label>(1);
+    auto* label = cell->getChildByTag<Label>(CellText);
     label->setColor(line.color);
     label->setString(line.text);
     if (picture.empty())
         return cell;
-    auto* sprite = cell->getChildByTag<Sprite>(2);
+    auto* sprite = cell->getChildByTag<Sprite>(CellPicture);
     sprite->setSpriteFrame(picture);
     sprite->setScale(pictureWidth / std::max(sprite->getContentSize().width, 1.f));
     return cell;

@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int titleLabel = 1; // fight_report.ccbi
+
 constexpr int zOrder = 100; // the usual z order of screens, so that screens opened from here lie above the report
 constexpr float bottom = 92;
 constexpr float head = 72;
@@ -61,7 +63,7 @@ bool ReportReader::init(const Ref<Email>& report)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("fight_report.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(1)->setString(getTitle());
+    m_root->getChildByTag<Label>(titleLabel)->setString(getTitle());
     Size size = getContentSize();
     m_scrollView = ScrollView::create({ size.width, size.height - bottom - head });
     m_scrollView->setPosition(0, bottom);

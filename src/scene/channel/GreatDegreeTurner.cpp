@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
+#include "scene/PagedList.h"
 
 #include <algorithm>
 
@@ -12,7 +13,6 @@ using namespace engine;
 bool GreatDegreeTurner::init(float width, std::function<void()> turned)
 {
     constexpr float fromMiddle = 170;
-    constexpr int menu = 1, last = 1, next = 2, name = 2;
     setContentSize(width, height);
     m_turned = std::move(turned);
     const std::vector<int>& degrees = GreatChannelManager::pointDegreeArray;
@@ -22,10 +22,10 @@ bool GreatDegreeTurner::init(float width, std::function<void()> turned)
     Ref<Node> root = LayoutReader::read("page_turner.ccbi").root;
     root->setPosition(width / 2, height / 2);
     addChild(root);
-    m_name = root->getChildByTag<Label>(name);
+    m_name = root->getChildByTag<Label>(PagedList::TurnerText);
     m_name->setColor({ 255, 224, 138 });
-    m_last = root->getChildByPath<MenuItem>({ menu, last });
-    m_next = root->getChildByPath<MenuItem>({ menu, next });
+    m_last = root->getChildByPath<MenuItem>({ PagedList::TurnerMenu, PagedList::Back });
+    m_next = root->getChildByPath<MenuItem>({ PagedList::TurnerMenu, PagedList::Next });
     m_last->setPositionX(-fromMiddle);
     m_next->setPositionX(fromMiddle);
     m_last->setHandler([this](Object*) { turn(-1); });

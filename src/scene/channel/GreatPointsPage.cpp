@@ -31,9 +31,10 @@ using namespace engine;
 
 namespace {
 
-enum Part { Points = 1, Aims, Arrows, TimeLeft = 6 };
+enum Part { Points = 1, Aims, Arrows, TimeLeft = 6 }; // greatPoints.ccbi
 enum Arrow { Back = 1, Next };
-enum PointPart { FirstFleet = 5, Name = 8, FirstStar = 18, Buttons = 100, Chest = 1, ChestLight = 1000 };
+enum PointPart { FirstFleet = 5, Name = 8, FirstStar = 18, Buttons = 100, Chest = 1, ChestLight = 1000 }; // greatChallengeNode.ccbi
+constexpr int shipPicture = 1; // tag within each fleet of a point
 constexpr int fleets = 3;
 constexpr int stars = 3;
 constexpr Size pointSize { 606, 386 };
@@ -118,7 +119,7 @@ void showFleet(Node& page, int fleet, int pointSid, GreatPoint* point)
     if (!place->isVisible())
         return;
     if (auto* ship = PropFactory::instance()->getSample<Prop>((*troops)[shipPlace])) {
-        auto* picture = place->getChildByTag<Sprite>(1);
+        auto* picture = place->getChildByTag<Sprite>(shipPicture);
         picture->setSpriteFrame(ship->getIcon());
         picture->setScale(width / std::max(picture->getContentSize().width, 1.f));
     }

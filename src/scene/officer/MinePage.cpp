@@ -29,6 +29,7 @@ constexpr const char* animations = "UIResource/public/mining_effect.xml";
 // officer_equipment_mines_infoNode.ccbi
 enum Part { Picture = 1, Name, Buttons, Bar, State, MainCaption, DeepCaption, Miner };
 enum Button { Main = 1, Deep, Info };
+constexpr int barFill = 1; // tag of the ProgressBar that createInfoNode() puts into Bar
 
 int elapsedOf(const OfficerMine& mine)
 {
@@ -92,13 +93,12 @@ void deepExcavation(int sid)
 
 void showMinesTip(int sid)
 {
-    constexpr int amount = 5; // tag of the amount in AwardPane's row
     OfficerMine& mine = *OfficerSystem::instance().getMineBySid(sid);
     TipPanel panel(Global::translate("officerequipment_mines_produce", Global::translate(mine.getName())));
     panel.tell(Global::translate(mine.getDes()));
     for (int drop : mine.getDropedSidArray()) {
         Ref<Node> row = AwardPane::createRow({ OfficerEquipMaterial::isProp(drop) ? AwardObj::Item : AwardObj::OfficerMaterial, 1, drop });
-        row->getChildByTag(amount)->setVisible(false);
+        row->getChildByTag(AwardPane::Amount)->setVisible(false);
         panel.add(row, 4);
     }
     panel.open();
@@ -126,7 +126,7 @@ void flush(Node& cell, int sid)
     cell.getChildByTag<Label>(MainCaption)->setString(Global::translate(isWorking ? "officerequipment_harvest" : "officerequipment_dig"));
     cell.getChildByTag(Bar)->setVisible(isWorking);
     if (isWorking)
-        cell.getChildByPath<ProgressBar>({ Bar, 1 })
+        cell.getChildByPath<ProgressBar>({ Bar, barFill })
             ->setPercentage(static_cast<float>(elapsed) * 100 / static_cast<float>(std::max(OfficerSystem::officerMineDigMaxTime, 1)));
     cell.getChildByTag<Label>(State)->setString(!isWorking ? ""
             : isFull                                       ? Global::translate("officerequipment_mines_full")
@@ -170,7 +170,7 @@ Ref<Node> MinePage::createInfoNode(Object* item)
     cell->getChildByTag<Label>(DeepCaption)->setString(Global::translate("officerequipment_deepexcavation"));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
     bar->setScaleX(1.18f);
-    cell->getChildByTag(Bar)->addChild(bar, 0, 1);
+    cell->getChildByTag(Bar)->addChild(bar, 0, barFill);
     auto* main = cell->getChildByPath<MenuItemSprite>({ Buttons, Main });
     main->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     main->setHandler([sid](Object*) { digOrHarvest(sid); });

@@ -28,6 +28,7 @@ constexpr int solder = 21;
 
 // officer_awakeingborder.ccbi
 enum Part { Forms = 1, Copies, Solder, Buttons, Caption, Hint };
+constexpr int awakenButton = 1;
 
 int copiesOf(const OfficerInfo& officer)
 {
@@ -62,7 +63,7 @@ bool OfficerAwake::init(int officerId)
     addChild(m_content);
     m_content->getChildByTag<Label>(Caption)->setString(Global::translate("officer_Awake"));
     m_content->getChildByTag<Label>(Hint)->setString(Global::translate("officer_Awake_Back"));
-    m_content->getChildByPath<MenuItemSprite>({ Buttons, 1 })
+    m_content->getChildByPath<MenuItemSprite>({ Buttons, awakenButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
     flushOfficerAwakeInfo();
     keepFresh(m_content, [this](Node& content) { flushMatirals(content); });
@@ -119,7 +120,7 @@ void OfficerAwake::flushMatirals(Node& content) const
     CostCell::fill(*content.getChildByTag(Copies), copy, copiesOf(*now), now->getOfficerAwakeNeedOfficerNum());
     CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, solder), Global::player->getPropNum(solder),
         now->getOfficerAwakeNeedSoulNum());
-    content.getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(hasWhatItTakes(*now));
+    content.getChildByPath<MenuItem>({ Buttons, awakenButton })->setEnabled(hasWhatItTakes(*now));
 }
 
 void OfficerAwake::officerSureAwake()

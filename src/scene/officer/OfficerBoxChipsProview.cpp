@@ -32,13 +32,15 @@ MenuItem::Handler OfficerBoxChipsProview::onResolveCCBCCMenuItemSelector(std::st
 Ref<Node> OfficerBoxChipsProview::createHead(int quality) const
 {
     constexpr int freeOfCharge = 1;
+    enum Part { QualityName = 4, Chance };
     Ref<Node> head = LayoutReader::read("officerboxPreviewinfonode.ccbi").root;
-    auto* title = head->getChildByTag<Label>(4);
+    auto* title = head->getChildByTag<Label>(QualityName);
     title->setString(Global::translate("generalsBox_Quality" + std::to_string(quality)));
     OfficerSystem::setLabelColor(title, quality);
     const std::vector<int>& chances = m_box->getGeneralsProbsArray();
     const bool isTold = m_box->getType() != freeOfCharge && quality <= static_cast<int>(chances.size());
-    head->getChildByTag<Label>(5)->setString(isTold ? Global::translate("generalsBoxProb", Global::costAtIndex(chances, quality - 1)) : "");
+    head->getChildByTag<Label>(Chance)->setString(
+        isTold ? Global::translate("generalsBoxProb", Global::costAtIndex(chances, quality - 1)) : "");
     return head;
 }
 

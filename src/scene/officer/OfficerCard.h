@@ -17,6 +17,8 @@ class Sprite;
 // The ground of a small head is the frame OfficerInfo::getOfficerHeadBackSpriteName().
 class OfficerCard {
 public:
+    enum DetailPart { DetailCard = 1, DetailProperties }; // officerDetail.ccbi
+
     static std::string getOfficerBackSpriteName(int quality); // background of a portrait
     static std::string getOfficerNameBackSpriteName(int quality); // background of the name below a head
 

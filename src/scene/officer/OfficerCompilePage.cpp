@@ -76,8 +76,8 @@ void OfficerCompilePage::flush()
     m_content->getChildByPath<MenuItem>({ Buttons, Compile })->setEnabled(officer != nullptr);
     std::string warning;
     if (officer) {
-        OfficerCard::setOfficerInfo(*officer, *m_content->getChildByPath({ Card, 1 }));
-        OfficerCard::setOfficerPropertyNew(*officer, *m_content->getChildByPath({ Card, 2 }));
+        OfficerCard::setOfficerInfo(*officer, *m_content->getChildByPath({ Card, OfficerCard::DetailCard }));
+        OfficerCard::setOfficerPropertyNew(*officer, *m_content->getChildByPath({ Card, OfficerCard::DetailProperties }));
         AwardIcons::commonCreateAwardIcon(*m_content->getChildByTag(Returns),
             { { AwardObj::OfficerMerits, OfficerSystem::getOfficerTotalFeat(*officer) },
                 { AwardObj::Officer, getOfficerNumByBreak(*officer), officer->getTheSid() } });

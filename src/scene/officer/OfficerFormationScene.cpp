@@ -23,6 +23,7 @@ Delegating<OfficerFormationScene> officerFormationScene("OfficerFormationScene")
 
 // officer_formationscene.ccbi
 enum Part { Name = 1, Arrows, Detail, PageButtons };
+enum Arrow { Back = 1, Forward };
 enum DetailPart { Title = 2, Description, Buttons, Hint, ButtonCaption };
 enum Button { Activate = 1, Upgrade };
 
@@ -41,9 +42,9 @@ bool OfficerFormationScene::init()
     addChild(m_content);
     m_content->getChildByPath<MenuItemSprite>({ Detail, Buttons, Activate })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
-    for (int arrow : { 1, 2 }) {
+    for (int arrow : { Back, Forward }) {
         Node* item = m_content->getChildByPath({ Arrows, arrow });
-        float way = arrow == 1 ? 8.f : -8.f;
+        float way = arrow == Back ? 8.f : -8.f;
         item->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
     }
     m_pages = FlipTableView::create(this, chartSize);
@@ -143,8 +144,8 @@ void OfficerFormationScene::flushFormationNode()
 
 void OfficerFormationScene::flushPageButtons()
 {
-    for (int arrow : { 1, 2 })
-        m_content->getChildByPath({ Arrows, arrow })->setVisible(order() != (arrow == 1 ? 1 : pages));
+    for (int arrow : { Back, Forward })
+        m_content->getChildByPath({ Arrows, arrow })->setVisible(order() != (arrow == Back ? 1 : pages));
     for (int page = 1; page <= pages; ++page) {
         auto* button = m_content->getChildByPath<MenuItem>({ PageButtons, page });
         markTab(*button, page == order());

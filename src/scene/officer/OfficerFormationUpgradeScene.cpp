@@ -16,6 +16,8 @@ namespace {
 
 // officer_formation_upgradescene.ccbi
 enum Part { Name = 1, Arrows, Buttons, Levels = 7, Progress, Slots = 10 };
+enum Arrow { Back = 1, Forward };
+enum Button { ChooseForMe = 1, Teach };
 enum LevelPart { CurrentLevel = 2, CurrentBonus, NextLevel, NextBonus, NextSign };
 constexpr int progressText = 3;
 
@@ -29,7 +31,7 @@ bool OfficerFormationUpgradeScene::init(int order)
     setTitle(Global::translate("officer_formation_upgrade_title"));
     m_content = LayoutReader::read("officer_formation_upgradescene.ccbi", this).root;
     addChild(m_content);
-    for (auto [button, picture] : { std::pair(1, "button_yellow_mid_normal.png"), { 2, "button_green_mid_normal.png" } })
+    for (auto [button, picture] : { std::pair(ChooseForMe, "button_yellow_mid_normal.png"), { Teach, "button_green_mid_normal.png" } })
         m_content->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Node* progress = m_content->getChildByTag(Progress);
     progress->addChild(m_toLearn = ProgressBar::createWithSpriteFrameName("formation_progress_more.png"), 1);
@@ -103,9 +105,9 @@ void OfficerFormationUpgradeScene::flushOfficerFormation()
     say(NextLevel, isHighest ? "" : Global::translate("officer_formation_upgrade_nextLevel", level + 1));
     say(NextBonus, isHighest ? Global::translate("officer_formation_upgrade_maxLevel") : bonus(level + 1));
     m_content->getChildByPath({ Levels, NextSign })->setVisible(!isHighest);
-    for (int button : { 1, 2 })
+    for (int button : { ChooseForMe, Teach })
         m_content->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(!isHighest);
-    for (auto [arrow, step] : { std::pair(1, -1), { 2, 1 } })
+    for (auto [arrow, step] : { std::pair(Back, -1), { Forward, 1 } })
         m_content->getChildByPath({ Arrows, arrow })->setVisible(neighbour(step) != 0);
     flushOfficerProgress();
 }

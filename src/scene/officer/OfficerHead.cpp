@@ -19,18 +19,19 @@ Ref<Node> OfficerHead::create(int chipSid, bool showName)
     auto* chips = OfficerFactory::instance()->getSample<OfficerInfo>(chipSid);
     if (!chips)
         return nullptr;
+    enum Part { Frame = 1, PictureMenu, NamePlate, Name };
     Ref<Node> head = LayoutReader::read("officer_head.ccbi").root;
-    head->getChildByTag<Sprite>(1)->setSpriteFrame(chips->getOfficerHeadBackSpriteName());
-    auto* button = head->getChildByPath<MenuItemSprite>({ 2, 1 });
+    head->getChildByTag<Sprite>(Frame)->setSpriteFrame(chips->getOfficerHeadBackSpriteName());
+    auto* button = head->getChildByPath<MenuItemSprite>({ PictureMenu, 1 });
     button->setNormalImage(Sprite::createWithSpriteFrameName(chips->getAvatarImageName()));
     button->setHandler([chipSid](Object*) {
         auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(chipSid - OfficerInfo::chipSid, 1, 1);
         openScreen("OfficerPictrueInfoScene", officer.get());
     });
-    for (int part : { 3, 4 })
+    for (int part : { NamePlate, Name })
         head->getChildByTag(part)->setVisible(showName);
-    head->getChildByTag<Sprite>(3)->setSpriteFrame(OfficerCard::getOfficerNameBackSpriteName(chips->getQuality()));
-    auto* name = head->getChildByTag<Label>(4);
+    head->getChildByTag<Sprite>(NamePlate)->setSpriteFrame(OfficerCard::getOfficerNameBackSpriteName(chips->getQuality()));
+    auto* name = head->getChildByTag<Label>(Name);
     name->setString(Global::translate(chips->getName()));
     fit(*name, nameRoom);
     return head;

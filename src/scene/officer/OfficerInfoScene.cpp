@@ -13,9 +13,6 @@ namespace {
 
 Delegating<OfficerInfoScene> officerInfoScene("OfficerInfoScene");
 
-enum Part { Top = 2, Ground = 100 };
-enum TopPart { Title = 1, Detail = 3 };
-
 } // namespace
 
 bool OfficerInfoScene::init(const OfficerInfo& officer)
@@ -58,5 +55,5 @@ void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, 
 
     part<Label>({ Top, Title })->setString(Global::translate(officer.getName()));
     OfficerCard::setOfficerInfo(officer, card(), true, hasStory);
-    OfficerCard::setOfficerPropertyNew(officer, *part({ Top, Detail, 2 }));
+    OfficerCard::setOfficerPropertyNew(officer, *part({ Top, Detail, OfficerCard::DetailProperties }));
 }

@@ -3,6 +3,7 @@
 #include "game/core/Openable.h"
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PopupScreen.h"
+#include "scene/officer/OfficerCard.h"
 
 // A popup about one officer, the player's own or anybody else's: his card, his attributes and his skills
 class OfficerInfoScene : public PopupScreen, public Openable {
@@ -15,9 +16,13 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
+    // officerInfoScene.ccbi
+    enum Part { Top = 2, Foot = 8, Ground = 100 };
+    enum TopPart { Title = 1, Detail = 3 };
+
     // Makes the panel as high as the officer's skills need, with this much room below them.
     void flushScene(const OfficerInfo& officer, float footHeight, bool hasStory);
-    engine::Node& card() const { return *part({ 2, 3, 1 }); }
+    engine::Node& card() const { return *part({ Top, Detail, OfficerCard::DetailCard }); }
 
 private:
     engine::Ref<engine::Node> m_skills;

@@ -15,7 +15,7 @@ namespace {
 
 Delegating<OfficerPictrueInfoScene> officerPictrueInfoScene("OfficerPictrueInfoScene");
 
-constexpr int foot = 8;
+constexpr int footMenu = 1;
 enum Button { Last = 1, Next };
 
 } // namespace
@@ -24,9 +24,9 @@ bool OfficerPictrueInfoScene::init(int sid)
 {
     if (!PopupScreen::init("officerInfoScene.ccbi"))
         return false;
-    part({ foot })->setVisible(true);
+    part({ Foot })->setVisible(true);
     for (auto [button, picture] : { std::pair(Last, "left_page_1.png"), { Next, "right_page_1.png" } })
-        part<MenuItemSprite>({ foot, 1, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
+        part<MenuItemSprite>({ Foot, footMenu, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     m_officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
     flush();
     return true;
@@ -58,8 +58,8 @@ void OfficerPictrueInfoScene::flush()
     constexpr float footHeight = 84;
     flushScene(*m_officer, footHeight, true);
     OfficerFAQNode::showKnown(card(), OfficerSystem::instance().isInFieldGuide(m_officer->getTheSid()));
-    part<MenuItem>({ foot, 1, Last })->setEnabled(neighbour(-1) != 0);
-    part<MenuItem>({ foot, 1, Next })->setEnabled(neighbour(1) != 0);
+    part<MenuItem>({ Foot, footMenu, Last })->setEnabled(neighbour(-1) != 0);
+    part<MenuItem>({ Foot, footMenu, Next })->setEnabled(neighbour(1) != 0);
 }
 
 int OfficerPictrueInfoScene::neighbour(int step) const

@@ -135,8 +135,8 @@ void OfficerRosterPage::flashContentNode(Object* item, Node* detail)
     detail->addChild(ground);
 
     Node* card = top->getChildByTag(Card);
-    OfficerCard::setOfficerInfo(*officer, *card->getChildByTag(1), m_kind == Hired, true);
-    OfficerCard::setOfficerPropertyNew(*officer, *card->getChildByTag(2));
+    OfficerCard::setOfficerInfo(*officer, *card->getChildByTag(OfficerCard::DetailCard), m_kind == Hired, true);
+    OfficerCard::setOfficerPropertyNew(*officer, *card->getChildByTag(OfficerCard::DetailProperties));
     if (m_kind == Hired)
         offerGrowth(*officer, *top);
     else

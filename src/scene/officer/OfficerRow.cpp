@@ -17,6 +17,7 @@ namespace {
 
 // officerInfoNode.ccbi
 enum Part { Texts = 1, Head, ChipMark, ArrowSign, TickSign = 7, ChoiceMenu, HeadFrame = 10, State = 12, Shade = 19, Ground };
+constexpr int tickMark = 1; // tag within TickSign
 enum Text { Name = 1, Level, RankName };
 
 Ref<Node> makeRow(const OfficerInfo& officer, float width)
@@ -79,7 +80,7 @@ void OfficerRow::fill(const OfficerInfo& officer, Node& row)
 
 void OfficerRow::tick(Node& row, bool isChosen, bool hasRoom)
 {
-    row.getChildByPath({ TickSign, 1 })->setVisible(isChosen);
+    row.getChildByPath({ TickSign, tickMark })->setVisible(isChosen);
     row.getChildByTag(Shade)->setVisible(!isChosen && !hasRoom);
     row.getChildByPath<MenuItem>({ ChoiceMenu, 1 })->setEnabled(isChosen || hasRoom);
 }

@@ -33,6 +33,7 @@ constexpr int tapsDoNothing = -1;
 constexpr int continueLabel = 4;
 constexpr int continuePanel = 11;
 constexpr int repeatMenu = 1;
+constexpr int repeatButton = 1;
 constexpr int repeatCaption = 2;
 constexpr int costIcon = 3;
 constexpr int costLabel = 4;
@@ -68,7 +69,7 @@ void centre(std::initializer_list<Node*> nodes, float middle)
 // Shows what the next order costs, above the button that repeats the order.
 void showCost(Node& panel, const std::string& picture, const std::string& text)
 {
-    const float middle = panel.getChildByPath({ repeatMenu, 1 })->getPositionX();
+    const float middle = panel.getChildByPath({ repeatMenu, repeatButton })->getPositionX();
     auto* icon = panel.getChildByTag<Sprite>(costIcon);
     auto* cost = panel.getChildByTag<Label>(costLabel);
     icon->setVisible(!picture.empty());
@@ -253,7 +254,7 @@ void OfficerShowAwardScene::flushContinueNode()
     const float overhang = (getContentSize().height - m_root->getContentSize().height) / 2;
     panel.setPositionY(-overhang + (overhang > 0 ? 40 : 27));
 
-    auto* repeat = panel.getChildByPath<MenuItem>({ repeatMenu, 1 });
+    auto* repeat = panel.getChildByPath<MenuItem>({ repeatMenu, repeatButton });
     repeat->setHandler([order = next.order](Object*) { order(); });
     panel.getChildByTag<Label>(repeatCaption)->setString(next.caption);
     panel.getChildByTag<Label>(closeCaption)->setString(Global::translate("sure"));

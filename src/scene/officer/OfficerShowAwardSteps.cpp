@@ -23,7 +23,8 @@ using namespace engine;
 namespace {
 
 // officerShowAwardScene.ccbi
-constexpr int title = 1; // tag of a ribbon with a label
+constexpr int title = 1; // tag of a ribbon
+constexpr int titleText = 1; // tag of the label on the ribbon
 constexpr int halo = 1; // tag of the halo in each panel
 constexpr int officerPanel = 2;
 constexpr int officerCard = 5;
@@ -35,7 +36,8 @@ constexpr int thingPanel = 9;
 constexpr int thingPicture = 2;
 constexpr int thingName = 3;
 constexpr int thingDescription = 4;
-constexpr int thingLevel = 5; // tag of a plate with a label
+constexpr int thingLevel = 5; // tag of a plate
+constexpr int thingLevelText = 1; // tag of the label on the plate
 
 // officerAwardSlot.ccbi
 constexpr int amountLabel = 1;
@@ -122,7 +124,10 @@ bool OfficerShowAwardScene::fill(const OfficerAward& award)
     return false;
 }
 
-void OfficerShowAwardScene::setTitle(const char* key) { m_root->getChildByPath<Label>({ title, 1 })->setString(Global::translate(key)); }
+void OfficerShowAwardScene::setTitle(const char* key)
+{
+    m_root->getChildByPath<Label>({ title, titleText })->setString(Global::translate(key));
+}
 
 void OfficerShowAwardScene::setText(const std::string& text)
 {
@@ -201,7 +206,7 @@ bool OfficerShowAwardScene::setOfficerChipActions(int sid)
     if (!chip)
         return false;
     setTitle(m_type == OfficerAward::Implanted ? "chipimplant_success" : "success_advance");
-    m_root->getChildByPath<Label>({ thingPanel, thingLevel, 1 })->setString("Lv." + std::to_string(chip->getLv()));
+    m_root->getChildByPath<Label>({ thingPanel, thingLevel, thingLevelText })->setString("Lv." + std::to_string(chip->getLv()));
     showThing(chip->getImageName(), Global::translate(chip->getName()), Global::translate(chip->getDes()));
     return true;
 }

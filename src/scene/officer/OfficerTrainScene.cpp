@@ -33,6 +33,7 @@ constexpr int hint = 7;
 constexpr int barCaption = 1;
 constexpr int barPlace = 2;
 constexpr int barNumbers = 3;
+constexpr int barFill = 1; // tag of the ProgressBar that showBar() puts into barPlace
 
 // officerAdvancedNode.ccbi
 constexpr int comparison = 1;
@@ -80,12 +81,12 @@ std::string limitOf(const OfficerInfo& officer)
 void showBar(Node& group, float value, int most)
 {
     Node* place = group.getChildByTag(barPlace);
-    auto* bar = place->getChildByTag<ProgressBar>(1);
+    auto* bar = place->getChildByTag<ProgressBar>(barFill);
     if (!bar) {
         auto made = ProgressBar::createWithSpriteFrameName("officer_progress.png");
         made->setScale(
             place->getContentSize().width / made->getContentSize().width, place->getContentSize().height / made->getContentSize().height);
-        place->addChild(made, 0, 1);
+        place->addChild(made, 0, barFill);
         bar = made.get();
     }
     bar->setPercentage(most > 0 ? std::min(value * 100 / static_cast<float>(most), 100.f) : 100);
@@ -185,8 +186,8 @@ void OfficerTrainScene::showLevel(int level)
 {
     const OfficerInfo& trained = *officer();
     m_shown = OfficerComparison::formOf(trained, trained.getTheSid(), trained.getRank(), level);
-    OfficerCard::setOfficerInfo(*m_shown, *m_honours->getChildByPath({ officerDetail, 1 }));
-    OfficerCard::setOfficerPropertyNew(*m_shown, *m_honours->getChildByPath({ officerDetail, 2 }));
+    OfficerCard::setOfficerInfo(*m_shown, *m_honours->getChildByPath({ officerDetail, OfficerCard::DetailCard }));
+    OfficerCard::setOfficerPropertyNew(*m_shown, *m_honours->getChildByPath({ officerDetail, OfficerCard::DetailProperties }));
 }
 
 void OfficerTrainScene::flushExpProgress()

@@ -24,6 +24,7 @@ constexpr int slots = 6;
 enum Board { Card = 7, Nobody, RulesMenu };
 // superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
+constexpr int levelText = 1; // tag within LevelPlate
 enum Cell { Portrait = 1, Frame, Mark, TapArea }; // officerchoiceforchipNode.ccbi
 
 void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
@@ -58,7 +59,7 @@ void showChip(Node& slot, const OfficerEquipInfo* chip)
     if (!chip)
         return;
     picture->setSpriteFrame(chip->getImageName());
-    slot.getChildByPath<Label>({ LevelPlate, 1 })->setString("Lv." + std::to_string(chip->getLv()));
+    slot.getChildByPath<Label>({ LevelPlate, levelText })->setString("Lv." + std::to_string(chip->getLv()));
     if (state == OfficerEquipInfo::Implantable) {
         blink(*picture);
         blink(*halo);

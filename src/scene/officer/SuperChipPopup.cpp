@@ -20,6 +20,7 @@ namespace {
 
 // officerchipequip.ccbi
 enum Part { Title = 1, Buttons, Caption, Now, Next, Arrow, Name, Description, Effect, CostTitle, FirstCost };
+enum ChipPart { ChipPicture = 1, ChipLevel }; // tags within Now and Next
 constexpr int mostCosts = 4;
 
 // Lists what a chip adds, such as "Attack 3.00%". If there is a next level, its value follows: "Attack 3.00% > 4.50%".
@@ -42,8 +43,8 @@ void showChip(Node& place, const OfficerEquipInfo* chip)
     place.setVisible(chip != nullptr);
     if (!chip)
         return;
-    place.getChildByTag<Sprite>(1)->setSpriteFrame(chip->getImageName());
-    place.getChildByTag<Label>(2)->setString("Lv." + std::to_string(chip->getLv()));
+    place.getChildByTag<Sprite>(ChipPicture)->setSpriteFrame(chip->getImageName());
+    place.getChildByTag<Label>(ChipLevel)->setString("Lv." + std::to_string(chip->getLv()));
 }
 
 void showCost(Node& cell, const Ref<Sample>& need)

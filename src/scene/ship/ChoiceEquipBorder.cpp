@@ -25,8 +25,9 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption };
-enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade };
+enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption }; // equipChoiceBorder.ccbi
+enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade }; // choiceEquipNode.ccbi and equipNode.ccbi
+constexpr int tickMark = 1; // tag within Tick
 
 std::string levelText(const Equipment& piece) { return formatText("Lv.%d/%d", piece.Equipment::getLevel(), piece.getMaxLevel()); }
 
@@ -229,7 +230,7 @@ void ChoiceEquipBorder::fillChoiceCell(Node& cell, Object& item) const
         isFeed ? Global::translate("get_exp", prop ? prop->getExp() : piece->getFeedExp()) : std::string());
     cell.getChildByTag<Label>(Level)->setString(piece ? levelText(*piece) : std::string());
     cell.getChildByTag(Exp)->setPositionY(piece ? 34 : 62);
-    cell.getChildByPath({ Tick, 1 })->setVisible(isChosen);
+    cell.getChildByPath({ Tick, tickMark })->setVisible(isChosen);
     cell.getChildByTag(Tick)->setVisible(isFeed);
     cell.getChildByTag(Worn)->setVisible(!isFeed && piece->getIsEquiped());
     if (piece && !isFeed)

@@ -31,8 +31,10 @@ using namespace engine;
 
 namespace {
 
+// equipmenu.ccbi; Ship is in equipMap.ccbi
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
-enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate };
+enum Arrow { Back = 1, Forward };
+enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // equipSlot.ccbi
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 
@@ -86,9 +88,9 @@ bool EquipPage::init()
         bindSlots(*m_ships[static_cast<std::size_t>(page)], 1 << page);
     }
     m_maps->reloadData();
-    for (int arrow : { 1, 2 }) {
+    for (int arrow : { Back, Forward }) {
         Node* item = m_root->getChildByPath({ Arrows, arrow });
-        float way = arrow == 1 ? 8.f : -8.f;
+        float way = arrow == Back ? 8.f : -8.f;
         item->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
     }
     flush();
@@ -189,8 +191,8 @@ void EquipPage::showBonuses()
     constexpr Size cell { 147, 78 };
     for (int dot = 1; dot <= shipTypes; ++dot)
         m_root->getChildByPath({ Dots, dot })->setVisible(dot == page() + 1);
-    m_root->getChildByPath({ Arrows, 1 })->setVisible(page() > 0);
-    m_root->getChildByPath({ Arrows, 2 })->setVisible(page() < shipTypes - 1);
+    m_root->getChildByPath({ Arrows, Back })->setVisible(page() > 0);
+    m_root->getChildByPath({ Arrows, Forward })->setVisible(page() < shipTypes - 1);
     m_root->getChildByTag<Label>(Name)->setString(Global::translate("fleetName_" + std::to_string(fleetType())));
     Node* panel = m_root->getChildByTag(Bonuses);
     panel->removeAllChildren();

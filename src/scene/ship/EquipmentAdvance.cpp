@@ -29,6 +29,7 @@ namespace {
 
 Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 
+// equipAdvance.ccbi
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
 enum Effect { Glow = 1000, Sparks, Overlay };
@@ -278,5 +279,6 @@ void EquipmentAdvance::showFeed()
         contents->addChild(picture);
     }
     showCost(m_feed.getCost());
-    m_content->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(Global::player->getPropNum(EquipmentFeed::costSid) >= m_feed.getCost());
+    m_content->getChildByPath<MenuItem>({ Buttons, orderButton })
+        ->setEnabled(Global::player->getPropNum(EquipmentFeed::costSid) >= m_feed.getCost());
 }

@@ -19,9 +19,15 @@ using namespace engine;
 
 namespace {
 
+// materialScene.ccbi
 constexpr int tabMenu = 1;
 constexpr int stockHolder = 2;
 constexpr int listHolder = 3;
+constexpr int listTitle = 4;
+// material_node_1.ccbi
+constexpr int pictureMenu = 1;
+constexpr int amountLabel = 2;
+
 constexpr Size stockSize { 606, 120 };
 
 std::vector<Ref<EquipmentMaterial>> ownedOf(bool areMaterials)
@@ -72,7 +78,7 @@ void EquipmentMaterialNode::changeO(Object*, int code, Object*)
 void EquipmentMaterialNode::choose(Kind kind)
 {
     m_kind = kind;
-    m_root->getChildByTag<Label>(4)->setString(Global::translate(kind == Materials ? "synthese_material" : "synthese_expProp"));
+    m_root->getChildByTag<Label>(listTitle)->setString(Global::translate(kind == Materials ? "synthese_material" : "synthese_expProp"));
     for (Kind tab : { Materials, ExperienceProps })
         markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, tab + 1 }), tab == kind);
     flush();
@@ -91,10 +97,10 @@ void EquipmentMaterialNode::showStock()
     float x = 0;
     for (const Ref<EquipmentMaterial>& material : ownedOf(m_kind == Materials)) {
         Ref<Node> cell = LayoutReader::read("material_node_1.ccbi").root;
-        auto* button = cell->getChildByPath<MenuItemSprite>({ 1, 1 });
+        auto* button = cell->getChildByPath<MenuItemSprite>({ pictureMenu, 1 });
         button->setNormalImage(Sprite::createWithSpriteFrameName(material->getIcon()));
         ShowTips::attach(*button, "daily_award_pane_2.ccbi", material);
-        cell->getChildByTag<Label>(2)->setString(std::to_string(material->getNum()));
+        cell->getChildByTag<Label>(amountLabel)->setString(std::to_string(material->getNum()));
         cell->setPosition(x, 0);
         content->addChild(cell);
         x += step;

@@ -8,6 +8,8 @@
 using namespace engine;
 
 namespace {
+enum Part { Explanation = 21, ActionCaption, Title }; // equipmentPrompt.ccbi
+
 MenuItem::Handler opening(const char* screen, int page)
 {
     return [=](Object*) { openScreen(screen, make<Integer>(page).get()); };
@@ -38,7 +40,7 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
     m_goOn = std::move(goOn);
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
-    setText(22, Global::translate(actionKey));
+    setText(ActionCaption, Global::translate(actionKey));
     constexpr int trainingLabel = 5;
     if (m_store == WarehousePage::toolboxes)
         setText(trainingLabel, Global::translate("equipmentPromptContent_toolboxes"));
@@ -49,8 +51,8 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
 void EquipmentPromptBorder::describe()
 {
     bool isFull = isTooFull(m_store, m_things);
-    setText(23, titleOf(m_store, isFull));
-    setText(21, Global::translate(isFull ? "equipmentPromptContent_21" : "equipmentPromptContent_roomy_21"));
+    setText(Title, titleOf(m_store, isFull));
+    setText(Explanation, Global::translate(isFull ? "equipmentPromptContent_21" : "equipmentPromptContent_roomy_21"));
 }
 
 void EquipmentPromptBorder::change(Object*, int code)

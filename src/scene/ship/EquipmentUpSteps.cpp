@@ -25,6 +25,7 @@ namespace {
 
 Delegating<EquipmentUpSteps> equipmentUpSteps("EquipmentUpSteps");
 
+// equipUpSteps.ccbi
 enum Part { Now = 1, Next, Obstacle = 12 };
 enum CardPart { PieceMenu = 1, Icon, Name, Level, Gains, Hint };
 constexpr int glow = 1000;
@@ -164,7 +165,7 @@ void EquipmentUpSteps::showCosts(const Equipment* piece)
     }
     showCost(props);
     m_content->getChildByTag<Label>(Obstacle)->setString(piece ? obstacle(*piece) : "");
-    m_content->getChildByPath<MenuItem>({ Buttons, 1 })
+    m_content->getChildByPath<MenuItem>({ Buttons, orderButton })
         ->setEnabled(!piece || StepUpCost::checkUpStepsEnable(*piece) == StepUpCost::Possible);
 }
 

@@ -30,6 +30,9 @@ using namespace engine;
 
 namespace {
 
+enum DetailPart { Attack = 2, Life = 6, AttackTypeName, AttackTypeSign, Picture, TipMenu }; // attrInfo.ccbi
+constexpr int berthMenu = 100; // newShipProduceScene.ccbi
+
 constexpr const char* sheet = "fight_effect_5.plist";
 constexpr int stealthShips = 16; // the type of stealth ships
 constexpr int beforeFirstShip = 10080; // the sid before that of the first stealth ship
@@ -103,19 +106,19 @@ ProductRow rowOf(const Ship& ship)
 Ref<Node> describe(const Ship& ship)
 {
     Ref<Node> panel = LayoutReader::read("attrInfo.ccbi").root;
-    showShip(*panel->getChildByTag<Sprite>(9), nullptr, ship.getSid(), 100);
-    ShowTips::attach(*panel->getChildByPath<MenuItem>({ 10, 1 }), "ship_tip.ccbi", make<Integer>(ship.getSid()));
-    panel->getChildByTag<Label>(2)->setString(std::to_string(ship.getAttack()));
-    panel->getChildByTag<Label>(6)->setString(std::to_string(ship.getLife()));
+    showShip(*panel->getChildByTag<Sprite>(Picture), nullptr, ship.getSid(), 100);
+    ShowTips::attach(*panel->getChildByPath<MenuItem>({ TipMenu, 1 }), "ship_tip.ccbi", make<Integer>(ship.getSid()));
+    panel->getChildByTag<Label>(Attack)->setString(std::to_string(ship.getAttack()));
+    panel->getChildByTag<Label>(Life)->setString(std::to_string(ship.getLife()));
     constexpr int unarmed = 9;
     bool isArmed = ship.getAttackType() != unarmed;
-    for (int tag : { 7, 8 })
+    for (int tag : { AttackTypeName, AttackTypeSign })
         panel->getChildByTag(tag)->setVisible(isArmed);
     if (!isArmed)
         return panel;
     std::string kind = formatText("pro_ship_attacktype_%d", ship.getAttackType());
-    panel->getChildByTag<Label>(7)->setString(Global::translate(kind));
-    panel->getChildByTag<Sprite>(8)->setSpriteFrame(kind + ".png");
+    panel->getChildByTag<Label>(AttackTypeName)->setString(Global::translate(kind));
+    panel->getChildByTag<Sprite>(AttackTypeSign)->setSpriteFrame(kind + ".png");
     return panel;
 }
 
@@ -214,7 +217,7 @@ void NewShipProduceScene::flushShip()
             continue;
         MooredShip moored { troop->getSid(), troop->getNum(), formatText("quzhuDH_%d_1_0_0.png", berth),
             m_yard->getChildByTag(berth)->getPosition() };
-        for (const Ref<Node>& node : moored.moor(*m_yard->getChildByTag(100), *m_yard))
+        for (const Ref<Node>& node : moored.moor(*m_yard->getChildByTag(berthMenu), *m_yard))
             m_ships.push_back(node);
     }
 }

@@ -46,7 +46,7 @@ bool PieceScreen::init(const char* title, const char* document)
     m_tabs = LayoutReader::read("equipPageMenu.ccbi", this).root;
     addChild(m_tabs);
     m_content = LayoutReader::read(document, this).root;
-    m_content->getChildByPath<MenuItemSprite>({ Buttons, 1 })
+    m_content->getChildByPath<MenuItemSprite>({ Buttons, orderButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
     addChild(m_content);
     return true;

@@ -42,7 +42,9 @@ protected:
     static void addGains(
         engine::Node& place, const Equipment& piece, int level, const Equipment* compared = nullptr, int comparedLevel = 0);
 
+    // equipAdvance.ccbi and equipUpSteps.ccbi
     enum Part { SlotMenu = 8, SlotContents, Cost, Buttons };
+    static constexpr int orderButton = 1;
     static constexpr int slots = 5;
 
     engine::Ref<engine::Node> m_content;

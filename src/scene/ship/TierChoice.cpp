@@ -6,7 +6,9 @@ using namespace engine;
 
 namespace {
 constexpr int tiers = 5;
+// fleet_shell_equipment_checkbox.ccbi
 constexpr int tierMenu = 100;
+enum TierPart { Box = 1, Tick, TierName };
 } // namespace
 
 bool TierChoice::init(WarehousePage* page)
@@ -15,7 +17,7 @@ bool TierChoice::init(WarehousePage* page)
         return false;
     m_page = page;
     for (int tier = 1; tier <= tiers; ++tier) {
-        part<Label>({ tier, 3 })->setString(Global::translate("steps_0" + std::to_string(tier)));
+        part<Label>({ tier, TierName })->setString(Global::translate("steps_0" + std::to_string(tier)));
         part<MenuItem>({ tierMenu, tier })->setHandler([this, tier](Object*) {
             if (!m_page)
                 return;
@@ -37,9 +39,9 @@ void TierChoice::flush()
     constexpr Color3 lit { 255, 255, 255 }, gray { 120, 130, 140 };
     for (int tier = 1; tier <= tiers; ++tier) {
         const bool isThere = m_page && !m_page->forSaleIn(tier).empty();
-        part({ tier, 2 })->setVisible(isThere && m_page->isTierChosen(tier));
+        part({ tier, Tick })->setVisible(isThere && m_page->isTierChosen(tier));
         part<MenuItem>({ tierMenu, tier })->setEnabled(isThere);
-        for (int tag : { 1, 3 })
+        for (int tag : { Box, TierName })
             part({ tier, tag })->setColor(isThere ? lit : gray);
     }
 }

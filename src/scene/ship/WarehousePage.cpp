@@ -25,12 +25,18 @@ using namespace engine;
 namespace {
 
 constexpr int columns = 5;
+// equipmentBackpack.ccbi
 constexpr int storeMenu = 1;
 constexpr int storeName = 2;
 constexpr int roomLabel = 3;
 constexpr int listTop = 4;
 constexpr int usualBar = 6;
 constexpr int saleBar = 7;
+constexpr int priceLabel = 2; // tag within saleBar
+// equipmentBackpackGrid.ccbi
+enum PlacePart { ThingMenu = 2, WornSign, FreeSign, ChosenSign, LevelPlate, LevelText };
+constexpr int thingButton = 2;
+
 constexpr float barHeight = 92;
 constexpr float iconWidth = 96;
 // Most places that a store shows, since a damaged message can tell any size.
@@ -184,16 +190,16 @@ Ref<Node> WarehousePage::createInfoNode(Object* item)
     if (place >= shelf.things.size())
         return cell;
     const Thing& thing = shelf.things[place];
-    auto* button = cell->getChildByPath<MenuItemSprite>({ 2, 2 });
+    auto* button = cell->getChildByPath<MenuItemSprite>({ ThingMenu, thingButton });
     button->setNormalImage(Sprite::createWithSpriteFrameName(thing.icon));
     button->setScale(iconWidth / std::max(button->getContentSize().width, 1.f));
     button->setVisible(true);
     ShowTips::attach(*button, store == toolboxes ? "daily_award_pane_2.ccbi" : "equipment_tips.ccbi", thing.object);
     button->setHandler([this, place](Object* tappedItem) { tapped(place, tappedItem); });
-    cell->getChildByTag(3)->setVisible(thing.isWorn);
-    for (int tag : { 6, 7 })
+    cell->getChildByTag(WornSign)->setVisible(thing.isWorn);
+    for (int tag : { LevelPlate, LevelText })
         cell->getChildByTag(tag)->setVisible(thing.level > 0);
-    cell->getChildByTag<Label>(7)->setString("Lv." + std::to_string(thing.level));
+    cell->getChildByTag<Label>(LevelText)->setString("Lv." + std::to_string(thing.level));
     shelf.cells.push_back(cell);
     return cell;
 }
@@ -249,10 +255,10 @@ void WarehousePage::showMarks()
         bool isChosen = m_chosen.contains(thing.uid);
         if (isChosen)
             price += thing.price;
-        shelf.cells[place]->getChildByTag(4)->setVisible(m_isSelling && !thing.isWorn && !isChosen);
-        shelf.cells[place]->getChildByTag(5)->setVisible(isChosen);
+        shelf.cells[place]->getChildByTag(FreeSign)->setVisible(m_isSelling && !thing.isWorn && !isChosen);
+        shelf.cells[place]->getChildByTag(ChosenSign)->setVisible(isChosen);
     }
-    m_root->getChildByPath<Label>({ saleBar, 2 })->setString(str_kit::getLongNumString(price));
+    m_root->getChildByPath<Label>({ saleBar, priceLabel })->setString(str_kit::getLongNumString(price));
 }
 
 void WarehousePage::expandWareHouse()
