@@ -12,7 +12,7 @@ namespace {
 
 class RewardsTest : public LoadedPlayer {
 protected:
-    // What the player has of a reward, by the name that the data gives it
+    // How much the player has of a reward with this name in the static data
     std::int64_t stockOf(const std::string& name)
     {
         static constexpr const char* resources[] { "metal", "oil", "silicon", "uranium", "money", "gem" };
@@ -67,7 +67,7 @@ TEST_F(RewardsTest, EveryTaskBringsWhatItShows)
     }
 }
 
-// What pleases a beginner isn't nothing to an admiral.
+// A day's orders have to help a player of any level, not only a beginner.
 TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
 {
     constexpr int orders = 5, usualStars = 3;

@@ -15,7 +15,7 @@ using namespace practice;
 
 namespace {
 
-// What has run through the top of her screen since the last look
+// The lines of news that Anna's screen has shown since the last call
 std::vector<std::string> linesTo(ServedPlayer& anna)
 {
     constexpr int pushMarquee = 56;

@@ -52,7 +52,7 @@ TEST(TitlesTest, WhoIsInventedWearsTheHighestThatHeHas)
     PlayerState player = PlayerState::settled(now);
     player.titles = {};
     winTitle(player, deckhand);
-    EXPECT_EQ(player.titles.worn, 0); // a real player chooses
+    EXPECT_EQ(player.titles.worn, 0); // a real player chooses his title himself
     player.past = Past::Stranger;
     winTitle(player, king, now + 60);
     winTitle(player, champion);

@@ -52,7 +52,7 @@ TEST_F(ActivitiesTest, OneEndsAndBeginsAgainWithoutANewLogin)
     ASSERT_TRUE(ActivityManager::find<MarivoPromotionsManager>());
     EfficientPromotionsHandler::renewActivities();
     ASSERT_TRUE(rowOf(The_ship_of_activity::type));
-    EXPECT_FALSE(rowOf(MarivoPromotionsManager::type)); // it is a page beside the ship
+    EXPECT_FALSE(rowOf(MarivoPromotionsManager::type)); // the sailing era is a page beside the ship and has no row of its own
 
     moveRounds(untilItsEnd);
     logInAnew();
@@ -73,7 +73,7 @@ TEST_F(ActivitiesTest, ANewRecordTakesItsRowAlong)
     client::IoBuffer records;
     records.writeByte(2);
     writeBags(records, now() + 100);
-    writeBags(records, now() + 50); // the same type again
+    writeBags(records, now() + 50); // the second record has the same type as the first
     push(records);
     EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type) <= 50; }));
 
@@ -107,7 +107,7 @@ TEST_F(ActivitiesTest, BoardsBeginAndEndWhereTheDataSaysSo)
     client::IoBuffer body;
     body.writeShort(20);
     body.writeInt(now() + 100);
-    for (int number : { 1, 5, 0 }) // nobody has drawn yet
+    for (int number : { 1, 5, 0 }) // the place 0 stands for a player who hasn't drawn yet
         body.writeShort(number);
     LevelQuestActivity draw;
     draw.bytesRead(&body);

@@ -46,7 +46,7 @@ TEST_F(WarActivityTest, PointsReachStepsOfTheirOwnMatch)
     client::IoBuffer news;
     writeInts(news, { 0, 0 });
     news.writeByte(2);
-    for (int match : { 7, arena }) { // nobody knows the first
+    for (int match : { 7, arena }) { // the race has no match 7
         news.writeByte(match);
         news.writeInt(150);
         news.writeShort(2);
@@ -83,7 +83,7 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     auto* players = race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players);
     ASSERT_TRUE(players->getSelfCompetitorInfo());
     EXPECT_EQ(players->getSelfCompetitorInfo()->getRank(), 3);
-    // No alliance of hers is called that.
+    // Anna has no alliance with any of these names.
     EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Alliances)->getSelfCompetitorInfo());
     EXPECT_EQ(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 10)->getEndRank(), 10);
     EXPECT_FALSE(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 0));

@@ -27,7 +27,7 @@ namespace {
 
 class ActivityCentreTest : public PlayerStage {
 protected:
-    // The device is an hour ahead of the server.
+    // Sets the device's clock an hour ahead of the server's.
     ActivityCentreTest()
     {
         client::setTimeGap(-3600);
@@ -47,7 +47,7 @@ protected:
         promotion->setAwardTime(awardTime);
         return promotion;
     }
-    // What it asks as it opens keeps touches away.
+    // The screen asks the server as it opens, which keeps touches away for a moment.
     void settle() { GameStage::settle(0.5f); }
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {
@@ -69,12 +69,12 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     events.clear();
     pass(31);
     EXPECT_THAT(texts(), Not(Contains("A feast in port")));
-    EXPECT_THAT(texts(), Contains("It's over")); // until the server lists anew
+    EXPECT_THAT(texts(), Contains("It's over")); // its row stays until the server sends a new list
     EXPECT_TRUE(player().getRechargeRebatePromotion().empty());
     EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
 
     constexpr int pushRecords = 68;
-    client::IoBuffer begins; // the records that she has, as if they had changed
+    client::IoBuffer begins; // the server sends the player's records again, as if they had changed
     begins.writeByte(pushRecords);
     begins.writeByte(0);
     game.server.push("anna", ClientPort::activity, begins);
@@ -133,7 +133,7 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         { 19, at + 90, at + 60, "Ends in 1m0s" },
         { 19, at + 60, at - 1, "Over. Claims close in 1m0s" },
         { 19, at, at - 1, "It's over" },
-        { 29, 0, at + 60, "Ends in 1m0s" }, // its end is the award time
+        { 29, 0, at + 60, "Ends in 1m0s" }, // days at sea tell their end in the award time
         { 14, 0, 0, "Claim your reward!" },
         { 14, at + 60, 0, "Ends in 1m0s" },
         { 18, at + 60, 0, "Ends in 1m0s" },
@@ -188,7 +188,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     pass(1);
     EXPECT_THAT(texts(), Contains("Purple Traders"));
 
-    MarivoPromotionsManager::jumpTo(4); // whose task is done at sea
+    MarivoPromotionsManager::jumpTo(4); // the task of point 4 is done at sea
     pass(1);
     EXPECT_EQ(countEvents(MainRequests::eventWorld), 1);
     EXPECT_THAT(texts(), Not(Contains("Purple Traders")));
@@ -198,7 +198,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
 TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
 {
     list({});
-    ASSERT_TRUE(waitFor("Fair winds for traders")); // nothing is on, so the news show
+    ASSERT_TRUE(waitFor("Fair winds for traders")); // the bulletins are shown first, since no promotion is on
     tapOn("Fair winds for traders");
     ASSERT_TRUE(waitFor("Claim"));
     settle();
@@ -210,12 +210,12 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     tap({ 20, 20 });
     pass(1);
     EXPECT_THAT(texts(), testing::AllOf(Contains(Global::translate("dailyScene_Button")), Not(Contains("Claim"))));
-    engine::Settings::instance().reload(); // what the game finds when it starts again
+    engine::Settings::instance().reload(); // the game reads its settings like this when it starts again
     EXPECT_TRUE(EmailHandler::isBulletinAwardTaken(3));
     EXPECT_FALSE(EmailHandler::isBulletinAwardTaken(2));
 }
 
-// The server doesn't hear of it.
+// The server never learns that the player has read a pushed bulletin.
 TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
 {
     constexpr int id = 3, hour = 3600;
@@ -260,7 +260,7 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000) });
     EXPECT_EQ(countNew(), 2);
     pass(1);
-    EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // nor does the main screen's icon shine any more
+    EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // so the main screen's icon doesn't shine any more
     tapOn(Global::translate("jump"));
     GameStage::settle(1);
     director.getKeyDispatcher().back();
@@ -269,6 +269,6 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     director.getKeyDispatcher().back();
     pass(1);
     engine::Settings::instance().reload();
-    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) }); // which is on once more
+    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) }); // the offers are on once more
     EXPECT_EQ(countNew(), 1);
 }

@@ -27,7 +27,7 @@ public:
             return false;
         countDown(regatta, m_activityEnd);
         client::IoBuffer request;
-        request.writeByte(1); // what is on
+        request.writeByte(1); // asks for the list of what is on
         ask(request);
         return true;
     }
@@ -46,11 +46,11 @@ private:
 
 class ActivityPageTest : public PlayerStage {
 protected:
-    // The device is an hour ahead of the server.
+    // Sets the device's clock an hour ahead of the server's.
     ActivityPageTest()
     {
         client::setTimeGap(-3600);
-        EfficientPromotionsHandler::m_promotionArray.clear(); // of an earlier test's player
+        EfficientPromotionsHandler::m_promotionArray.clear(); // an earlier test may have left some
         auto promotion = make<EfficientPromotion>();
         promotion->setId(regatta);
         promotion->setTime(now() + 20);
@@ -82,7 +82,7 @@ TEST_F(ActivityPageTest, ItClosesAtItsEndByTheServersClock)
     pass(6);
     EXPECT_FALSE(page->getParent());
 
-    // Rewards can still be claimed, until the promotion ends, too.
+    // The activity is over, but rewards can be claimed until the promotion ends.
     page = openPage(now() - 2);
     ASSERT_TRUE(waitFor("First prize"));
     tapOn("Claim");

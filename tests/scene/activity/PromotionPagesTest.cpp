@@ -40,7 +40,7 @@ protected:
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
     }
-    // What it asks as it opens keeps touches away.
+    // The screen asks the server as it opens, which keeps touches away for a moment.
     void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {

@@ -20,7 +20,7 @@ protected:
         game.server.edit("rookie", [](PlayerState& rookie) { rookie.give({ AwardObj::Gems, 500 }); });
         logIn("rookie");
     }
-    // What it asks as it opens keeps touches away.
+    // The screen asks the server as it opens, which keeps touches away for a moment.
     void settle() { GameStage::settle(0.5f); }
     void openWeek()
     {
@@ -66,7 +66,7 @@ TEST_F(RecruitWelfareTest, ARookieTakesAllThatHisFirstDayOffers)
     const auto gems = player().getGemNum();
     tapOn("Buy");
     pass(0.5f);
-    tapOn("Buy"); // he is sure
+    tapOn("Buy"); // answers the question whether he wants to buy
     ASSERT_TRUE(waitFor("Bought"));
     hearNews();
     EXPECT_LT(player().getGemNum(), gems);
@@ -89,7 +89,7 @@ TEST_F(RecruitWelfareTest, TheWeekCanEndWhileItIsLookedAt)
     EXPECT_EQ(RecruitWelfare::instance().getDay(0)->tasks.size(), 3u);
     push({ Week, 0, 0, 0, 0 });
     EXPECT_THAT(texts(), Not(Contains("A gift for you")));
-    make<RecruitHandler>()->getDailyWelfareAward(0); // a tap from before
+    make<RecruitHandler>()->getDailyWelfareAward(0); // the player has tapped before the week was over
     hearNews();
     EXPECT_FALSE(RecruitWelfare::isHaveRecruitWelfareAward());
 }

@@ -23,10 +23,10 @@ protected:
     {
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); })); // that the server lists
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); })); // the server's list has come
     }
     ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
-    // What it asks as it opens keeps touches away.
+    // The screen asks the server as it opens, which keeps touches away for a moment.
     void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {
@@ -59,7 +59,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 {
     openPage("WarfareScene");
     EXPECT_THAT(texts(), Contains("Next step: 20 points (you have 0)"));
-    constexpr engine::Point question { 505, 645 }; // above the row, which takes taps, too
+    constexpr engine::Point question { 505, 645 }; // place of the button with the question mark, above the row, which takes taps, too
     tap(question);
     EXPECT_TRUE(waitFor(Global::translate("race_text_1")));
     closePane();
@@ -103,7 +103,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     ASSERT_TRUE(waitFor("Your rank"));
     tapOn("Ranking");
     ASSERT_TRUE(waitFor("Rankings"));
-    settle(); // a question that the line takes along would be told of later
+    settle(); // waits until no request is on its way, or its failure would be told later
 
     const auto* race = ActivityManager::find<WarActivity>();
     moveCalendar(race->getEndTime() - client::currentRectifiedTimeSeconds() + 120);
@@ -111,7 +111,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Personal points"))) << "the fights are over, and both screens with them";
     openPage("WarfareScene");
-    auto isMarked = [this] { // the tab
+    auto isMarked = [this] { // whether a tab of the screen has a mark
         constexpr int mark = 32;
         return std::ranges::any_of(director.getRunningScene()->getChildren().back()->getChildren(), [](const auto& part) {
             const auto* node = part->getChildByTag(mark);
@@ -136,7 +136,7 @@ TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
     game.server.edit("anna", [](PlayerState& anna) { anna.bags.bought[1] = 2; });
     openPage("HotSellBagActivityScene");
     ASSERT_THAT(texts(), Contains("The builder's sack"));
-    tapOn("Buy"); // the last one in the list
+    tapOn("Buy"); // buys the last bag in the list
     closePane();
     EXPECT_THAT(texts(), Contains("0 left for you"));
     hearNews();
@@ -166,7 +166,7 @@ TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
 
     openPage("WarfareScene");
     ASSERT_THAT(texts(), Contains("The points race"));
-    moveCalendar(900); // into the pause
+    moveCalendar(900); // moves the time into the pause between two rounds
     logInAnew();
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("The points race")));

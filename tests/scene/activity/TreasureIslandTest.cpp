@@ -42,7 +42,7 @@ protected:
         openScreen("TreasurIslandScene");
         settle();
     }
-    // The gold die shows a 1 as long as nothing else is chosen.
+    // Throws a gold die that shows 1, which is chosen at first.
     void swimOne()
     {
         tap(goldDie);
@@ -59,7 +59,7 @@ protected:
         if (code == TreasurIslandManager::eventMove)
             finds += island().getMove().adventure == TreasurIslandManager::GoldDie || !island().getMove().find.awards.empty();
     }
-    // Questions and refusals
+    // Closes all questions and refusals.
     void confirmAll()
     {
         while (isShown("Notice") && !HasFailure())
@@ -68,7 +68,7 @@ protected:
     void leave()
     {
         director.getKeyDispatcher().back();
-        pass(1); // a second press might follow
+        pass(1); // so that the next press doesn't count as the second of two quick ones
         confirmAll();
     }
     void doSomething(const std::function<int(int)>& draw, bool isRefused)
@@ -95,7 +95,7 @@ protected:
             send([this] { tapOn("Throw"); });
         }
     }
-    // For longer than half an hour
+    // Lets the activity go on for longer than its half an hour.
     void prolong()
     {
         constexpr int rest = 900;
@@ -108,7 +108,7 @@ protected:
         edit([&ahead](TreasureIslandState& state) { ahead = { .round = state.round, .laps = state.laps + 1 }; });
         game.server.edit(rival, [&ahead](PlayerState& other) { other.treasureIsland = ahead; });
     }
-    // What opening the board now would tell
+    // The activity's record as the server tells it when the board opens
     engine::Ref<TreasurIslandManager> askAnew()
     {
         constexpr int command = 50;
@@ -128,7 +128,7 @@ protected:
             record.getRanking());
     }
 
-    int finds = 0; // that the server has told
+    int finds = 0; // how many finds the server has told since the player last saw one
     static TreasurIslandManager& island() { return *ActivityManager::find<TreasurIslandManager>(); }
 };
 
@@ -137,7 +137,7 @@ protected:
 TEST_F(TreasureIslandTest, TheSwimmerMeetsWhatLiesOnHisSquare)
 {
     edit([](TreasureIslandState& state) {
-        state.cell = 20; // before the gold die
+        state.cell = 20; // the square before the one with the gold die
         state.goldDice = 3;
         state.wishes = 2;
     });
@@ -147,11 +147,11 @@ TEST_F(TreasureIslandTest, TheSwimmerMeetsWhatLiesOnHisSquare)
     EXPECT_EQ(island().getGlodCraps(), 3) << "one thrown, one found";
     EXPECT_THAT(texts(), Contains("Wishes: 2")) << "they wait for a treasure";
 
-    swimOne(); // to a chest
+    swimOne(); // swims to the square with a chest
     closePane();
     EXPECT_THAT(texts(), Not(Contains("Wishes: 2")));
     const auto owned = player().getResource(5) + player().getResource(1) + player().getResource(4);
-    swimOne(); // to money
+    swimOne(); // swims to the square with money
     closePane();
     hearNews();
     EXPECT_GT(player().getResource(5) + player().getResource(1) + player().getResource(4), owned);
@@ -274,7 +274,7 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
     openIsland();
     EXPECT_THAT(texts(), Contains("Rank 1"));
     game.server.edit("anna", [](PlayerState& anna) {
-        anna.realm->calendar.begunAt -= 1000; // into the pause
+        anna.realm->calendar.begunAt -= 1000; // moves the time into the pause between two rounds
         anna.realm->advance(client::currentTimeSeconds() + 1);
     });
     logInAnew();
@@ -284,8 +284,8 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
         "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(anna.mails, "Treasure island", &practice::MailState::title), 1); });
 }
 
-// Dice, hands, purchases, refusals, cut lines and a rival: what the game knows is always what opening the board anew would
-// tell, and all that the player finds is shown once.
+// The player throws dice, plays hands, buys and is refused, while lines are cut and a rival overtakes him. After each step, the
+// game has to know the same as the server, and each find has to be shown once.
 TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
 {
     std::mt19937 chance(7);
@@ -307,12 +307,12 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
         if (fate == 2)
             logInAnew([&] {
                 if (draw(2))
-                    hearNews(); // the answer has come, but nobody has seen yet what it brings
+                    hearNews(); // the answer has come, but the player hasn't seen yet what the throw brings
                 game.server.dropConnections();
                 client::advanceClock(longerThanAnyRequest);
             });
         settle(0.1f);
-        for (int half = 0; half < 2; ++half) { // of the longest way; what is asked meanwhile must not run out of time
+        for (int half = 0; half < 2; ++half) { // long enough for the longest way, in two halves so that no request runs out of time
             pass(5);
             hearNews();
         }
@@ -320,8 +320,8 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
         if (std::exchange(finds, 0))
             closePane();
         confirmAll();
-        game.server.behave(); // where nothing could be ordered, a refusal still waits
-        hearNews(); // of the rival
+        game.server.behave(); // drops a refusal that is left because nothing was ordered
+        hearNews(); // news of the rival's place
         EXPECT_EQ(stateOf(island()), stateOf(*askAnew()));
     }
 }

@@ -40,7 +40,7 @@ protected:
         ASSERT_TRUE(waitFor("To battle"));
         settle();
     }
-    // For 20 of the 45 gems
+    // Chooses help for 20 of the player's 45 gems.
     void chooseHelp()
     {
         game.server.edit("anna", [](practice::PlayerState& anna) {
@@ -64,7 +64,7 @@ protected:
         touches.began(finger, ship);
     }
     void lift(int finger = 0) { touches.ended(finger, ship); }
-    // Ten times a second, also on a busy machine: a challenge is short.
+    // Taps ten times a second. Stays on time on a busy machine, too, because a challenge is short.
     void shoot(int times)
     {
         for (int i = 1; i <= times; ++i) {
@@ -81,11 +81,11 @@ protected:
     {
         for (int i = 0; i < 20 && !std::ranges::count(texts(), "Cease fire!"); ++i) {
             pass(2);
-            hearNews(); // or the game gives the server up, whose clock doesn't run ahead
+            hearNews(); // answers the game's requests, which would run out of time otherwise
         }
-        settle(2); // then the result can be closed
+        settle(2); // the result can't be closed before
     }
-    // Of all attributes together
+    // The sum of the levels of all attributes
     static int levels()
     {
         int sum = 0;
@@ -93,7 +93,7 @@ protected:
             sum += state().getLevel(static_cast<The_ship_of_war_player::Attribute>(attribute));
         return sum;
     }
-    // The game and the server agree.
+    // Checks that the game and the server agree.
     void compare()
     {
         edit([](const GiantShipState& there) {
@@ -116,8 +116,8 @@ TEST_F(GiantShipTest, TapsCountByTheirOwnTimesAlsoWhenALongFrameHasHeldThemUp)
     lift();
     shootAfter(69);
     lift();
-    shootAfter(1); // 70 after the one that counted
-    shootAfter(199, 1); // the other finger is still down
+    shootAfter(1); // 70 milliseconds after the first tap
+    shootAfter(199, 1); // the first finger is still down
     shootAfter(1, 2);
     for (int finger : { 0, 1, 2 })
         lift(finger);
@@ -129,7 +129,7 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
 {
     openShip();
     beginChallenge();
-    shoot(150); // enough for the first ship
+    shoot(150); // sinks the first ship
     EXPECT_GT(state().getAvailableChallengeTimes(), 9) << "the server hasn't heard of it yet";
     waitForResult();
     EXPECT_THAT(texts(), Contains("Shots: 150"));
@@ -155,7 +155,7 @@ TEST_F(GiantShipTest, WhenItEndsItsResultGoesToo)
     settle(3);
     EXPECT_THAT(texts(), Not(Contains("Cease fire!")));
     EXPECT_THAT(texts(), Contains("What's on"));
-    choose("News"); // nothing keeps touches away
+    choose("News"); // works only if nothing keeps touches away
     EXPECT_THAT(texts(), Contains("Fair winds for traders"));
 }
 
@@ -216,7 +216,7 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
     settle();
     EXPECT_THAT(texts(), Contains("Together: 20 gems"));
     EXPECT_EQ(player().getGemNum(), 45);
-    tap({ 258, 600 }); // both together are too dear
+    tap({ 258, 600 }); // chooses a second thing, which makes both together too dear
     settle();
     EXPECT_THAT(texts(), Contains("You need 5 more gems. Buy some?"));
     choose("Cancel");
@@ -236,7 +236,7 @@ TEST_F(GiantShipTest, HelpThatIsPaidForComesAlsoAfterANewLogin)
     chooseHelp();
     choose("Start");
     choose("Confirm");
-    logInAnew(); // in the count-down
+    logInAnew(); // during the count-down to the challenge
     pass(4);
     waitForResult();
     EXPECT_GT(state().getBossNowDamage(), 0);

@@ -17,7 +17,7 @@ protected:
 
 TEST_F(BoardsTest, TheShipGoesOnWithTheFirstSquareBehindTheLast)
 {
-    open("ActivityLuckyRouletteScene"); // has the pictures
+    open("ActivityLuckyRouletteScene"); // loads the pictures that the board needs
     const int squares = static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1;
     auto board = DiceBoard::create({ 600, 600 }, dice().getDiceElementList());
     scene->addChild(board);
@@ -47,7 +47,7 @@ TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
     EXPECT_THAT(texts(), Contains("Thrown: 0 of 50"));
     tapOn("Throw");
     settle(0.1f);
-    tap({ 606, director.getDesignSize().height - 32 }); // close
+    tap({ 606, director.getDesignSize().height - 32 }); // taps the button that closes the screen
     pass(aThrow);
     EXPECT_EQ(dice().getCurrentCnt(), 1);
     ASSERT_NO_FATAL_FAILURE(closePane());
@@ -61,7 +61,7 @@ TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
     tapOn("Throw 10");
     settle();
     pass(3);
-    tap({ 20, 20 }); // too early
+    tap({ 20, 20 }); // too early to close the pane
     pass(tenThrows);
     EXPECT_THAT(texts(), Contains("Tap anywhere to continue"));
     EXPECT_EQ(dice().getCurrentCnt(), 10);
@@ -84,7 +84,7 @@ TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
     EXPECT_NE(chart->getCurrentLevelQuestSid(), before);
     EXPECT_THAT(texts(), Contains("Searched: 12/12"));
     const auto gems = player().getGemNum();
-    tapOn("Search"); // is switched off
+    tapOn("Search"); // the button is switched off
     settle();
     EXPECT_EQ(player().getGemNum(), gems);
     expectTheSameAfterANewLogin();

@@ -67,7 +67,7 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 10/10"));
     expectTheSameAfterANewLogin();
-    tapOn("Spin"); // is switched off
+    tapOn("Spin"); // the button is switched off
     settle();
     EXPECT_EQ(player().getLuckDrawCount(), 10);
 }
@@ -99,7 +99,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             const std::string currency = lottery->getIsUseGem() ? "Gems" : "Doubloons";
             EXPECT_THAT(texts(), Contains("You receive " + currency + " x" + std::to_string(stock() - before + cost)));
             ASSERT_NO_FATAL_FAILURE(closePane());
-            if (spin == 2) { // the activity begins anew, or the player does
+            if (spin == 2) { // logs in anew between two spins
                 const std::vector<float> order = lottery->getMultipliers();
                 logInAnew();
                 settle();
@@ -161,7 +161,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     pass(4);
     game.server.edit("anna", [](PlayerState& anna) { EXPECT_EQ(anna.lottery.picture, JigSaw::instance().getCounts()); });
     game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 1 }; });
-    logInAnew(); // shows the pieces as they are now
+    logInAnew(); // the screen now shows the pieces that the server has
     settle();
     EXPECT_THAT(texts(), Contains("Whole charts: 1"));
     tapOn("Claim");
@@ -169,7 +169,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     EXPECT_THAT(texts(), Contains("2/9"));
     EXPECT_THAT(texts(), Contains("Whole charts: 0"));
     game.server.misbehave(Fault::Refuse, 1, 1020);
-    fire(LoginHandle::eventPlayerReplaced); // asks for the pieces again
+    fire(LoginHandle::eventPlayerReplaced); // lets the screen ask for the pieces again
     settle();
     EXPECT_THAT(texts(), Contains("2/9"));
 }

@@ -15,7 +15,7 @@ using practice::PlayerState;
 using testing::Contains;
 using testing::Not;
 
-// Anna has gems and honour coins enough for every lottery, and all of them are on.
+// A stage on which all lotteries are on, and Anna has enough gems and honour coins for them.
 class LotteryStage : public PlayerStage {
 protected:
     static constexpr float longestSpin = 15;
@@ -39,7 +39,7 @@ protected:
 
     void askWhatIsOn()
     {
-        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // of another test
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // an earlier test may have left it
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
     }
@@ -48,7 +48,7 @@ protected:
         openScreen(name, parameter);
         settle();
     }
-    // What the game knows is what the server knows.
+    // Checks that a new login changes nothing of what the game knows.
     void expectTheSameAfterANewLogin()
     {
         hearNews();
@@ -61,7 +61,7 @@ protected:
     {
         LoginStage::loseTheAnswer(order, serverPort);
         settle();
-        tapOn("Confirm"); // that nobody has answered
+        tapOn("Confirm"); // closes the message that nobody has answered
         settle();
     }
 };

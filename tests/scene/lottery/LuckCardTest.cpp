@@ -19,7 +19,7 @@ protected:
     static constexpr float shuffling = 4;
 
     LuckCardTest() { open("LuckCardScene"); }
-    // The card in the middle of the upper row
+    // Turns over the middle card of the upper row.
     void turnSecondCard()
     {
         tap({ 320, 560 });
@@ -99,7 +99,7 @@ TEST_F(LuckCardTest, AQuestionWhoseScreenHasClosedBuysNothing)
     settle();
     pass(shuffling);
     director.getKeyDispatcher().back();
-    tap({ 320, 560 }); // before the key does anything
+    tap({ 320, 560 }); // taps on a card before the back key has closed the screen
     pass(2);
     ASSERT_THAT(texts(), AllOf(Contains(question), Not(Contains("Six cards"))));
     const auto gems = player().getGemNum();

@@ -9,7 +9,7 @@ using testing::Not;
 
 namespace {
 
-// Its prizes are so many gems as their places say. What a spin wins, the test says.
+// A wheel whose prizes are 1 to 14 gems, in the order of its cells. The tests tell what a spin wins.
 class Wheel : public LuckWheel {
 public:
     using LuckWheel::init;
@@ -32,7 +32,7 @@ public:
     void flush() override { setSpins("Ready", true); }
     bool spin() override { return true; }
 
-    // The cell under the light
+    // The cell on which the light stands
     int lit() const
     {
         constexpr int wheel = 8, light = 20;
@@ -72,7 +72,7 @@ protected:
 TEST_F(LuckWheelTest, TheLightStopsOnWhateverWasWon)
 {
     for (int spin = 1; spin <= 2 * LuckWheel::cells; ++spin) {
-        const int won = spin * 5 % LuckWheel::cells + 1; // from every cell to another one
+        const int won = spin * 5 % LuckWheel::cells + 1; // goes through all cells in steps of five
         start();
         wheel->win({ { AwardObj::Gems, won } });
         pass(longestSpin);
@@ -103,7 +103,7 @@ TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
 
 TEST_F(LuckWheelTest, ATickIsOverBeforeTheNextStep)
 {
-    constexpr float bytesASecond = 2 * 32'000; // as sounds are built
+    constexpr float bytesASecond = 2 * 32'000; // of the sounds that the build makes
     auto sounds = engine::make<XmlContext>();
     sounds->parse("config/audio.xml");
     const std::string tick = engine::Files::instance().read("audio/" + *sounds->getText("luckLotto_rotate")).value_or("");
@@ -115,7 +115,7 @@ TEST_F(LuckWheelTest, ItClosesOnlyAfterItHasShownWhatWasWon)
 {
     start();
     wheel->keyBackSingleClicked();
-    wheel->close(); // as the activity ends
+    wheel->close(); // the activity ends, which closes the screen, too
     wheel->win({ { AwardObj::Gems, 3 } });
     pass(3);
     EXPECT_TRUE(wheel->isRunning());

@@ -10,7 +10,7 @@ namespace {
 
 const UseGFAwardManager& spending() { return *ActivityManager::find<UseGFAwardManager>(); }
 
-// Each stage costs its number times a hundred, but for those that are claimed.
+// Reads a record in which each stage costs a hundred times its number. The claimed stages tell no price.
 void read(UseGFAwardManager& record, int spent, const std::set<int>& claimed)
 {
     client::IoBuffer buffer;

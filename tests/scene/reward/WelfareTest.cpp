@@ -20,7 +20,7 @@ class WelfareTest : public MainScreenStage {
 protected:
     WelfareTest()
     {
-        game.server.edit("anna", [](practice::PlayerState& anna) { // enough for the first box
+        game.server.edit("anna", [](practice::PlayerState& anna) { // gives Anna enough points for the first box
             anna.note(Deed::Victory, 5);
             anna.note(Deed::Attack, 3);
             anna.note(Deed::Upgrade, 3);
@@ -54,8 +54,8 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
 {
     const struct {
         RewardTab::Id tab;
-        const char* button; // a text
-        engine::Point place; // or where it lies
+        const char* button; // the button's text; null for a button without text
+        engine::Point place; // where to tap if the button has no text
         int port;
         std::int64_t props;
     } rewards[] {
@@ -81,7 +81,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
             client::advanceClock(longerThanAnyRequest);
         });
         settle();
-        tapOn("Confirm"); // that nobody has answered
+        tapOn("Confirm"); // closes the message that nobody has answered
         settle();
         EXPECT_EQ(countProps() - before, reward.props);
         EXPECT_FALSE(RewardTab::all[reward.tab].waits());
@@ -104,7 +104,7 @@ TEST_F(WelfareTest, MidnightBringsTheNextGiftNewTasksAndClosedBoxes)
     hub->choose(RewardTab::Activation);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Points today: 38"));
-    openScreen("ReputationScene"); // lies over it
+    openScreen("ReputationScene"); // opens another screen above the hub
     settle();
 
     const int today = player().getDailyAwardDate();
@@ -131,11 +131,11 @@ TEST_F(WelfareTest, ATicketDrawsAtOnceAndGemsAfterAQuestion)
     settle();
     openHub()->choose(RewardTab::Lotto);
     settle();
-    tapOn("1"); // the golden ticket's price
+    tapOn("1"); // taps the button that draws for one golden ticket
     settle();
     EXPECT_EQ(player().getPropNum(6002), 0);
     EXPECT_EQ(player().getGemNum(), 15);
-    tap({ 20, 20 }); // closes what it has brought
+    tap({ 20, 20 }); // closes the pane with the prize
     settle();
     tapOn("10");
     settle();
@@ -153,7 +153,7 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     player().setGiftBagButtonFlag(false);
     pass(1);
     EXPECT_THAT(texts(), Contains("Send code"));
-    tapOn("Send code"); // an empty one
+    tapOn("Send code"); // sends an empty code
     settle();
     EXPECT_THAT(texts(), Contains("There is no such code. Please check what you typed."));
     hub->choose(RewardTab::Lotto);
@@ -161,15 +161,15 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     EXPECT_THAT(texts(), Not(Contains("Send code")));
 }
 
-// Its tab may lie beyond the edge.
+// The hub opens with the page that has something to take, since its tab may lie beyond the menu's edge.
 TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
 {
     constexpr std::int64_t month = 30 * 24 * 3600 * 1000LL;
-    client::advanceClock(month); // the first week is over, and no box is full
+    client::advanceClock(month); // after a month, the first week's gifts are gone and no box is full
     logInAnew();
     settle();
     Ref<SupportCenterScene> hub = openHub();
-    tapOn("Claim"); // today's gift
+    tapOn("Claim"); // takes today's login reward
     settle();
     hub->removeFromParent();
     ASSERT_FALSE(RewardTab::all[RewardTab::Login].waits() || RewardTab::all[RewardTab::Activation].waits());
@@ -209,7 +209,7 @@ TEST_F(WelfareTest, TheChancesOfTheWheelsAreThoseThatTheServerDrawsBy)
     const struct {
         const std::vector<practice::Prize>& prizes;
         std::vector<const char*> keys;
-        std::vector<int> sizes; // how many are common, rare and precious
+        std::vector<int> sizes; // number of common, rare and precious prizes
     } wheels[] = { { practice::lowPrizes, { "shipping_normal_per_", "shipping_free_per_" }, { 5, 3, 2 } },
         { practice::highPrizes, { "shipping_high_per_" }, { 4, 4, 2 } } };
     for (const auto& wheel : wheels) {

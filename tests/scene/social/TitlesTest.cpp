@@ -107,7 +107,7 @@ TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
     pass(22);
     EXPECT_TRUE(waitFor("Your title has run out."));
     const std::string lost = Global::translate(titles().getOneTittleBySid(lordOfTheIslands)->getTittleName());
-    EXPECT_EQ(std::ranges::count(texts(), lost), 2); // in the list, and in the notice
+    EXPECT_EQ(std::ranges::count(texts(), lost), 2); // the name stands in the list and in the notice
     EXPECT_EQ(titles().getUsingSid(), 0);
     EXPECT_FALSE(titles().getOneTittleBySid(lordOfTheIslands)->getIsCanUse());
     EXPECT_THAT(texts(), Not(Contains("You wear it")));
@@ -127,7 +127,7 @@ TEST_F(TitlesTest, TheOneInUseComesFirstAndUnknownOnesAreSkipped)
     }
     titles().bytesRead(record);
     EXPECT_EQ(inOrder(), "3 2 4 1 ");
-    titles().setUsingSid(1); // which he can't wear
+    titles().setUsingSid(1); // a title that the player can't wear
     EXPECT_EQ(inOrder(), "2 3 4 1 ");
 }
 

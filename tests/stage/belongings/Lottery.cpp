@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-// The record of an activity that is on. Also lists when it ends, since all that it has brought is gone then.
+// The player's record of an activity that is on. Also notes when the activity ends, since its end takes all its progress away.
 template <class T> static const T* whatIsOn(const std::string& name, Belongings& all)
 {
     const T* record = ActivityManager::find<T>();
@@ -19,7 +19,7 @@ template <class T> static const T* whatIsOn(const std::string& name, Belongings&
         return nullptr;
     EfficientPromotion row;
     record->tellTimes(row);
-    all[name + " ends"] = std::max(row.getTime(), row.getAwardTime()); // by the server's clock, which in tests is the game's clock
+    all[name + " ends"] = std::max(row.getTime(), row.getAwardTime()); // the server's clock is the game's clock in tests
     return record;
 }
 
