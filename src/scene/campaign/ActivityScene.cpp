@@ -48,6 +48,8 @@ constexpr int iconSprite = 1;
 constexpr int titleLabel = 2;
 constexpr int statusLabel = 3;
 constexpr int buttonMenu = 4;
+constexpr int infoItem = 1;
+constexpr int enterItem = 2;
 constexpr int awardMark = 5;
 constexpr int workMark = 123;
 constexpr int frameTag = 10000;
@@ -210,11 +212,11 @@ public:
         row->setUserObject(Ref<Object>(item));
         row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
         row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
-        row->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([&mode](Object*) {
+        row->getChildByPath<MenuItem>({ buttonMenu, infoItem })->setHandler([&mode](Object*) {
             ModeInfo::show(mode.infoTitle, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
         });
         const bool canEnter = isOpen(mode);
-        auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, 2 });
+        auto* button = row->getChildByPath<MenuItemSprite>({ buttonMenu, enterItem });
         button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
         button->setEnabled(canEnter);
         button->setHandler([this, &mode, index](Object*) {

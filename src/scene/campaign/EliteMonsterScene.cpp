@@ -20,13 +20,31 @@ using namespace engine;
 
 namespace {
 
-constexpr int surePanel = 100;
-constexpr int chancePanel = 200;
+// Nodes of elite_monster_scene.ccbi
+enum Part {
+    Title = 1,
+    Buttons = 2,
+    LevelCaption = 11,
+    Level = 12,
+    PlaceCaption = 13,
+    Place = 14,
+    AwardsTitle = 15,
+    SureCaption = 16,
+    ChanceCaption = 17,
+    EnergyCaption = 18,
+    Energy = 19,
+    AttackCaption = 21,
+    FleetsLeft = 22,
+    SurePanel = 100,
+    ChancePanel = 200
+};
+constexpr int fleetButton = 2;
+enum SlotPart { Icon = 2, Name, Amount, TapMenu };
 constexpr int sureSlots = 2;
 constexpr int chanceSlots = 8;
-constexpr std::pair<int, const char*> captions[] { { 11, "RankScene_level" }, { 13, "city_info_coordinate" }, { 15, "award_node" },
-    { 16, "elite_monster_must_award_tip" }, { 17, "elite_monster_chance_award_tip" }, { 18, "elite_monster_fight_lose" },
-    { 21, "city_info_attack" } };
+constexpr std::pair<int, const char*> captions[] { { LevelCaption, "RankScene_level" }, { PlaceCaption, "city_info_coordinate" },
+    { AwardsTitle, "award_node" }, { SureCaption, "elite_monster_must_award_tip" }, { ChanceCaption, "elite_monster_chance_award_tip" },
+    { EnergyCaption, "elite_monster_fight_lose" }, { AttackCaption, "city_info_attack" } };
 
 using Awards = std::vector<AwardObj>;
 
@@ -41,11 +59,11 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
             continue;
         const AwardObj& award = awards[static_cast<std::size_t>(slot - 1)];
         RewardLook look = RewardLook::of(award);
-        look.picture({ place->getChildByTag<Sprite>(2) }, 70);
-        if (auto* name = place->getChildByTag<Label>(3))
+        look.picture({ place->getChildByTag<Sprite>(Icon) }, 70);
+        if (auto* name = place->getChildByTag<Label>(Name))
             name->setString(look.name);
-        place->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(award.getNum()));
-        ShowTips::attach(*place->getChildByPath<MenuItem>({ 5, 1 }), award);
+        place->getChildByTag<Label>(Amount)->setString("x" + str_kit::getLongNumString(award.getNum()));
+        ShowTips::attach(*place->getChildByPath<MenuItem>({ TapMenu, 1 }), award);
     }
 }
 
@@ -65,10 +83,10 @@ bool EliteMonsterScene::init(const Ref<TargetInfo>& target, const Ref<EliteMonst
     m_island = island;
     for (auto [tag, key] : captions)
         setText(tag, Global::translate(key));
-    setText(1, Global::translate(target->getName()));
-    setText(12, "Lv." + std::to_string(target->getLevel()));
-    setText(14, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));
-    setText(19, std::to_string(island->getNeedEnergy()));
+    setText(Title, Global::translate(target->getName()));
+    setText(Level, "Lv." + std::to_string(target->getLevel()));
+    setText(Place, Global::translate("city_info_coordinate_style", target->getX(), target->getY()));
+    setText(Energy, std::to_string(island->getNeedEnergy()));
     initShow();
     parserEliteMonsterData(*data);
     return true;
@@ -84,8 +102,8 @@ MenuItem::Handler EliteMonsterScene::onResolveCCBCCMenuItemSelector(std::string_
 void EliteMonsterScene::initShow()
 {
     auto* bag = PropFactory::instance()->getSample<AwardObjBag>(m_island->getSid());
-    showRewards(*m_root->getChildByTag(surePanel), bag ? bag->getAwardArray() : Awards {}, sureSlots);
-    showRewards(*m_root->getChildByTag(chancePanel), bag ? bag->getRandomAwardArray() : Awards {}, chanceSlots);
+    showRewards(*m_root->getChildByTag(SurePanel), bag ? bag->getAwardArray() : Awards {}, sureSlots);
+    showRewards(*m_root->getChildByTag(ChancePanel), bag ? bag->getRandomAwardArray() : Awards {}, chanceSlots);
 }
 
 void EliteMonsterScene::parserEliteMonsterData(client::IoBuffer& data)
@@ -103,8 +121,8 @@ void EliteMonsterScene::parserEliteMonsterData(client::IoBuffer& data)
         }
         m_island->getTroopArray().push_back(troop);
     }
-    m_root->getChildByTag<Label>(22)->setString(Global::translate("elite_monster_boss_count", data.readByte()));
-    ShowTips::attach(*m_root->getChildByPath<MenuItem>({ 2, 2 }), "world_boss_fleet_info.ccbi", m_island);
+    m_root->getChildByTag<Label>(FleetsLeft)->setString(Global::translate("elite_monster_boss_count", data.readByte()));
+    ShowTips::attach(*m_root->getChildByPath<MenuItem>({ Buttons, fleetButton }), "world_boss_fleet_info.ccbi", m_island);
 }
 
 void EliteMonsterScene::attack()

@@ -19,7 +19,9 @@ using namespace engine;
 
 namespace {
 constexpr int ruinsFoot = 132;
+constexpr int buttonMenu = 1;
 constexpr int chestItem = 3;
+constexpr int chestLabel = 4;
 constexpr const char* chestFrames[] { "ruins_chest_lock.png", "ruins_chest_activity.png", "ruins_chest_unvisible.png" };
 
 void tellRules()
@@ -37,7 +39,7 @@ bool RuinsPointScene::init(int sid)
     if (!m_chapter
         || !build({ Global::translate("ruinsCity"), Global::translate(m_chapter->getDescription()), "ruins_rank.png" }, ruinsFoot))
         return false;
-    foot()->getChildByTag<Label>(4)->setString(str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
+    foot()->getChildByTag<Label>(chestLabel)->setString(str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
     return true;
 }
 
@@ -83,7 +85,7 @@ void RuinsPointScene::flushFoot()
 {
     int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter());
     foot()
-        ->getChildByPath<MenuItemSprite>({ 1, chestItem })
+        ->getChildByPath<MenuItemSprite>({ buttonMenu, chestItem })
         ->setNormalImage(Sprite::createWithSpriteFrameName(chestFrames[std::clamp(mark, 0, 2)]));
 }
 

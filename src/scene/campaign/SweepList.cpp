@@ -16,6 +16,7 @@ using namespace engine;
 
 namespace {
 
+enum Part { Icon = 1, Name, Amount, Bonus, Badge }; // sweep_reward.ccbi
 constexpr int monthCardBonus = 5; // percent more experience
 
 Ref<Node> makeHead(const std::string& text, float width)
@@ -94,17 +95,17 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     const AwardObj& award = as<AwardItem>(item)->value;
     Ref<Node> row = LayoutReader::read("sweep_reward.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    look.picture({ .icon = row->getChildByTag<Sprite>(1), .badge = row->getChildByTag<Sprite>(5) }, 46, 24);
-    row->getChildByTag<Label>(2)->setString(look.name);
-    auto* amount = row->getChildByTag<Label>(3);
+    look.picture({ .icon = row->getChildByTag<Sprite>(Icon), .badge = row->getChildByTag<Sprite>(Badge) }, 46, 24);
+    row->getChildByTag<Label>(Name)->setString(look.name);
+    auto* amount = row->getChildByTag<Label>(Amount);
     amount->setString("x " + str_kit::getLongNumString(award.getNum()));
     bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isLearnt || m_doubled.contains(item))
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
-        row->getChildByTag<Label>(4)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+        row->getChildByTag<Label>(Bonus)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
     float excess = std::max(row->getContentSize().width - width, 0.f);
-    for (int atTheEnd : { 3, 4 })
+    for (int atTheEnd : { Amount, Bonus })
         row->getChildByTag(atTheEnd)->setPositionX(row->getChildByTag(atTheEnd)->getPositionX() - excess);
     return row;
 }

@@ -12,22 +12,28 @@
 
 using namespace engine;
 
+namespace {
+
+enum Part { Title = 1, Buttons = 3, Caption, DoublingsLeft }; // showAwardText.ccbi
+
+} // namespace
+
 void SweepPane::show(const SweepResult& result)
 {
     Ref<Node> panel = LayoutReader::read("showAwardText.ccbi").root;
     Size size = panel->getContentSize();
-    panel->getChildByTag<Label>(1)->setString(Global::translate("fight_award"));
-    panel->getChildByTag<Label>(4)->setString(Global::translate("sure"));
+    panel->getChildByTag<Label>(Title)->setString(Global::translate("fight_award"));
+    panel->getChildByTag<Label>(Caption)->setString(Global::translate("sure"));
     const bool hasDoubled = result.doubled > 0;
     if (hasDoubled)
-        panel->getChildByTag<Label>(5)->setString(Global::translate("spy_wipeout_times_fight", result.doublingsLeft));
+        panel->getChildByTag<Label>(DoublingsLeft)->setString(Global::translate("spy_wipeout_times_fight", result.doublingsLeft));
     auto list = SweepList::create({ size.width - 44, size.height - (hasDoubled ? 224 : 200) });
     list->setPosition(22, 110);
     panel->addChild(list);
     list->add(result);
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
-    panel->getChildByPath<MenuItem>({ 3, 1 })->setHandler([pane = pane.get()](Object*) { pane->close(); });
+    panel->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([pane = pane.get()](Object*) { pane->close(); });
     Size room = pane->getContentSize();
     panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);
     pane->addChild(panel);

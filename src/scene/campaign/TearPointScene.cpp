@@ -20,6 +20,7 @@ using namespace engine;
 namespace {
 
 constexpr int riftFoot = 131;
+constexpr int buttonMenu = 1;
 constexpr int resetItem = 2;
 constexpr int resetPrice = 5;
 
@@ -77,7 +78,9 @@ protected:
     void emigrated(int point) override { CheckPointFightSetting::open(point); }
     void flushFoot() override
     {
-        foot()->getChildByPath<MenuItem>({ 1, resetItem })->setEnabled(Global::player->getTearPointInfo()->getPayNum(chapter()) < 1);
+        foot()
+            ->getChildByPath<MenuItem>({ buttonMenu, resetItem })
+            ->setEnabled(Global::player->getTearPointInfo()->getPayNum(chapter()) < 1);
     }
     bool isOwn(const SweepResult& result) const override
     {

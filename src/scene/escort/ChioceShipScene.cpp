@@ -22,6 +22,7 @@ using namespace engine;
 namespace {
 
 enum Part { Foot = 2, Head };
+constexpr int description = 1;
 enum FootPart { GemIcon = 1, FreeCaption = 5, StartCaption, Price, Buttons };
 constexpr int startButton = 6;
 constexpr int drawButton = 7;
@@ -43,7 +44,8 @@ bool ChioceShipScene::init(bool isHigh)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByPath<Label>({ Head, 1 })->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
+    m_root->getChildByPath<Label>({ Head, description })
+        ->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
     if (isHigh) // the start button stands alone, since nothing is drawn
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
     m_list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - headHeight - footHeight }, {}, this, 6);

@@ -19,7 +19,9 @@ namespace {
 Delegating<ShowEscortMaterialAward> showEscortMaterialAward("ShowEscortMaterialAward");
 
 constexpr int frame = 1;
+constexpr int titleLabel = 2;
 constexpr int listPlace = 3;
+constexpr int closeMenu = 4;
 constexpr int nameLabel = 1;
 constexpr int replayMenu = 2;
 constexpr Size rowSize { 500, 46 };
@@ -68,7 +70,7 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     // Makes the panel as high as the list needs.
     Size size { m_root->getContentSize().width, height + spare };
     float removed = m_root->getContentSize().height - size.height;
-    for (Node* node : { part({ 2 }), part({ 4, 1 }) })
+    for (Node* node : { part({ titleLabel }), part({ closeMenu, 1 }) })
         node->setPositionY(node->getPositionY() - removed);
     m_root->setContentSize(size);
     part({ frame })->setContentSize(part({ frame })->getContentSize().width, size.height);

@@ -22,6 +22,7 @@ Delegating<FAQScene> faqScene("FAQScene");
 
 // Nodes of FAQborder.ccbi
 constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
+constexpr int topicMenu = 1, firstTopic = 1;
 constexpr int firstCaption = 10; // tag of a topic's caption less the tag of its button
 
 constexpr Color3 headingColor { 123, 255, 255 };
@@ -60,10 +61,10 @@ bool FAQScene::init()
     auto* link = root->getChildByTag<Label>(linkTag);
     link->setString(forum().empty() ? Global::translate("BBS_in_chat") : forum());
     link->setColor(Global::globalGreen);
-    for (const Ref<Node>& topic : root->getChildByPath({ topicPanel, 1 })->getChildren())
+    for (const Ref<Node>& topic : root->getChildByPath({ topicPanel, topicMenu })->getChildren())
         as<ScaleMenuItemSprite>(topic)->setScaleValue(chosenScale);
     m_pieces->parse(TransMaker::transLanguagePath("FAQ.xml"));
-    showDes(root->getChildByPath({ topicPanel, 1, 1 }));
+    showDes(root->getChildByPath({ topicPanel, topicMenu, firstTopic }));
     return true;
 }
 

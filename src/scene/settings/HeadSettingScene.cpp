@@ -34,6 +34,7 @@ constexpr Size headSize { 100, 100 };
 
 // Nodes of head_node.ccbi
 enum Part { Name = 1, Buttons, State, Detail, Shade };
+constexpr int useButton = 3;
 
 // What a row shows for a head or for a frame
 struct Entry {
@@ -136,7 +137,7 @@ Ref<Node> makeRow(const Entry& entry)
     row->getChildByTag<Label>(Detail)->setString(lines.size() > 1 ? lines[1] : "");
     row->getChildByTag<Label>(State)->setString(Global::translate(entry.isInUse ? "head_in_use" : "head_use"));
     row->getChildByTag(Shade)->setVisible(entry.isLocked);
-    auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, 3 });
+    auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, useButton });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setVisible(!entry.isInUse);
     button->setEnabled(!entry.isLocked);

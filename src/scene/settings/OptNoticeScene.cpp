@@ -20,6 +20,8 @@ using namespace engine;
 namespace {
 
 constexpr int listPlace = 2;
+constexpr int titleLabel = 3;
+constexpr int subtitleLabel = 100;
 constexpr int rowCaption = 1;
 constexpr Point switchPlace { 452, 36 };
 constexpr int purchaseKinds = 13;
@@ -71,8 +73,8 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
 {
     if (!FormScreen::init("optNotice.ccbi"))
         return false;
-    setText({ 3 }, Global::translate(title));
-    setText({ 100 }, Global::translate(subtitle));
+    setText({ titleLabel }, Global::translate(title));
+    setText({ subtitleLabel }, Global::translate(subtitle));
     auto content = Node::create();
     float height = 0;
     for (auto row = rows.rbegin(); row != rows.rend(); ++row) { // from the lowest row upwards

@@ -32,6 +32,7 @@ enum Part {
     TrainingMark = 12,
     RankMark = 13
 };
+enum Value { Attack = 1, Hp, Speed, Experience, MoreAttack, MoreHp, MoreSpeed };
 enum Button { Career = 1, Training, PortraitArea, Equipment };
 
 constexpr Color3 white { 255, 255, 255 };
@@ -46,7 +47,7 @@ void showValues(Node& root, const spyInfo& spy)
         SpyStat stat;
         int label;
         int more; // label for what the suitcase adds
-    } places[] { { SpyStat::Attack, 1, 5 }, { SpyStat::Hp, 2, 6 }, { SpyStat::Speed, 3, 7 } };
+    } places[] { { SpyStat::Attack, Attack, MoreAttack }, { SpyStat::Hp, Hp, MoreHp }, { SpyStat::Speed, Speed, MoreSpeed } };
     Node* values = root.getChildByTag(Values);
     for (const auto& place : places) {
         int value = spy.getValue(place.stat);
@@ -59,7 +60,7 @@ void showValues(Node& root, const spyInfo& spy)
         more->setString(packed ? "+" + std::to_string(packed) : "");
         more->setPositionX(label->getPositionX() + label->getContentSize().width + 4);
     }
-    values->getChildByTag<Label>(4)->setString(formatText("%d/min", spy.getGainExp()));
+    values->getChildByTag<Label>(Experience)->setString(formatText("%d/min", spy.getGainExp()));
 }
 
 void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)

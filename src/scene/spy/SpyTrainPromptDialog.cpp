@@ -14,7 +14,8 @@ namespace {
 
 Delegating<SpyTrainPromptDialog> _SpyTrainPromptDialog("SpyTrainPromptDialog");
 
-enum Part { Picture = 2, Question = 10 }; // nodes of spyTrainPromptDialog.ccbi
+enum Part { Buttons = 1, Picture, Question = 10 }; // nodes of spyTrainPromptDialog.ccbi
+constexpr int sureButton = 1;
 
 } // namespace
 
@@ -27,7 +28,7 @@ void SpyTrainPromptDialog::open(Object* parameter)
     part<Sprite>({ Picture })->setSpriteFrame(training->getImage());
     setText(Question,
         Global::translate("spy_train_prompt_3") + Global::translate(training->getName()) + Global::translate("spy_train_prompt_4"));
-    GuideTarget::name("spy_train_sure", *part({ 1, 1 }));
+    GuideTarget::name("spy_train_sure", *part({ Buttons, sureButton }));
     show(nullptr, zOnTop());
 }
 

@@ -18,6 +18,7 @@
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TimeToRead.h"
+#include "scene/spy/spyShowBuffScene.h"
 #include "ui/BuildScrollView.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
 // Nodes of spy_change_skill_scene.ccbi
 enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };
 constexpr int changeButton = 1;
+constexpr int tipTitle = 3; // in spy_skill_info_tips.ccbi
 
 // Skills that stop working when the player exchanges them. What other skills have brought stays.
 constexpr int workingAlone[] { spySkill::Torpedo, spySkill::Suitcase, spySkill::Assault };
@@ -62,11 +64,11 @@ public:
     {
         const auto& skill = *as<spySkill>(item);
         Ref<Node> row = LayoutReader::read("spy_show_buff_node.ccbi").root;
-        row->getChildByTag<Sprite>(1)->setSpriteFrame(skill.getImageName());
-        row->getChildByTag(2)->setVisible(false);
-        row->getChildByTag<Label>(3)->setString(Global::translate(skill.getName()));
-        row->getChildByTag<Label>(3)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
-        row->getChildByTag<Label>(5)->setString(Global::translate(skill.getDes()));
+        row->getChildByTag<Sprite>(spyShowBuffScene::Picture)->setSpriteFrame(skill.getImageName());
+        row->getChildByTag(spyShowBuffScene::Clock)->setVisible(false);
+        row->getChildByTag<Label>(spyShowBuffScene::Name)->setString(Global::translate(skill.getName()));
+        row->getChildByTag<Label>(spyShowBuffScene::Name)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
+        row->getChildByTag<Label>(spyShowBuffScene::Description)->setString(Global::translate(skill.getDes()));
         return row;
     }
 };
@@ -136,8 +138,8 @@ void spyChangeSkillScene::showSkillInfo()
     Ref<Node> panel = LayoutReader::read("spy_skill_info_tips.ccbi").root;
     panel->setAnchorPoint(0.5f, 0.5f);
     panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    panel->getChildByTag<Label>(3)->setString(Global::translate(color.title));
-    panel->getChildByTag<Label>(3)->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
+    panel->getChildByTag<Label>(tipTitle)->setString(Global::translate(color.title));
+    panel->getChildByTag<Label>(tipTitle)->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
     ListItems skills;
     for (int sid : color.candidates)
         if (auto* skill = spySkillFactory::instance()->getSample<spySkill>(sid))

@@ -21,7 +21,7 @@ namespace {
 Delegating<spyChoiceForDispatchScene> _spyChoiceForDispatchScene("spyChoiceForDispatchScene");
 
 constexpr int buttons = 2, sureButton = 2; // nodes of spy_choiceSpyForDispatch_scene.ccbi
-enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark = 5 };
+enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark, Area = 9 }; // spy_choice_spy_node.ccbi
 
 const char* whyNobodyLeaves()
 {
@@ -75,7 +75,7 @@ Ref<Node> spyChoiceForDispatchScene::createInfoNode(Object* item)
     auto area = MenuItem::create([this, id = spy.getTheId()](Object*) { select(id); });
     area->setContentSize(row->getContentSize());
     area->setAnchorPoint(0, 0);
-    row->getChildByTag(9)->addChild(area);
+    row->getChildByTag(Area)->addChild(area);
     return row;
 }
 

@@ -22,7 +22,8 @@ namespace {
 Delegating<spyEquipmentScene> _spyEquipmentScene("spyEquipmentScene");
 
 // Nodes of spy_equipment_scene.ccbi, and those of its rows, spy_equipment_node.ccbi
-enum Part { Gear = 2, SpyLevel = 4, SpyName };
+enum Part { Menu_ = 1, Gear, SpyLevel = 4, SpyName };
+enum Button { Close = 1 };
 enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
 
 constexpr Color3 white { 255, 255, 255 };
@@ -72,7 +73,7 @@ void spyEquipmentScene::open(Object* parameter)
     m_list->setPosition(16, 96);
     m_root->addChild(m_list);
     flushEquipmentNode();
-    GuideTarget::name("spy_close", *part({ 1, 1 }));
+    GuideTarget::name("spy_close", *part({ Menu_, Close }));
     show(nullptr, zOnTop());
 }
 

@@ -45,7 +45,7 @@ enum Part {
     Gain = 41,
     TalentName = 51 // 52 is the talent's description, 53 the next talent's name, and so on
 };
-constexpr int actionButton = 2;
+enum Button { Close = 1, Grow };
 
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 };
@@ -89,7 +89,7 @@ void spyInfoDetailScene::open(Object* parameter)
         return;
     m_spyId = id->value;
     flushNode();
-    GuideTarget::name("spy_close", *part({ Menu_, 1 }));
+    GuideTarget::name("spy_close", *part({ Menu_, Close }));
     show(nullptr, zOnTop());
 }
 
@@ -178,7 +178,7 @@ void spyInfoDetailScene::showProgress(const char* picture, float percent, const 
 void spyInfoDetailScene::showButton(const char* text, int price, bool isEnabled)
 {
     setText(Caption, Global::translate(text));
-    auto* button = part<MenuItemSprite>({ Menu_, actionButton });
+    auto* button = part<MenuItemSprite>({ Menu_, Grow });
     button->setEnabled(isEnabled);
     setShown({ Gem, Price }, price > 0);
     setText(Price, std::to_string(price));

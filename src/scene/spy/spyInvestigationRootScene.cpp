@@ -36,6 +36,7 @@ Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigati
 // Nodes of mainUI.ccbi, whose head panel shows the port's owner here
 constexpr int headPanel = 1;
 constexpr int headFrame = 2;
+enum FramePart { Rank = 1, Energy = 4 };
 enum HeadPart { Level = 3, Buttons = 8, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
 
 constexpr int gemButton = 1;
@@ -139,8 +140,8 @@ void spyInvestigationRootScene::addHead()
     fit(*text(Prosperity), 62);
     text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
     Node* frame = panel->getChildByTag(headFrame);
-    frame->getChildByTag<Label>(4)->setString(Global::translate("energy"));
-    frame->getChildByTag<Sprite>(1)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
+    frame->getChildByTag<Label>(Energy)->setString(Global::translate("energy"));
+    frame->getChildByTag<Sprite>(Rank)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
     auto head = Player::createRoleHeadNode(port.getTargetHead(), port.getTargetHeadFrame(), iconSize);
     head->setPosition(138, 177);
     frame->addChild(head);

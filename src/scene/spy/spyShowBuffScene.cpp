@@ -20,9 +20,6 @@ namespace {
 
 Delegating<spyShowBuffScene> _spyShowBuffScene("spyShowBuffScene");
 
-// Nodes of spy_show_buff_node.ccbi
-enum Part { Picture = 1, Clock, Name, Left, Description };
-
 } // namespace
 
 void spyShowBuffScene::open(Object*)

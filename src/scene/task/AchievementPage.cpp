@@ -23,6 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int tabMenu = 61;
+constexpr int pointsTrack = 62;
 constexpr int firstTab = 101;
 constexpr int firstCaption = 401;
 constexpr int firstBadge = 91;
@@ -123,7 +124,7 @@ bool AchievementPage::init(Size size)
     addChild(m_root);
     for (int i = 0; i < 3; ++i)
         m_root->getChildByTag<Label>(firstCaption + i)->setString(Global::translate(captions[i]));
-    Node* place = m_root->getChildByTag(62);
+    Node* place = m_root->getChildByTag(pointsTrack);
     m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
     m_points->setPosition(place->getPosition());
     m_root->addChild(m_points);

@@ -9,6 +9,7 @@
 using namespace engine;
 
 namespace {
+enum Part { Icon = 306, Name, Amount }; // awardSlot.ccbi
 constexpr float slotWidth = 128;
 constexpr float iconSize = 74;
 } // namespace
@@ -22,12 +23,12 @@ bool AwardRow::init(const std::vector<TaskAward>& awards)
     setAnchorPoint(0.5f, 0.5f);
     for (std::size_t i = 0; i < count; ++i) {
         Ref<Node> slot = LayoutReader::read("awardSlot.ccbi").root;
-        auto* icon = slot->getChildByTag<Sprite>(306);
+        auto* icon = slot->getChildByTag<Sprite>(Icon);
         icon->setSpriteFrame(awards[i].icon);
         Size size = icon->getContentSize();
         icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
-        slot->getChildByTag<Label>(307)->setString(awards[i].name);
-        slot->getChildByTag<Label>(308)->setString("x" + awards[i].amount);
+        slot->getChildByTag<Label>(Name)->setString(awards[i].name);
+        slot->getChildByTag<Label>(Amount)->setString("x" + awards[i].amount);
         slot->setPosition(slotWidth * static_cast<float>(i), 0);
         addChild(slot);
     }

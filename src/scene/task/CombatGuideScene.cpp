@@ -18,6 +18,9 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, PowerCaption, About = 4, PowerPlace }; // combatGuide_scene.ccbi
+enum RowPart { Icon = 1, Name, Description, Buttons, Caption }; // combatGuide_node.ccbi
+
 constexpr float headHeight = 190;
 constexpr float iconSize = 80;
 
@@ -39,12 +42,13 @@ bool CombatGuideScene::init()
     addChild(CCBlockMenu::create(), -100);
     Ref<Node> root = LayoutReader::read("combatGuide_scene.ccbi", this).root;
     addChild(root);
-    for (auto [tag, text] : { std::pair(1, "combat_guide_title"), { 2, "player_info_power" }, { 4, "combat_guide_tips_2" } })
+    for (auto [tag, text] :
+        { std::pair(Title, "combat_guide_title"), { PowerCaption, "player_info_power" }, { About, "combat_guide_tips_2" } })
         root->getChildByTag<Label>(tag)->setString(Global::translate(text));
     auto power = MyNumberLabel::create(std::to_string(Global::player->getFightScore()), "battlePowerFont.png", 43, 51, '0');
     power->setAnchorPoint(0.5f, 0.5f);
     power->setScale(0.8f);
-    power->setPosition(root->getChildByTag(5)->getPosition());
+    power->setPosition(root->getChildByTag(PowerPlace)->getPosition());
     root->addChild(power, 1);
     keepFresh(power, [](Node& shown) { as<MyNumberLabel>(&shown)->setString(std::to_string(Global::player->getFightScore())); });
 
@@ -66,13 +70,13 @@ Ref<Node> CombatGuideScene::createInfoNode(Object* item)
 {
     int index = as<Integer>(item)->value;
     Ref<Node> cell = LayoutReader::read("combatGuide_node.ccbi").root;
-    auto* icon = cell->getChildByTag<Sprite>(1);
+    auto* icon = cell->getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(entries[index].icon);
     icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
-    cell->getChildByTag<Label>(2)->setString(Global::translate("combat_guide_node_title_" + std::to_string(index)));
-    cell->getChildByTag<Label>(3)->setString(Global::translate("combat_guide_node_des_" + std::to_string(index)));
-    cell->getChildByTag<Label>(5)->setString(Global::translate("task_go"));
-    cell->getChildByPath<MenuItem>({ 4, 1 })->setHandler([way = entries[index].way](Object*) { open(way); });
+    cell->getChildByTag<Label>(Name)->setString(Global::translate("combat_guide_node_title_" + std::to_string(index)));
+    cell->getChildByTag<Label>(Description)->setString(Global::translate("combat_guide_node_des_" + std::to_string(index)));
+    cell->getChildByTag<Label>(Caption)->setString(Global::translate("task_go"));
+    cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([way = entries[index].way](Object*) { open(way); });
     return cell;
 }
 

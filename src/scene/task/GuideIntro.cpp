@@ -26,6 +26,7 @@ namespace {
 constexpr float stageTime = 3;
 constexpr Color3 dark { 15, 15, 15 };
 constexpr Color3 lit { 255, 255, 255 };
+enum Part { FirstPicture = 1, SecondPicture, ThirdPicture, Raider = 6, OtherRaider }; // startAnimation.ccbi
 constexpr int firstCaption = 10;
 
 // A text with a black edge
@@ -102,7 +103,7 @@ public:
             AudioManager::instance()->playMusic("backGround2", true);
         m_root = LayoutReader::read("startAnimation.ccbi").root;
         addChild(m_root);
-        tint({ 2, 3, 6, 7 }, dark);
+        tint({ SecondPicture, ThirdPicture, Raider, OtherRaider }, dark);
         for (int i = 0; i < 3; ++i) {
             Ref<Node> place = m_root->removeChildByTag(firstCaption + i);
             auto caption = textAddStroke(Global::translate("guide_animation_labe" + std::to_string(i + 1)), 28, 1.5f, 560);
@@ -142,16 +143,16 @@ private:
 
     void changeAni1()
     {
-        CCActionLight::updateChildren(10, m_root->getChildByTag(1));
-        tint({ 2, 6, 7 }, lit);
-        m_root->getChildByTag(6)->runAction(repeatForever(sequence(moveBy(1.5f, { 60, 0 }), moveBy(1.5f, { -60, 0 }))));
+        CCActionLight::updateChildren(10, m_root->getChildByTag(FirstPicture));
+        tint({ SecondPicture, Raider, OtherRaider }, lit);
+        m_root->getChildByTag(Raider)->runAction(repeatForever(sequence(moveBy(1.5f, { 60, 0 }), moveBy(1.5f, { -60, 0 }))));
         say(1);
     }
 
     void changeAni2()
     {
-        tint({ 2, 6, 7 }, dark);
-        tint({ 3 }, { 235, 235, 235 });
+        tint({ SecondPicture, Raider, OtherRaider }, dark);
+        tint({ ThirdPicture }, { 235, 235, 235 });
         say(2);
     }
 

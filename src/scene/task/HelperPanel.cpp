@@ -13,6 +13,8 @@
 
 using namespace engine;
 
+static constexpr int titleLabel = 1; // in the layout document of each panel
+
 void HelperPanel::open(Object*)
 {
     if (!init())
@@ -31,7 +33,7 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
     m_root = LayoutReader::read(layout, this).root;
     m_root->setAnchorPoint(0.5f, 0.5f);
     m_root->setPosition(size.width / 2, size.height / 2);
-    m_root->getChildByTag<Label>(1)->setString(title);
+    m_root->getChildByTag<Label>(titleLabel)->setString(title);
     addChild(m_root);
     return true;
 }

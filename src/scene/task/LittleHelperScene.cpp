@@ -20,6 +20,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Questions = 2, Captions, CountGround = 5, Count, Hint = 8 }; // littleHelper_scene.ccbi
+
 constexpr int mainPage = 101;
 constexpr int checklist = 124;
 
@@ -105,11 +107,11 @@ public:
         const HelperPage& page = pages.at(m_page);
         if (!HelperPanel::init("littleHelper_scene.ccbi", Global::translate(page.title)))
             return false;
-        getRoot()->getChildByTag<Label>(8)->setString(Global::translate("little_helper_tips_1"));
+        getRoot()->getChildByTag<Label>(Hint)->setString(Global::translate("little_helper_tips_1"));
         for (int i = 0; i < mostQuestions; ++i) {
             bool isUsed = i < static_cast<int>(page.questions.size());
-            auto* button = getRoot()->getChildByPath<MenuItem>({ 2, i + 1 });
-            auto* caption = getRoot()->getChildByPath<Label>({ 3, i + 1 });
+            auto* button = getRoot()->getChildByPath<MenuItem>({ Questions, i + 1 });
+            auto* caption = getRoot()->getChildByPath<Label>({ Captions, i + 1 });
             button->setVisible(isUsed);
             caption->setVisible(isUsed);
             if (!isUsed)
@@ -127,8 +129,8 @@ private:
     void showToday() override
     {
         int open = m_page == mainPage ? OlderDailyScene::getOlderDailyNum() : 0;
-        getRoot()->getChildByTag(5)->setVisible(open > 0);
-        auto* count = getRoot()->getChildByTag<Label>(6);
+        getRoot()->getChildByTag(CountGround)->setVisible(open > 0);
+        auto* count = getRoot()->getChildByTag<Label>(Count);
         count->setVisible(open > 0);
         count->setString(std::to_string(open));
     }

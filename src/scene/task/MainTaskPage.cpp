@@ -15,6 +15,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int questTitle = 5; // in mainQuestMob.ccbi
 constexpr int mainQuest = 6;
 constexpr int linkToBinding = 1;
 constexpr struct {
@@ -44,7 +45,7 @@ void MainTaskPage::createMainQuestNode()
 {
     m_quest = LayoutReader::read("mainQuestMob.ccbi").root;
     m_quest->setPosition(0, getContentSize().height - m_quest->getContentSize().height);
-    m_quest->getChildByTag<Label>(5)->setString(Global::translate("main_quest_title"));
+    m_quest->getChildByTag<Label>(questTitle)->setString(Global::translate("main_quest_title"));
     BuildScrollView::createMenuItem(m_quest.get())->setHandler([this](Object*) { showTaskInfo(*m_quest->getUserObject<Task>()); });
     addChild(m_quest);
 }

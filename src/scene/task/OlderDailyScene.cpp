@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, Count, Description, Buttons, Caption }; // littleHelper_olderDaily_node.ccbi
+
 constexpr int reputationTask = 2000;
 constexpr int deepChapter = 21;
 
@@ -170,14 +172,14 @@ Ref<Node> OlderDailyScene::createInfoNode(Object* item)
     Progress progress = daily.progress(*Global::player);
     Ref<Node> cell = LayoutReader::read("littleHelper_olderDaily_node.ccbi").root;
     std::string number = std::to_string(daily.number);
-    auto* title = cell->getChildByTag<Label>(1);
+    auto* title = cell->getChildByTag<Label>(Title);
     title->setString(Global::translate("older_daily_title_" + number));
-    auto* count = cell->getChildByTag<Label>(2);
+    auto* count = cell->getChildByTag<Label>(Count);
     count->setString(std::to_string(progress.done) + "/" + std::to_string(progress.most));
     count->setPositionX(title->getPositionX() + title->getContentSize().width + 15);
-    cell->getChildByTag<Label>(3)->setString(Global::translate("older_daily_des_" + number));
-    cell->getChildByTag<Label>(5)->setString(Global::translate("task_go"));
-    cell->getChildByPath<MenuItem>({ 4, 1 })->setHandler([this, index](Object*) { gotoScene(index); });
+    cell->getChildByTag<Label>(Description)->setString(Global::translate("older_daily_des_" + number));
+    cell->getChildByTag<Label>(Caption)->setString(Global::translate("task_go"));
+    cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([this, index](Object*) { gotoScene(index); });
     return cell;
 }
 

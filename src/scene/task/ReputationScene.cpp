@@ -20,8 +20,16 @@ using namespace engine;
 namespace {
 
 constexpr int claimsToday = 2000;
+// Nodes of reputation_scene.ccbi
+constexpr int titleLabel = 1;
+constexpr int infoLabel = 2;
+constexpr int firstOfferName = 3;
+constexpr int firstOfferGain = 4;
 constexpr int buttons = 11;
 constexpr int status = 12;
+constexpr int progressLabel = 13;
+constexpr int progressTrack = 14;
+constexpr int firstButton = 2;
 
 constexpr struct {
     int money;
@@ -45,16 +53,16 @@ public:
         addChild(CCBlockMenu::create(), -100);
         m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
         addChild(m_root);
-        m_root->getChildByTag<Label>(1)->setString(Global::translate("reputation_scene_title"));
-        m_root->getChildByTag<Label>(2)->setString(Global::translate("reputation_scene_info"));
+        m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("reputation_scene_title"));
+        m_root->getChildByTag<Label>(infoLabel)->setString(Global::translate("reputation_scene_info"));
         m_bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
-        m_bar->setPosition(m_root->getChildByTag(14)->getPosition());
+        m_bar->setPosition(m_root->getChildByTag(progressTrack)->getPosition());
         m_root->addChild(m_bar);
         for (int i = 0; i < static_cast<int>(std::size(offers)); ++i) {
-            for (int tag : { 3 + 2 * i, 4 + 2 * i })
+            for (int tag : { firstOfferName + 2 * i, firstOfferGain + 2 * i })
                 m_root->getChildByTag<Label>(tag)->setString(
                     Global::translate("reputation_scene_medal_info_" + std::to_string(tag), offers[i].reputation));
-            m_root->getChildByPath<MenuItem>({ buttons, i + 2 })->setHandler([this, i](Object*) { getReputation(i); });
+            m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setHandler([this, i](Object*) { getReputation(i); });
         }
         flush();
         return true;
@@ -81,15 +89,16 @@ private:
     {
         const Player& player = *Global::player;
         int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
-        m_root->getChildByTag<Label>(13)->setString(isHighest()
-                ? Global::translate("MaxLevel")
-                : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
+        m_root->getChildByTag<Label>(progressLabel)
+            ->setString(isHighest()
+                    ? Global::translate("MaxLevel")
+                    : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
         m_bar->setPercentage(
             isHighest() ? 100 : std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
 
         bool isOver = isHighest() || isClaimed();
         for (int i = 0; i < static_cast<int>(std::size(offers)); ++i)
-            m_root->getChildByPath<MenuItem>({ buttons, i + 2 })->setEnabled(!isOver);
+            m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setEnabled(!isOver);
         auto* label = m_root->getChildByTag<Label>(status);
         label->setString(Global::translate(isHighest() ? "reputation_scene_max_level" : "reputation_scene_have_accept"));
         label->setVisible(isOver);

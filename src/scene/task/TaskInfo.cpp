@@ -15,6 +15,8 @@
 using namespace engine;
 
 namespace {
+enum Part { Ground = 1, Name = 300, Progress, Description, AwardsTitle = 309, Icon, IconFrame }; // taskInfo.ccbi
+
 constexpr float iconSize = 92;
 constexpr float headHeight = 136;
 constexpr float captionHeight = 44;
@@ -28,14 +30,14 @@ void TaskInfo::show() const
     if (scene->removeChildByTag(paneTag))
         return;
     Ref<Node> panel = LayoutReader::read("taskInfo.ccbi").root;
-    auto* picture = panel->getChildByTag<Sprite>(310);
+    auto* picture = panel->getChildByTag<Sprite>(Icon);
     picture->setSpriteFrame(icon);
     picture->setScale(iconSize / std::max({ picture->getContentSize().width, picture->getContentSize().height, 1.f }));
-    panel->getChildByTag<Label>(300)->setString(name);
-    panel->getChildByTag<Label>(301)->setString(progress);
-    auto* text = panel->getChildByTag<Label>(302);
+    panel->getChildByTag<Label>(Name)->setString(name);
+    panel->getChildByTag<Label>(Progress)->setString(progress);
+    auto* text = panel->getChildByTag<Label>(Description);
     text->setString(description);
-    panel->getChildByTag<Label>(309)->setString(Global::translate("award"));
+    panel->getChildByTag<Label>(AwardsTitle)->setString(Global::translate("award"));
 
     // Places the panel's parts from the bottom up.
     float y = gap;
@@ -43,15 +45,15 @@ void TaskInfo::show() const
     row->setPosition(panel->getContentSize().width / 2, y + AwardRow::height / 2);
     panel->addChild(row);
     y += AwardRow::height;
-    panel->getChildByTag(309)->setPositionY(y + captionHeight / 2);
+    panel->getChildByTag(AwardsTitle)->setPositionY(y + captionHeight / 2);
     y += captionHeight;
     text->setPositionY(y + gap / 2);
     y += text->getContentSize().height + gap;
-    for (int tag : { 300, 301, 310, 311 })
+    for (int tag : { Name, Progress, Icon, IconFrame })
         panel->getChildByTag(tag)->setPositionY(panel->getChildByTag(tag)->getPositionY() + y);
     Size size { panel->getContentSize().width, y + headHeight };
     panel->setContentSize(size);
-    panel->getChildByTag(1)->setContentSize(size);
+    panel->getChildByTag(Ground)->setContentSize(size);
 
     Size visible = Director::instance().getVisibleSize();
     panel->setAnchorPoint(0.5f, 0.5f);

@@ -36,6 +36,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, Name, Mark, Ground }; // mainQuestNode.ccbi
+
 constexpr int mainQuest = 6;
 constexpr int firstYardSite = 10;
 constexpr int storeSite = 3;
@@ -174,11 +176,11 @@ bool TaskManager::init()
     if (!Node::init())
         return false;
     m_strip = LayoutReader::read("mainQuestNode.ccbi").root;
-    m_strip->getChildByTag<Label>(1)->setString(Global::translate("main_quest_title"));
+    m_strip->getChildByTag<Label>(Title)->setString(Global::translate("main_quest_title"));
     auto area = BuildScrollView::createMenuItem(m_strip.get());
     area->setHandler({ this, &TaskManager::clickMainQuestNode });
     m_area = area;
-    bobMark(m_strip->getChildByTag(3));
+    bobMark(m_strip->getChildByTag(Mark));
     addChild(m_strip);
     GuideTarget::name("main_quest", *m_strip);
     flushMainQuestNode();
@@ -212,15 +214,15 @@ void TaskManager::flushMainQuestNode()
     setVisible(m_task && (m_task->isFinish() || GuideManager::checkGuide()));
     if (!m_task)
         return;
-    auto* name = m_strip->getChildByTag<Label>(2);
+    auto* name = m_strip->getChildByTag<Label>(Name);
     name->setString(Global::translate(m_task->getName()));
     constexpr float gap = 28;
     constexpr float markWidth = 26;
-    Node* mark = m_strip->getChildByTag(3);
+    Node* mark = m_strip->getChildByTag(Mark);
     mark->setVisible(m_task->isFinish());
     mark->setPositionX(name->getPositionX() + name->getContentSize().width + gap);
     float width = mark->getPositionX() + (mark->isVisible() ? markWidth : 0);
-    Node* ground = m_strip->getChildByTag(4);
+    Node* ground = m_strip->getChildByTag(Ground);
     ground->setContentSize(width, ground->getContentSize().height);
     Size size { width, m_strip->getContentSize().height };
     m_strip->setContentSize(size);

@@ -20,6 +20,7 @@ constexpr int progressTag = 202;
 constexpr int firstStar = 208;
 constexpr int mostStars = 5;
 constexpr int captionTag = 1;
+constexpr int headingText = 100; // in taskTypeTitle.ccbi
 constexpr float captionMargin = 8;
 constexpr float iconSize = 75;
 constexpr int listGap = 8;
@@ -86,7 +87,7 @@ void TaskPage::flashNode(Object* item, Node* cell)
     if (auto* task = as<Task>(item))
         flushTaskNodeItem(Ref<Task>(task), *cell);
     else
-        cell->getChildByTag<Label>(100)->setString(textOf(item));
+        cell->getChildByTag<Label>(headingText)->setString(textOf(item));
 }
 
 void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)

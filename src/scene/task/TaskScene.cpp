@@ -17,6 +17,7 @@ Delegating<TaskScene> taskScene("TaskScene");
 
 constexpr float headHeight = 124; // height of the title and the tabs
 constexpr Point corner { 17, 10 };
+constexpr int titleLabel = 3;
 constexpr int tabMenu = 5;
 constexpr struct {
     int tab;
@@ -42,7 +43,7 @@ bool TaskScene::init()
         return false;
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("taskBorder.ccbi", this).root;
-    m_root->getChildByTag<Label>(3)->setString(Global::translate("task"));
+    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("task"));
     for (const auto& tab : tabs) {
         m_root->getChildByTag<Label>(tab.label)->setString(Global::translate(tab.caption));
         bobMark(m_root->getChildByTag(tab.badge));
