@@ -22,6 +22,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of personalBossScene.ccbi
 enum Part { Sea = 1, Boxes, Controls };
 
 // Nodes of Sea in personalBossScene.ccbi

@@ -20,6 +20,7 @@ namespace {
 constexpr int nianType = 10;
 constexpr int protectedState = 1;
 
+// Nodes of world_boss.ccbi
 enum Text { Title = 1, Name = 5, Place, State = 8, AwardTitle = 11, Awards, Countdown = 14 };
 constexpr int picture = 3, rankingPlace = 15;
 constexpr int buttons = 4;

@@ -44,6 +44,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of activityInfoNode.ccbi
 constexpr int iconSprite = 1;
 constexpr int titleLabel = 2;
 constexpr int statusLabel = 3;

@@ -22,6 +22,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of checkPointBorder.ccbi
 constexpr int chestFoot = 130;
 constexpr int chests = 3;
 constexpr int chestMenu = 1;

@@ -22,6 +22,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of chest_tip.ccbi
 constexpr int titleLabel = 1;
 constexpr int textLabel = 2;
 constexpr int buttonMenu = 3;
@@ -29,6 +30,8 @@ constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
 constexpr int ground = 100; // background of the panel
 constexpr int rewardsGround = 101;
+enum RewardPart { Icon = 1, Name, Amount }; // fight_award_item.ccbi
+
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;
 constexpr float captionHeight = 40;
@@ -38,7 +41,7 @@ constexpr float mostHeight = 580; // rewards that are higher than this scroll
 // A ring turns around rewards that the player can take. Rewards that he has taken get a stamp.
 void showState(Node& cell, ChestTip::Bag::State state)
 {
-    Node* icon = cell.getChildByTag(1);
+    Node* icon = cell.getChildByTag(Icon);
     if (state == ChestTip::Bag::Ready) {
         auto ring = Sprite::createWithSpriteFrameName("round_effect_01.png");
         if (ActionRef turn = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
@@ -59,9 +62,9 @@ Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
 {
     Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    look.picture({ cell->getChildByTag<Sprite>(1) }, 84);
-    cell->getChildByTag<Label>(2)->setString(look.name);
-    cell->getChildByTag<Label>(3)->setString(str_kit::getLongNumString(award.getNum()));
+    look.picture({ cell->getChildByTag<Sprite>(Icon) }, 84);
+    cell->getChildByTag<Label>(Name)->setString(look.name);
+    cell->getChildByTag<Label>(Amount)->setString(str_kit::getLongNumString(award.getNum()));
     showState(*cell, state);
     return cell;
 }

@@ -15,6 +15,8 @@ using namespace engine;
 namespace {
 
 constexpr std::size_t columns = 4;
+
+// Nodes of checkPointNode.ccbi
 constexpr int menuTag = 9;
 constexpr int buttonTag = 9;
 constexpr int lockTag = 7;

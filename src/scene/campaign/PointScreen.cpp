@@ -23,6 +23,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of checkPointBorder.ccbi
 constexpr int titleLabel = 3;
 constexpr int rankPicture = 4;
 constexpr int progressLabel = 6;

@@ -18,6 +18,8 @@
 using namespace engine;
 
 namespace {
+
+// Nodes of checkPointBorder.ccbi
 constexpr int ruinsFoot = 132;
 constexpr int buttonMenu = 1;
 constexpr int chestItem = 3;

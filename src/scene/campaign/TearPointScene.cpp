@@ -19,6 +19,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of checkPointBorder.ccbi
 constexpr int riftFoot = 131;
 constexpr int buttonMenu = 1;
 constexpr int resetItem = 2;

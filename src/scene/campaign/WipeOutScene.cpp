@@ -28,6 +28,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of wipt_out_content.ccbi
 constexpr int titleLabel = 1;
 constexpr int buttonMenu = 2;
 constexpr int single = 1;

@@ -21,11 +21,14 @@ using namespace engine;
 
 namespace {
 
+// Nodes of choiceShipNode.ccbi
 enum Part { Foot = 2, Head };
 constexpr int description = 1;
 enum FootPart { GemIcon = 1, FreeCaption = 5, StartCaption, Price, Buttons };
 constexpr int startButton = 6;
 constexpr int drawButton = 7;
+
+// Nodes of ship_info.ccbi
 enum RowPart { Name = 2, Picture, Mark, Empty = 5, Choice = 7, PriceTag = 8 };
 constexpr int choiceItem = 1;
 constexpr int choiceCaption = 2;

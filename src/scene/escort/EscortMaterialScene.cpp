@@ -24,6 +24,7 @@ namespace {
 
 Delegating<EscortMaterialScene> escortMaterialScene("EscortMaterialScene");
 
+// Nodes of escortMaterialScene.ccbi
 enum Part { Own = 3, Sea, Counts };
 enum OwnPart { Status = 1, Buttons, MainCaption, Countdown, Mark = 6, HighCaption = 8 };
 enum Button { Main = 1, High };

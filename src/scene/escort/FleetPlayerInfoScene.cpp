@@ -19,6 +19,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of escort_playerInfo.ccbi
 enum Part { Frame = 1, Buttons, Plunder };
 enum Button { Close = 1, Fleets = 8, Attack, Mail };
 enum PlunderPart { Left = 26, Empty = 28 };

@@ -18,10 +18,13 @@ namespace {
 
 Delegating<ShowEscortMaterialAward> showEscortMaterialAward("ShowEscortMaterialAward");
 
+// Nodes of escortMaterial_showAward_node.ccbi
 constexpr int frame = 1;
 constexpr int titleLabel = 2;
 constexpr int listPlace = 3;
 constexpr int closeMenu = 4;
+
+// Nodes of escortMaterial_showAward_item.ccbi
 constexpr int nameLabel = 1;
 constexpr int replayMenu = 2;
 constexpr Size rowSize { 500, 46 };

@@ -19,9 +19,12 @@ using namespace engine;
 
 namespace {
 
+// Nodes of optNotice.ccbi
 constexpr int listPlace = 2;
 constexpr int titleLabel = 3;
 constexpr int subtitleLabel = 100;
+
+// Nodes of optRow.ccbi
 constexpr int rowCaption = 1;
 constexpr Point switchPlace { 452, 36 };
 constexpr int purchaseKinds = 13;

@@ -17,6 +17,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of userProtocol.ccbi
 constexpr int titleTag = 1;
 constexpr int textTag = 2;
 constexpr int tablePriority = -129;

@@ -22,6 +22,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of achievementPage.ccbi
 constexpr int tabMenu = 61;
 constexpr int pointsTrack = 62;
 constexpr int firstTab = 101;

@@ -19,6 +19,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of dailyTaskBar.ccbi
 enum Part {
     Cancel = 17,
     Flush = 18,

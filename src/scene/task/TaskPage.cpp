@@ -13,6 +13,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of newTaskNode.ccbi
 constexpr int buttonMenu = 9;
 constexpr int nameTag = 200;
 constexpr int iconTag = 201;

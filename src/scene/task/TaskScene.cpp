@@ -17,6 +17,8 @@ Delegating<TaskScene> taskScene("TaskScene");
 
 constexpr float headHeight = 124; // height of the title and the tabs
 constexpr Point corner { 17, 10 };
+
+// Nodes of taskBorder.ccbi
 constexpr int titleLabel = 3;
 constexpr int tabMenu = 5;
 constexpr struct {
