@@ -9,7 +9,7 @@ using namespace engine;
 void balanceLines(Label& label)
 {
     constexpr float close = 10;
-    constexpr float narrowest = 0.8f; // enough for the last line to get company
+    constexpr float narrowest = 0.8f; // as part of the label's width; narrower lines wouldn't look better
     const float height = label.getContentSize().height;
     float width = label.getDimensions().width;
     for (float tooNarrow = width * narrowest; width - tooNarrow > close;) {

@@ -4,7 +4,8 @@ namespace engine {
 class Label;
 }
 
-// Makes a text that wraps a little narrower if its number of lines allows, so that no word stands alone on the last one.
+// Makes a wrapped text up to a fifth narrower if it doesn't need more lines then, so that no single word is left on the
+// last line.
 void balanceLines(engine::Label& label);
-// Shrinks a text that is wider than its room, such as a long name.
+// Scales a label down if it is wider than its room, as a long name may be.
 void fit(engine::Label& label, float room);

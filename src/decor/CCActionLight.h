@@ -3,14 +3,14 @@
 #include "engine/action/Action.h"
 #include "engine/scene/Node.h"
 
-// Changes the brightness of every colour in a tree between two levels in percent; hues stay. The user
-// object SKIP keeps a node and its subtree out, SKIP_CHILD its descendants only.
+// Changes the brightness of a node and all its descendants between two levels in percent, but not their hues. A node
+// with the user object SKIP is left out with its descendants; with SKIP_CHILD, only the descendants are left out.
 class CCActionLight : public engine::Copying<CCActionLight, engine::IntervalAction> {
 public:
     static constexpr const char* SKIP = "skip_light";
     static constexpr const char* SKIP_CHILD = "skip_child_light";
 
-    // Levels are kept within 0 to 100.
+    // Both levels are limited to 0 to 100.
     static engine::Ref<CCActionLight> create(float duration, int startLight, int endLight);
     CCActionLight(float duration, int startLight, int endLight)
         : Copying(duration)

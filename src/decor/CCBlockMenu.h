@@ -2,8 +2,8 @@
 
 #include "engine/widget/Menu.h"
 
-// A menu that swallows every touch while it shows and does nothing with it. A panel puts an empty one
-// behind its content (z order -100), so that no touch falls through to the screen below.
+// An invisible wall: while it is visible, this menu takes every touch and does nothing with it. Panels put an empty one
+// behind their content (z order -100), so that touches don't reach the screen below.
 class CCBlockMenu : public engine::Menu {
 public:
     static engine::Ref<CCBlockMenu> create(const engine::MenuItems& items = {}) { return engine::createNode<CCBlockMenu>(items); }

@@ -5,20 +5,21 @@
 
 #include <cstdint>
 
-// Sets the opacity of a node and all its visible descendants. A node whose user object is the text
-// ignoreString is left alone with its whole subtree.
+// Sets the opacity of a node and all its visible descendants. A node whose user object is the text ignoreString is left
+// out with its descendants.
 class CCFades {
 public:
     static constexpr const char* ignoreString = "ignoreFades";
 
-    // Gives the node the mark, unless it has a user object already; or clears its user object.
+    // Marks a node with ignoreString, unless it has another user object. With "false", removes its user object,
+    // whatever it is.
     static void setIgnore(engine::Node* node, bool ignored);
     static void updateChildren(std::uint8_t opacity, engine::Node* node);
-    // Without regard to the mark.
+    // Sets the opacity even of nodes that are marked with ignoreString.
     static void setOpacity(engine::Node* node, std::uint8_t opacity);
 };
 
-// Fades a whole tree in, from the low to the maximum opacity.
+// Fades in a node and all its descendants, from the opacity low to max.
 class CCFadesIn : public engine::Copying<CCFadesIn, engine::IntervalAction> {
 public:
     static engine::Ref<CCFadesIn> create(float duration, float low, float max) { return engine::make<CCFadesIn>(duration, low, max); }
@@ -38,7 +39,7 @@ protected:
     float m_max;
 };
 
-// Fades a whole tree out, from the maximum to the low opacity.
+// Fades out a node and all its descendants, from the opacity max to low.
 class CCFadesOut : public engine::Copying<CCFadesOut, CCFadesIn> {
 public:
     static engine::Ref<CCFadesOut> create(float duration, float low, float max) { return engine::make<CCFadesOut>(duration, low, max); }

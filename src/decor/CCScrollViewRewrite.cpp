@@ -8,8 +8,8 @@ namespace {
 
 constexpr float decelerationRate = 0.5f;
 constexpr float pageTurnTime = 0.5f;
-constexpr float flickSpeed = 500; // points a second
-constexpr float dragThreshold = 7; // a 7/160 inch on a screen of 160 dots an inch
+constexpr float flickSpeed = 500; // in points per second; a quicker drag turns the page
+constexpr float dragThreshold = 7; // points that a finger has to move before the view follows it
 
 } // namespace
 
@@ -61,7 +61,7 @@ bool CCScrollViewRewrite::ccTouchBegan(Touch& touch)
 
 int CCScrollViewRewrite::pageAfterDrag() const
 {
-    float moved = m_dragStart - along(getContentOffset()); // towards later pages
+    float moved = m_dragStart - along(getContentOffset()); // positive if the finger moved towards later pages
     float seconds = static_cast<float>(client::currentTimeMillis() - m_dragStartTime) / 1000;
     bool turns = std::abs(moved) >= getPageLength() / 2 || std::abs(moved) >= flickSpeed * seconds;
     if (!turns || moved == 0)

@@ -6,10 +6,9 @@
 
 using CCScrollViewRewriteDelegate = engine::ScrollViewDelegate;
 
-// A scroll view that can turn pages: a drag over half a page, or a quick one, goes on to the next.
+// A scroll view that can turn pages: a drag turns the page if it is quick or longer than half a page.
 //
-// A paged view stands on whole pages of its own width or height. Its container is as long as all pages but
-// the first.
+// A page is as wide or high as the view. The container's length is that of all pages but the first.
 class CCScrollViewRewrite : public engine::Scroller {
 public:
     static engine::Ref<CCScrollViewRewrite> create(
@@ -17,14 +16,14 @@ public:
     using Scroller::init;
     bool init(engine::Size viewSize, const engine::Ref<engine::Node>& container) override;
 
-    // Only for one direction.
+    // Turning pages works only if the view scrolls in one direction.
     void setPaged(bool paged);
     int getCurrPage() const { return m_page; }
-    // The page that counts as shown. The content stays where it is.
+    // Sets the page from which the next drag turns, without moving the content.
     void setCurrPage(int page) { m_page = page; }
 
     void setZoomScaleInDuration(float scale, float seconds);
-    // Whether any of it shows. It is a child of the container.
+    // Whether any part of the node, which must be a child of the container, is in view.
     bool isNodeVisible(const engine::Node& node) const { return getVisibleContent().intersects(node.getBoundingBox()); }
 
     engine::Point getMinContainerOffset() const override;
@@ -46,7 +45,7 @@ private:
 
     bool m_paged = false;
     int m_page = 0;
-    float m_dragStart = 0; // the offset
+    float m_dragStart = 0; // content offset at which the drag began
     std::int64_t m_dragStartTime = 0;
     float m_zoomTarget = 1;
     float m_zoomTimeLeft = 0;

@@ -33,13 +33,13 @@ void ContinuousMenu::ccTouchMoved(Touch& touch)
     if (!isTracking(touch) || item == getSelectedItem())
         return;
     unselectItem();
-    setSelectedItem(item); // activated by the repeats, though it doesn't look pressed
+    setSelectedItem(item); // the timer activates this item, although it doesn't look pressed
 }
 
 void ContinuousMenu::ccTouchEnded(Touch& touch)
 {
     if (m_repeated)
-        ccTouchCancelled(touch); // the item was activated while it was held
+        ccTouchCancelled(touch); // the item has been activated already while it was held
     if (isTracking(touch))
         unschedule(&ContinuousMenu::repeat);
     Menu::ccTouchEnded(touch);

@@ -3,11 +3,10 @@
 #include "client/TimerEvent.h"
 #include "engine/widget/Menu.h"
 
-// A menu whose item is activated again and again while it is held: ten times a second, or once on release
-// when it was only tapped.
+// A menu that activates an item ten times a second while the finger holds it. A short tap activates it once.
 class ContinuousMenu : public engine::Menu, public client::TimerListener {
 public:
-    static constexpr int eventTouchEnded = 1946; // also of one that pressed nothing
+    static constexpr int eventTouchEnded = 1946; // fired when a finger is lifted, even if it was on no item
 
     static engine::Ref<ContinuousMenu> create(const engine::MenuItems& items = {}) { return engine::createNode<ContinuousMenu>(items); }
     static engine::Ref<ContinuousMenu> createWithItem(const engine::Ref<engine::MenuItem>& item) { return create({ item }); }

@@ -2,7 +2,7 @@
 
 #include "engine/widget/Slider.h"
 
-// The engine's slider, also made from three picture files.
+// The engine's slider, which can also be made from the names of three picture files.
 class ControlSlider : public engine::Slider {
 public:
     static engine::Ref<ControlSlider> create(const engine::Ref<engine::Sprite>& background, const engine::Ref<engine::Sprite>& progress,

@@ -6,6 +6,6 @@
 
 using ControlSwitch = engine::Switch;
 
-// The game's own switch, with a caption for either state. The handler hears each change.
+// Makes a switch in the game's style, with a text for "on" and one for "off". The handler is called at each change.
 engine::Ref<ControlSwitch> createControlSwitch(
     const std::string& onText, const std::string& offText, engine::Control::Handler handler, float fontSize = 28);

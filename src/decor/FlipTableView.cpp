@@ -5,7 +5,7 @@
 using namespace engine;
 
 namespace {
-constexpr float roundingError = 0.5f; // by which an offset may miss the edge of its page
+constexpr float roundingError = 0.5f; // points by which an offset may differ from a page's edge
 } // namespace
 
 FlipTableView::FlipTableView()
@@ -38,8 +38,6 @@ void FlipTableView::setVerticalFillOrder(FlipTableViewVerticalFillOrder order)
         reloadData();
 }
 
-// Cells
-
 void FlipTableView::layOut()
 {
     if (!m_source)
@@ -53,10 +51,10 @@ void FlipTableView::layOut()
     auto direction = static_cast<int>(getDirection());
     if (std::exchange(m_oldDirection, direction) != direction)
         offset = { 0, isHorizontal() ? 0 : lowest.y };
-    else // the page that was shown may be gone
+    else // keeps the offset, unless there are fewer pages than before
         offset = { std::max(offset.x, std::min(lowest.x, 0.f)), std::max(offset.y, std::min(lowest.y, 0.f)) };
     m_currentIndex = std::min(m_currentIndex, std::max(static_cast<int>(m_cells.getCount()) - 1, 0));
-    setContentOffset(offset); // fills what is in sight
+    setContentOffset(offset); // also adds the pages that are in view now
 }
 
 void FlipTableView::reloadData()
@@ -96,8 +94,6 @@ void FlipTableView::offsetChanged()
         m_cells.show(getVisibleContent(), *getContainer());
 }
 
-// Pages
-
 bool FlipTableView::isMoving() const { return m_moving && getContainer()->getRunningActionCount() > 0; }
 
 void FlipTableView::ccTouchMoved(Touch& touch)
@@ -117,15 +113,15 @@ void FlipTableView::released(bool afterDrag)
     getContainer()->runAction(sequence(easeSineOut(moveBy(0.2f, { shift, 0 })), call(this, &FlipTableView::scrollOver)));
 }
 
-// How far the content moves on after a drag, to show a whole page. A flick turns the page; after a slow
-// drag the nearer page counts.
+// How far the content has to move after a drag until a whole page is in view. A quick drag turns the page; after a slow
+// one, the table moves to the nearer page.
 float FlipTableView::snapShift() const
 {
     constexpr float flick = 3;
     float width = m_source->cellSizeForTable(const_cast<FlipTableView*>(this)).width;
     float x = getContentOffset().x;
     float last = getScrollDistance().x;
-    float back = std::fmod(-x, width); // to the page on the left
+    float back = std::fmod(-x, width); // distance to the left edge of the page on the left
     if (width - back < roundingError)
         back = 0;
     bool goesBack = last > flick || last == 0 || (last >= -flick && back < width / 2);
@@ -142,7 +138,8 @@ void FlipTableView::flip(int pages, float duration, float rate)
     Point step = isHorizontal() ? Point { 1, 0 } : Point { 0, 1 };
     float length = isHorizontal() ? size.width : size.height;
     Point target = getContentOffset() - step * (length * static_cast<float>(pages));
-    setContentOffset(getContentOffset() - step * (pages > 0 ? 1.f : -1.f)); // brings the neighbour into sight
+    // moves by one point, so that the neighbouring page is created
+    setContentOffset(getContentOffset() - step * (pages > 0 ? 1.f : -1.f));
     m_moving = true;
     getContainer()->runAction(sequence(easeIn(moveTo(duration, target), rate), call(this, &FlipTableView::finishFlip)));
 }

@@ -6,24 +6,25 @@
 class FlipTableView;
 using FlipTableViewVerticalFillOrder = engine::TableFillOrder;
 
-// Gives a paged table its pages, which all have one size.
+// Provides the pages of a FlipTableView. All pages have the same size.
 class FlipTableViewDataSource {
 public:
     virtual ~FlipTableViewDataSource() = default;
 
     virtual engine::Size cellSizeForTable(FlipTableView* table) = 0;
-    // A cell out of dequeueCell, filled anew, or else a new one.
+    // Returns a page: one from dequeueCell with new content or, if there is none, a new one.
     virtual engine::Ref<engine::TableCell> tableCellAtIndex(FlipTableView* table, unsigned index) = 0;
     virtual unsigned numberOfCellsInTableView(FlipTableView* table) = 0;
 };
 
-// Hears scrollOver once a page has settled; the table calls nothing else of it.
+// Its function scrollOver is called when a page has come to rest. The table calls no other function.
 class FlipTableViewDelegate : public engine::ScrollViewDelegate {
 public:
     virtual void tableCellTouched(FlipTableView*, engine::TableCell*) { }
 };
 
-// A table that shows one page at a time. A horizontal drag snaps to a page, and buttons turn the pages.
+// A table that shows one page at a time. After a horizontal drag, it stops at a whole page; buttons can turn the pages,
+// too.
 class FlipTableView : public ScrollView {
 public:
     FlipTableView();
@@ -37,24 +38,24 @@ public:
     FlipTableViewVerticalFillOrder getVerticalFillOrder() const { return m_order; }
     void setVerticalFillOrder(FlipTableViewVerticalFillOrder order);
 
-    // Asks for the pages anew, or for the first time; the table stays where it is as long as there is a page.
+    // Asks the data source for all pages again. The table stays where it is, unless there are fewer pages now.
     void reloadData();
-    // These do nothing for an index that the data source doesn't have.
+    // Do nothing if the data source has no page with this index.
     void updateCellAtIndex(unsigned index);
     void insertCellAtIndex(unsigned index);
     void removeCellAtIndex(unsigned index);
-    // Null where the page isn't in sight.
+    // Returns null if the page isn't in view.
     engine::TableCell* cellAtIndex(unsigned index) const { return m_cells.at(index); }
     engine::Ref<engine::TableCell> dequeueCell() { return m_cells.dequeue(); }
 
-    // The page shown since the last flip or snap.
+    // The index of the page that was in view when the table last came to rest.
     int getCurrentIdx() const { return m_currentIndex; }
-    // Turn one page, or jump over several. Whoever calls sees to it that there is such a page.
+    // Turn one page, or several at once. The caller has to make sure that the table has such a page.
     void addIdx() { flip(1, 0.5f, 0.5f); }
     void subIdx() { flip(-1, 0.5f, 0.5f); }
     void addIdx(int pages) { flip(pages, 0.01f, 0.1f); }
     void subIdx(int pages) { flip(-pages, 0.01f, 0.1f); }
-    // Takes the page at the present offset as the current one and tells the delegate.
+    // Updates the current index from the content offset, and calls the delegate.
     void scrollOver();
 
     void ccTouchMoved(engine::Touch& touch) override;
@@ -76,7 +77,7 @@ private:
     engine::Weak<FlipTableViewDelegate> m_tableDelegate;
     FlipTableViewVerticalFillOrder m_order = FlipTableViewVerticalFillOrder::BottomUp;
     engine::TableCells m_cells;
-    int m_oldDirection = -1; // the direction for which the offset was last reset
+    int m_oldDirection = -1; // the scroll direction for which the offset was last reset; -1 before the first time
     int m_currentIndex = 0;
     bool m_moving = false;
 };

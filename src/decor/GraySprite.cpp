@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// One program for all grey sprites: they are made in large numbers, and neighbours are drawn together.
+// All grey sprites share this shader program, so that neighbouring ones can be drawn in one step.
 const Ref<ShaderProgram>& greyProgram()
 {
     static auto* program = new Ref<ShaderProgram>(make<ShaderProgram>(ShaderProgram::defaultVertexSource(), R"(

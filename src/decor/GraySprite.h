@@ -2,10 +2,11 @@
 
 #include "engine/draw/Sprite.h"
 
-// A sprite in grey scale, for what is disabled or locked. Its opacity counts, its colour doesn't.
+// A sprite in shades of grey, for buttons that are disabled or things that are locked. It ignores its colour, but not
+// its opacity.
 class GraySprite : public engine::Sprite {
 public:
-    // Null, and a log line, where no loaded sheet has the frame.
+    // Returns null and writes a log line if no loaded sprite sheet has the frame.
     static engine::Ref<GraySprite> createWithSpriteFrameName(const std::string& name);
     static engine::Ref<GraySprite> createWithSpriteFrame(const engine::Ref<engine::SpriteFrame>& frame);
     static engine::Ref<GraySprite> createWithTexture(const engine::Ref<engine::Texture>& texture, const engine::Rect& rect);

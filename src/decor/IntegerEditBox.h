@@ -19,5 +19,5 @@ public:
 
 private:
     engine::Ref<engine::EditBox> m_editBox;
-    engine::Weak<engine::EditBoxDelegate> m_editBoxDelegate; // kept for its owner; the box itself only writes to the log
+    engine::Weak<engine::EditBoxDelegate> m_editBoxDelegate; // the owner's delegate, which this class never calls
 };

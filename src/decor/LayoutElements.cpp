@@ -1,4 +1,4 @@
-// The toolkit's classes that layout documents can name.
+// Registers classes of this folder, so that layout documents can use them.
 
 #include "decor/CCScrollMenu.h"
 #include "decor/ScaleMenuItemSprite.h"

@@ -4,10 +4,10 @@
 #include <limits>
 #include <vector>
 
-// Breaks a row of letters into lines: at spaces where a whole word wouldn't fit, else between letters. Places
-// are whole points, counted from the top.
+// Breaks a text into lines: before a word that doesn't fit, or within a word that is longer than a line. Positions are
+// whole points from the top left.
 //
-// Letters added behind the last cost no new look at the lines before them.
+// Adding a letter at the end doesn't calculate the lines before it again.
 class LineBreaker {
 public:
     enum class Kind { Normal, Space, WordEnd, LineBreak };
@@ -20,7 +20,7 @@ public:
     };
     struct Page {
         float width = std::numeric_limits<float>::infinity();
-        float margin = 0; // where every line but the first begins
+        float margin = 0; // where lines begin, except the first
         int top = 0;
         friend bool operator==(const Page&, const Page&) = default;
     };
@@ -31,10 +31,10 @@ public:
     void setSize(std::size_t index, float width, float height);
     const Letter& operator[](std::size_t index) const { return m_letters[index]; }
 
-    // Gives every letter its place. Returns the first that may have moved.
+    // Calculates the position of each letter. Returns the index of the first letter that may have moved.
     std::size_t run(const Page& page);
 
-    // Of the last run
+    // Results of the last call of run()
     int getRight() const { return m_pen.right; }
     int getLastLine() const { return m_pen.y; }
     float getLineHeight() const { return m_pen.lineHeight; }
@@ -58,7 +58,8 @@ private:
     std::vector<Letter> m_letters;
     Page m_page;
     Pen m_pen;
-    // Where the next run begins: behind the last letter, or before a last word that could still grow too long.
+    // The letter with which the next call of run() begins: the one after the last letter, or the start of the last word
+    // if that word could still become too long for its line.
     std::size_t m_resume = 0;
     Pen m_resumePen;
 };

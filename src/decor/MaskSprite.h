@@ -4,6 +4,7 @@
 
 class MaskSprite {
 public:
-    // The first frame, cut to the shape of the second, which is stretched over it. Null where a frame is missing.
+    // Cuts the frame "picture" to the shape of the frame "mask", which is stretched to its size. Returns null if a
+    // frame is missing.
     static engine::Ref<engine::Sprite> createMaskedSprite(const std::string& picture, const std::string& mask);
 };

@@ -49,7 +49,7 @@ void MobileMenu::ccTouchMoved(Touch& touch)
     if (!node)
         return;
     node->setPosition(node->getPosition() + step);
-    m_last = toNode(touch.getLocation()); // the menu itself may have moved
+    m_last = toNode(touch.getLocation()); // calculated again, since toNode depends on the menu's position, which may have changed
 }
 
 void MobileMenu::endPress()

@@ -4,24 +4,24 @@
 
 class MobileMenu;
 
-// A screen that lets a MobileMenu drag things about.
+// Implemented by screens in which players drag things with a MobileMenu.
 class CCMenuDelegate {
 public:
     virtual ~CCMenuDelegate() = default;
-    // Whether the menu may drag now.
+    // Returns whether the player may drag the menu now.
     virtual bool menuBeganActivate(MobileMenu* menu) = 0;
     virtual void menuEndActivate(MobileMenu* menu) = 0;
 };
 
-// A menu that can be dragged once its finger has moved a little or rested a third of a second; a tap
-// activates its item as usual. Only one of them in the whole program follows a finger at a time.
+// A menu that the player can drag after moving the finger a little or holding it for a third of a second. A tap
+// activates its item as usual. Only one MobileMenu at a time reacts to a finger.
 class MobileMenu : public engine::Menu {
 public:
     static engine::Ref<MobileMenu> create(const engine::MenuItems& items = {}) { return engine::createNode<MobileMenu>(items); }
     static engine::Ref<MobileMenu> createWithItem(const engine::Ref<engine::MenuItem>& item) { return create({ item }); }
 
     void setMenuDelegate(CCMenuDelegate* delegate) { m_delegate = delegate; }
-    // What the finger drags: the menu itself, unless told otherwise.
+    // The node that moves with the finger. Without it, the menu itself moves.
     void setMoveObject(engine::Object* object) { m_moveObject = object; }
     engine::Object* getMoveObject() { return m_moveObject ? m_moveObject.get() : this; }
 
@@ -35,7 +35,7 @@ private:
     void askDelegate();
     void endPress();
 
-    static inline bool clickOnce = false; // one of them follows a finger
+    static inline bool clickOnce = false; // whether any MobileMenu is being touched
     static inline int scheduleUpdateCount = 0;
 
     engine::Weak<CCMenuDelegate> m_delegate;

@@ -17,11 +17,12 @@ constexpr const char* lineBreak = "\\n";
 constexpr const char* ellipsis = "...";
 constexpr int cursorZOrder = 100;
 constexpr Size cursorSize { 4, 40 };
-constexpr float cursorFontSize = 32; // that the cursor's size suits
+constexpr float cursorFontSize = 32; // the font size to which cursorSize belongs
 
 bool isLineBreak(std::string_view character) { return character == lineBreak || character == "\n"; }
 
-// Accents, the colour of a hand and the like belong to the character before them. UTF-8 texts sort by code point.
+// Whether this code point, such as an accent or a skin colour, belongs to the character before it. UTF-8 strings
+// compare like their code points.
 bool isAddition(std::string_view character)
 {
     constexpr std::pair<std::string_view, std::string_view> ranges[] { { "\u0300", "\u036F" }, { "\u200D", "\u200D" },
@@ -31,7 +32,8 @@ bool isAddition(std::string_view character)
 
 bool isHalfFlag(std::string_view character) { return character >= "\U0001F1E6" && character <= "\U0001F1FF"; }
 
-// What readers take for one character: a family is several with joiners between them, a flag two letters.
+// Splits a text into what readers see as single characters: some emojis, such as families, consist of several code
+// points with joiners, and flags of two letters.
 std::vector<std::string> charactersOf(const std::string& text)
 {
     constexpr std::string_view joiner = "\u200D";
@@ -47,7 +49,7 @@ std::vector<std::string> charactersOf(const std::string& text)
     return characters;
 }
 
-// What it takes of the room in a box
+// How much of the box's character limit this character uses up.
 int lengthOf(const std::string& character) { return isLineBreak(character) ? 1 : str_kit::get_string_num(character); }
 
 void styleAtRandom(Sprite& letter)
@@ -58,7 +60,8 @@ void styleAtRandom(Sprite& letter)
     letter.setColor(colors[randomBelow(5)]);
 }
 
-// Each letter of a link is an item of its own, narrower than a finger: the press goes on from one to the next.
+// Each letter of a link is an item of its own, which is narrower than a finger. So when the finger moves to another
+// letter of the same link, the press goes on.
 class LinkMenu : public CCScrollMenu {
 public:
     void ccTouchMoved(Touch& touch) override
@@ -253,7 +256,7 @@ void MultipTextbox::placePieces(std::size_t first, int height)
 {
     for (std::size_t i = first; i < m_pieces.size(); ++i) {
         const LineBreaker::Letter& letter = m_lines[i];
-        // The letters of a line hang from its top.
+        // Letters of different heights are aligned at the line's top.
         Point place { static_cast<float>(letter.x), static_cast<float>(height - letter.y) - letter.height };
         m_pieces[i].sprite->setPosition(place);
         if (m_pieces[i].wraper->linkItem)
@@ -293,7 +296,7 @@ void MultipTextbox::setIsShowCursor(bool shows)
     m_cursor->setScale(m_fontSize / cursorFontSize);
     m_cursor->runAction(repeatForever(sequence(fadeOut(0.3f), fadeIn(0.3f))));
     addChild(m_cursor, cursorZOrder);
-    // The text begins one space in.
+    // The text begins after a margin as wide as a space.
     Size space = makeSprite(" ")->getContentSize();
     m_pieces.front().sprite->setContentSize(space);
     m_lines.setSize(0, space.width, space.height);
@@ -323,7 +326,7 @@ void MultipTextbox::resetCursorLoc(Point touched)
         Point place = letter.getPosition();
         Size size = letter.getContentSize();
         if (touched.y <= place.y + size.height) {
-            if (foundLine && result.y < place.y) { // the line above: the touch was left of its own line
+            if (foundLine && result.y < place.y) { // this letter is on the line above, so the touch was left of its own line
                 result.x = margin();
                 break;
             }

@@ -10,69 +10,70 @@
 #include <string>
 #include <vector>
 
-// A text of single letters, each a sprite with its own font, size and colour. Stretches of it can be links,
-// and it can have a cursor. Text is added and removed at the cursor.
+// A text in which each letter is a sprite with its own font, size and colour. Parts of it can be links. It can have a
+// cursor, where letters are added and removed.
 //
-// What is added, removed or set shows in its place after the next flush.
+// Changes become visible with the next flush().
 class MultipTextbox : public engine::Sprite {
 public:
     static engine::Ref<MultipTextbox> create() { return engine::createNode<MultipTextbox>(); }
     bool init() override;
 
-    // For text that is added from now on
+    // Font, size and colour for text that is added later
     void setFontName(const std::string& name) { m_fontName = name; }
     void setFontSize(int size) { m_fontSize = static_cast<float>(size); }
     int getFontSize() const { return static_cast<int>(m_fontSize); }
     void setCurrentFontColor(engine::Color3 color) { m_currentFontColor = color; }
     engine::Color3& getCurrentFontColor() { return m_currentFontColor; }
-    // What a reader of formatted texts goes back to behind each stretch.
+    // The colour that MultipTextboxParser gives a part of a text without a colour of its own.
     void setDefaultFontColor(engine::Color3 color) { m_defaultFontColor = color; }
     engine::Color3& getDefaultFontColor() { return m_defaultFontColor; }
-    void setPasswordFlag(bool hides) { m_passwordFlag = hides; } // stars in place of letters
+    void setPasswordFlag(bool hides) { m_passwordFlag = hides; } // shows stars instead of letters
     bool hidesText() const { return m_passwordFlag; }
-    // 0: any number. A letter with its accents stays together, but each of them counts.
+    // The longest text, in characters; 0 for any length. An accent that is a character of its own counts, too, although
+    // it isn't separated from its letter.
     void setMaxNum(int characters) { m_maxNum = characters; }
     int getMaxNum() const { return m_maxNum; }
-    int getCharCount() const { return m_charCount; } // as the limit counts them
-    void setMaxShowWidth(float width) { m_maxShowWidth = width; } // of all letters together; 0: any width
+    int getCharCount() const { return m_charCount; } // length of the text, as setMaxNum counts it
+    // the longest text, as the width of all its letters in one row; 0 for any width
+    void setMaxShowWidth(float width) { m_maxShowWidth = width; }
     void setInputMode(int mode) { m_inputMode = mode; }
 
-    // The shape of the box
-    void setWidthLimit(int width); // 0: lines end at line breaks only
-    void setHeightLimit(int height); // of an empty box
+    void setWidthLimit(int width); // width at which lines are broken; 0 breaks them only at line breaks
+    void setHeightLimit(int height); // height that the cursor's place in an empty box is based on
     void setMinSize(float width, float height) { m_minSize = { width, height }; }
     void setOffsetY(float margin) { m_offsetY = margin; }
     void setDownOffsetY(float margin) { m_downOffsetY = margin; }
 
-    // Each letter of a link can be tapped; the handler gets a menu item whose user object is the link's name.
-    // A random style makes a text hard to read for programs. False: there are too many characters for the rest.
+    // With a link name, each letter can be tapped; the handler gets a menu item that has the name as its user object.
+    // randomStyle makes a text hard to read for programs. Returns false if the box has no room for all characters.
     bool addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
         const engine::MenuItem::Handler& handler = {}, bool randomStyle = false);
-    // One line, cut off with "..." at the width. The box breaks no lines from then on.
+    // Adds text on one line. If it is wider than the width, it is cut and ends with "...". After this call, the box
+    // breaks no more lines by itself.
     void addSingleText(const std::string& text, int width, bool doFlush = true);
-    void removeText(bool doFlush = true); // the character before the cursor
+    void removeText(bool doFlush = true); // removes the character before the cursor
     void clear();
-    // A line break is a backslash and an "n".
+    // Line breaks in the result are written as a backslash and an "n".
     std::string getText() const;
-    // The last letter ends its word; if it is a space, the line doesn't break there.
+    // Ends a word after the last letter. If that letter is a space, the line isn't broken there.
     void setIgnoreFlag();
     void flush();
-    // Links then do what the owner has for their names.
+    // Gives each link the handler that the resolver has for the link's name.
     void initCommand(engine::SelectorResolver& resolver);
 
-    // What the links' items are in, for a scroll view to hand taps on to.
+    // The menu that contains the links. A scroll view has to register it, or links can't be tapped.
     CCScrollMenu* getMenu() const { return m_menu.get(); }
 
-    // The cursor
     void setIsShowCursor(bool shows);
     void setCursorVisible(bool visible);
     bool isCursorVisible() const { return m_cursor && m_cursor->isVisible(); }
     int getCursorWidth() const { return m_cursor ? static_cast<int>(m_cursor->getContentSize().width) : 0; }
     void setCursorColor(engine::Color3 color);
     engine::Point getCursorPosition() const { return m_cursor ? m_cursor->getPosition() : engine::Point {}; }
-    // To the letter that was touched.
+    // Moves the cursor to the letter at this position.
     void resetCursorLoc(engine::Point touched);
-    // The place of the next character; 1 is the start.
+    // The index at which the next character is inserted; 1 is the start of the text.
     int getIndex() const { return m_cursorIndex; }
     void setIndex(int index);
 
@@ -101,7 +102,7 @@ private:
     int m_maxNum = 0;
     int m_charCount = 0;
     float m_maxShowWidth = 0;
-    float m_shownWidth = 0; // of all letters
+    float m_shownWidth = 0; // width of all letters in one row
 
     int m_widthLimit = 0;
     int m_heightLimit = 0;
@@ -109,9 +110,9 @@ private:
     float m_offsetY = 0;
     float m_downOffsetY = 0;
 
-    std::vector<Piece> m_pieces; // the first is empty; its width is the left margin
-    LineBreaker m_lines; // of the same letters
-    int m_height = 0; // that the pieces were placed for
+    std::vector<Piece> m_pieces; // the first piece is invisible: its width is the left margin
+    LineBreaker m_lines; // calculates the positions of the same letters
+    int m_height = 0; // height of the box when the pieces were placed
     int m_cursorIndex = 0;
     engine::Ref<CCScrollMenu> m_menu;
     engine::Ref<engine::ColorLayer> m_cursor;

@@ -1,4 +1,4 @@
-// Formatted texts that stand in data files
+// Reads formatted texts from data files.
 
 #include "classLoad/ClassLoader.h"
 #include "decor/MultipTextbox.h"
@@ -11,7 +11,7 @@ using engine::Ref;
 
 namespace {
 
-// A stretch of the text
+// A part of the text with one colour, which may be a link.
 struct Run {
     std::string text;
     std::string command;
@@ -34,7 +34,7 @@ struct MultipTextboxParser : TableParser<MultipTextboxParser, MultipTextbox, Obj
         { "fontSize", into<&MultipTextbox::setFontSize> },
     };
     Ref<Object> loadObj() override { return MultipTextbox::create(); }
-    // The first stretch without a colour of its own is white, later ones have the box's.
+    // A first part without a colour becomes white; later parts without one get the box's default colour.
     void parseChildContent(const XmlElement& element, XmlContext*, Object* object) override
     {
         auto* box = engine::as<MultipTextbox>(object);

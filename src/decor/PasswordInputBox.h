@@ -2,7 +2,7 @@
 
 #include "decor/TextInputBox.h"
 
-// Keeps the password apart from what it shows: stars, and what was typed last in clear until the next change.
+// Shows stars instead of the password. Only what was typed last can be read, until the next change.
 class PasswordInputBox : public TextInputBox {
 public:
     static engine::Ref<PasswordInputBox> create(int width, int height, int layoutMode,

@@ -29,7 +29,7 @@ void RotateMenu::addMenuItem(const Ref<MenuItem>& item)
     item->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     addChild(item);
     m_items.push_back(item);
-    m_current = m_items.front(); // where the ring begins, nothing is activated
+    m_current = m_items.front(); // the item that is in front at the beginning isn't activated
     m_unitAngle = static_cast<float>(circle / static_cast<double>(m_items.size()));
     m_angle = 0;
     updatePositionWithAnimation(true);
@@ -49,7 +49,7 @@ void RotateMenu::updatePosition()
         Place place = placeOf(i);
         m_items[i]->setPosition(place.position);
         m_items[i]->setScale(place.scale);
-        m_items[i]->setZOrder(-static_cast<int>(place.position.y)); // lower ones stand in front
+        m_items[i]->setZOrder(-static_cast<int>(place.position.y)); // items further down are in front
     }
 }
 
@@ -76,7 +76,7 @@ MenuItem* RotateMenu::getCurrentItem() const
 {
     if (m_items.empty())
         return nullptr;
-    double angle = std::fmod(m_angle, circle); // a drag can turn the ring round and round
+    double angle = std::fmod(m_angle, circle); // the angle grows beyond a full circle if the player keeps turning
     auto index = static_cast<std::size_t>((circle - angle) / m_unitAngle + 0.1 * m_unitAngle);
     return m_items[index % m_items.size()].get();
 }
@@ -103,7 +103,7 @@ bool RotateMenu::ccTouchBegan(Touch& touch)
         m_current->unselected();
     if (!Rect { {}, getContentSize() }.contains(toNode(touch.getLocation())))
         return false;
-    unschedule(&RotateMenu::actionEndCallBack); // nothing comes to rest under a finger
+    unschedule(&RotateMenu::actionEndCallBack); // while the player touches the carousel, no item is activated
     return true;
 }
 

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// A carousel: a few items on an ellipse, the one in front large. Dragging turns it, letting go brings the
-// nearest item to the front, and an item that newly comes to rest there is activated.
+// A carousel: items on an ellipse, with the front one largest. Dragging turns it. When the finger is lifted, the
+// nearest item moves to the front and, if it is another one than before, is activated.
 class RotateMenu : public engine::Layer {
 public:
     static engine::Ref<RotateMenu> create(engine::Size size, float duration) { return engine::createNode<RotateMenu>(size, duration); }
@@ -19,10 +19,10 @@ public:
     void reset() { m_angle = 0; }
     float getAngle() const { return m_angle; }
     void setAngle(float radians) { m_angle = radians; }
-    float getUnitAngle() const { return m_unitAngle; } // between neighbours
+    float getUnitAngle() const { return m_unitAngle; } // angle between neighbouring items, in radians
     void setUnitAngle(float radians) { m_unitAngle = radians; }
     float disToAngle(float distance) const;
-    // Turns on to the next stop where at least a third of the way is done.
+    // Turns to a position in which an item is in front: to the next one if at least a third of the way to it is done.
     void rectify(bool forward);
 
     bool ccTouchBegan(engine::Touch& touch) override;
@@ -39,7 +39,7 @@ private:
     void actionEndCallBack(float);
 
     std::vector<engine::Ref<engine::MenuItem>> m_items;
-    engine::Ref<engine::MenuItem> m_current; // that came to rest in front
+    engine::Ref<engine::MenuItem> m_current; // the item that was last in front when the carousel came to rest
     float m_angle = 0;
     float m_unitAngle = 0;
     float m_duration = 0;

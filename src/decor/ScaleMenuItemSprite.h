@@ -2,8 +2,8 @@
 
 #include "engine/widget/MenuItemSprite.h"
 
-// A button that grows while it is pressed. With the sticky selection it keeps that look, which marks the
-// chosen one of several.
+// A button that grows while it is pressed. After setIsSelect(true) it stays large, to mark the chosen one of several
+// buttons.
 class ScaleMenuItemSprite : public engine::MenuItemSprite {
 public:
     static engine::Ref<ScaleMenuItemSprite> create(const engine::Ref<engine::Node>& normal = nullptr,
@@ -12,7 +12,7 @@ public:
     void setScaleValue(float pressedScale) { m_pressedScale = pressedScale; }
     void setNormalScaleValue(float scale);
     void setIsSelect(bool sticky) { m_sticky = sticky; }
-    // Presses the item for good and runs its handler.
+    // Activates the button and keeps it large.
     void press();
 
     void selected() override;

@@ -14,8 +14,8 @@ bool ScrollView::isRegistered(const Layer* entry) const
     return std::any_of(m_registered.begin(), m_registered.end(), [entry](const Ref<Layer>& other) { return other.get() == entry; });
 }
 
-// Scroll menus are asked in the order of their touch priorities, all other menus after them. The search
-// begins at the end, where the place most often is: a list may hold thousands.
+// Menus are offered touches from the last entry to the first: scroll menus in the order of their touch priorities, then
+// all other menus. The search begins at the end, where a new scroll menu usually belongs: a list may have thousands.
 std::vector<Ref<Layer>>::iterator ScrollView::placeFor(const Menu& menu)
 {
     auto* scrollMenu = as<const CCScrollMenu>(&menu);
@@ -52,7 +52,7 @@ void ScrollView::registerControlDelegate(Control* control)
 
 void ScrollView::unregister(Layer* entry)
 {
-    // An entry that is held lets go, or it would wait for the end of that touch for ever.
+    // If the menu or control handles a touch now, that touch is cancelled: it would never hear of the touch's end.
     for (Claim* claim : { &m_menu, &m_control })
         if (claim->owner && claim->owner.get() == entry) {
             Claim ended = std::exchange(*claim, {});
@@ -81,8 +81,6 @@ void ScrollView::unregisterMenuRecursively(Node* node, bool withControls)
             unregisterMenuRecursively(child.get(), withControls);
 }
 
-// Touches
-
 template <class Kind> void ScrollView::offer(Touch& touch, Claim& claim)
 {
     if (claim.owner)
@@ -95,7 +93,7 @@ template <class Kind> void ScrollView::offer(Touch& touch, Claim& claim)
         }
 }
 
-// The claim is over before its owner hears of the end, which may change everything here.
+// Removes the claim before its owner is told that the touch has ended, since the owner may change this view then.
 ScrollView::Claim ScrollView::takeClaim(Claim& claim, const Touch& touch)
 {
     return claim.touch.get() == &touch ? std::exchange(claim, {}) : Claim {};
@@ -120,7 +118,7 @@ void ScrollView::ccTouchMoved(Touch& touch)
     if (!m_isMoved)
         return;
     Scroller::ccTouchMoved(touch);
-    // A plain menu knows nothing of scrolling: its button moves along under the finger.
+    // A plain Menu doesn't end a press when the content scrolls, so it is ended here.
     if (auto* menu = as<Menu>(m_menu.owner); menu && hasDragStarted() && typeid(*menu) == typeid(Menu))
         menu->cancelPress();
 }

@@ -4,26 +4,27 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/Scroller.h"
 
-// The game's scroll view. It hands each touch on to the menus and controls registered with it, so that
-// buttons inside the content can be tapped while a drag scrolls the content.
+// The game's scroll view. It passes touches on to menus and controls inside its content, if they are registered, so
+// that buttons can be tapped and a drag still scrolls the content.
 class ScrollView : public engine::Scroller {
 public:
     static engine::Ref<ScrollView> create(engine::Size viewSize = { 200, 200 }, const engine::Ref<engine::Node>& container = nullptr);
 
-    // Registered menus and controls get touches only through the view, also after they are unregistered.
-    // Whoever takes a node out of the content unregisters the menus in it.
+    // A registered menu or control gets touches only from this view, even after it is unregistered. Unregister a node's
+    // menus when you remove the node from the content.
     void registerMenuDelegate(engine::Menu* menu);
     void unregisterMenuDelegate(engine::Menu* menu) { unregister(menu); }
     void registerControlDelegate(engine::Control* control);
     void unregisterControlDelegate(engine::Control* control) { unregister(control); }
-    // Every menu below the node, and every control, too, where they are asked for. Menus inside menus aren't
-    // looked for.
+    // Registers or unregisters all menus below the node, and with withControls all controls, too. Doesn't look for
+    // menus inside menus.
     void registerMenuRecursively(engine::Node* node, bool withControls = false);
     void unregisterMenuRecursively(engine::Node* node, bool withControls = false);
 
-    // How far a finger moves before any scroll view follows it. The tutorial sets it out of reach.
+    // How many points a finger has to move before a scroll view follows it. The tutorial sets a huge value, so that
+    // nothing scrolls.
     static inline int moveOffsetValue = 5;
-    // While off, no view scrolls or zooms; buttons work.
+    // With "false", no scroll view scrolls or zooms, but buttons still work.
     static void setIsMoved(bool isMoved) { m_isMoved = isMoved; }
 
     bool ccTouchBegan(engine::Touch& touch) override;
@@ -36,7 +37,7 @@ protected:
     void forgetTouches() override;
 
 private:
-    // A registered menu or control that has accepted a touch.
+    // A touch, and the registered menu or control that handles it.
     struct Claim {
         engine::Ref<engine::Layer> owner;
         engine::Ref<engine::Touch> touch;
@@ -50,7 +51,7 @@ private:
 
     static inline bool m_isMoved = true;
 
-    std::vector<engine::Ref<engine::Layer>> m_registered; // the last is asked first
+    std::vector<engine::Ref<engine::Layer>> m_registered; // menus and controls; the last one is offered a touch first
     Claim m_menu;
     Claim m_control;
 };

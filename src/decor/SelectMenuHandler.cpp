@@ -14,7 +14,7 @@ void SelectMenuHandler::choiceMenuItem(MenuItem* chosen)
 {
     for (const Ref<MenuItem>& item : m_items) {
         bool isChosen = item.get() == chosen;
-        item->setEnabled(!isChosen); // pressing it again would do nothing new
+        item->setEnabled(!isChosen); // the chosen button can't be pressed again
         if (isChosen)
             item->selected();
         else

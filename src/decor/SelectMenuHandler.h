@@ -4,15 +4,15 @@
 
 #include <vector>
 
-// Lets one of several menu items be the chosen one, as tabs do. An item's user object, where it is a
-// node, is the page that shows while the item is chosen.
+// Lets the player choose one of several buttons, as with tabs. If a button's user object is a node, that node is
+// visible only while the button is chosen.
 class SelectMenuHandler {
 public:
     virtual ~SelectMenuHandler() = default;
 
     void addMenuItem(engine::MenuItem* item);
     virtual void choiceMenuItem(engine::MenuItem* chosen);
-    // Null as long as none is chosen.
+    // Returns null before the first choice.
     engine::MenuItem* getSelectedMenuItem() const;
 
 private:

@@ -32,8 +32,6 @@ MenuItem::Handler SliderAdapter::onResolveCCBCCMenuItemSelector(std::string_view
             { "produce", { this, &SliderAdapter::produce } }, { "addEditBox", { this, &SliderAdapter::addEditBox } } });
 }
 
-// Buttons
-
 void SliderAdapter::increase(Object*)
 {
     float value = m_slider->getValue();
@@ -77,8 +75,6 @@ void SliderAdapter::changeOO(Object*, int code, Object* payable, Object* screen)
     SliderGetter::setSliderButtonEnable(m_slider.get(), isPayable->value);
 }
 
-// The number that is typed
-
 void SliderAdapter::showNumber(const std::string& number)
 {
     if (Label* label = SliderGetter::getNumLabel(m_slider.get()))
@@ -91,7 +87,7 @@ void SliderAdapter::clearNumber()
     showNumber("");
 }
 
-// The box only takes the keys: what is typed shows in the panel's own label.
+// Makes an invisible text box, which only receives the keyboard's input: the number appears in the panel's own label.
 void SliderAdapter::makeNumberBox()
 {
     auto box
@@ -139,7 +135,7 @@ void SliderAdapter::changeSlidere(TextInputBox* box)
 
 void SliderAdapter::CloseImeCallBack(TextInputBox*)
 {
-    if (m_slider->getValue() < 1) // or the panel would show 1 and order nothing
+    if (m_slider->getValue() < 1) // otherwise the panel would show 1 and order nothing
         m_slider->setValue(1);
     showNumber(std::to_string(static_cast<int>(m_slider->getValue())));
 }

@@ -12,18 +12,20 @@ public:
     virtual void sliderValueChange(int value) = 0;
 };
 
-// What the panel for choosing an amount does (SliderGetter makes the panel). The slider, "-", "+" and the
-// keyboard behind the number all set one value.
+// The logic of a panel on which players choose an amount; SliderGetter makes the panel. The slider, the buttons "-" and
+// "+" and the keyboard all change the same value.
 //
-// A screen derives its own: produce is its action button, flush brings its labels up to date.
+// Screens derive a class from it: produce() is called by the action button, and flush() updates the screen's labels.
 class SliderAdapter : public engine::Object, public engine::SelectorResolver, public TextInputDelegate, public client::ChangeListener {
 public:
-    static constexpr int eventPayable = 2945; // a Bool, and the screen that it is meant for; also UsePropBorder::eventClosed
+    // tells whether the player can pay; fired with a Bool and the screen that it is meant for.
+    // UsePropBorder::eventClosed has the same number
+    static constexpr int eventPayable = 2945;
 
     static engine::Ref<SliderAdapter> create(const engine::Ref<engine::Object>& target);
     SliderAdapter();
 
-    // What the panel is about; may be null.
+    // The target is what the panel is about, such as a prop. It may be null.
     virtual void init(const engine::Ref<engine::Object>& target) { m_target = target; }
     void setSlider(const engine::Ref<ControlSlider>& slider) { m_slider = slider; }
     ControlSlider* getSlider() const { return m_slider.get(); }
@@ -54,6 +56,6 @@ private:
 
     engine::Ref<engine::Object> m_target;
     engine::Ref<ControlSlider> m_slider;
-    engine::Weak<TextInputBox> m_numberBox; // from the first tap on the number
+    engine::Weak<TextInputBox> m_numberBox; // invisible; made when the player first taps the number
     engine::Weak<SliderAdapterListener> m_listener;
 };

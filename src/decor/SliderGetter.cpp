@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// The tags on the panel
+// Tags of the nodes on the panel
 enum {
     Number = 1001,
     Buttons = 1002,
@@ -27,7 +27,7 @@ constexpr float buttonScale = 1.7f;
 constexpr float largeThumbScale = 1.3f;
 constexpr Size numberButtonSize { 115, 46 };
 
-// What tells the two kinds of panel apart.
+// How panels with and without an action button differ.
 struct Look {
     float thumbScale;
     float sliderLeft;

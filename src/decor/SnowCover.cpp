@@ -4,7 +4,8 @@ using namespace engine;
 
 void SnowCover::layOn(Sprite& ground)
 {
-    // Pictures are opaque ground, so nothing is divided by their alpha. What is dark, the trees, shows through.
+    // The pictures of the ground are opaque, so the colour needn't be divided by alpha. Dark places, such as trees,
+    // remain visible under the snow.
     static auto* program = new Ref<ShaderProgram>(make<ShaderProgram>(ShaderProgram::defaultVertexSource(), R"(
 varying lowp vec4 v_fragmentColor;
 varying mediump vec2 v_texCoord;

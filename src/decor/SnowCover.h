@@ -2,7 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 
-// Snow on what is green in a picture: lawns and trees turn white, roads, water and buildings stay.
+// Covers the green parts of a picture with snow: lawns and trees become white; roads, water and buildings don't change.
 struct SnowCover {
     static void layOn(engine::Sprite& ground);
 };

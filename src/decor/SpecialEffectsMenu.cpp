@@ -25,7 +25,7 @@ bool SpecialEffectsMenu::ccTouchBegan(Touch& touch)
     Menu::ccTouchBegan(touch);
     auto effect = Sprite::create();
     effect->setPosition(touch.getStartLocation());
-    // Without the menu's help, which the tap may take away.
+    // The effect removes itself, since the menu may be gone after this tap.
     effect->runAction(sequence(Singleton<AnimatePacker>::getInstance()->getAnimate("EquipmentClick"), removeSelf()));
     Director::instance().getRunningScene()->addChild(effect);
     return true;

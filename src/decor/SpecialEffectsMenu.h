@@ -2,8 +2,8 @@
 
 #include "engine/widget/Menu.h"
 
-// A menu that takes every touch and answers it with the packed animation "EquipmentClick". The menu's own rectangle
-// stays silent and presses no item; it is empty unless someone gives it a size.
+// A menu that takes every touch and plays the animation "EquipmentClick" there. Touches inside the menu's own rectangle
+// do nothing; it is empty unless setContentSize is called.
 class SpecialEffectsMenu : public engine::Menu {
 public:
     static engine::Ref<SpecialEffectsMenu> create(const engine::MenuItems& items = {})

@@ -5,7 +5,7 @@
 using namespace engine;
 
 namespace {
-constexpr float longestTap = 5; // points that a finger may move
+constexpr float longestTap = 5; // points that a finger may move during a tap
 } // namespace
 
 bool TextFieldEditBox::init(Point position, Size size)

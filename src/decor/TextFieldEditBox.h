@@ -3,8 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "engine/text/TextField.h"
 
-// An area with a text field. A tap on it opens the keyboard, a tap beside it closes it, and its children make
-// room for a keyboard that would cover them.
+// An area with a text field. A tap on it opens the keyboard, and a tap next to it closes the keyboard. If the keyboard
+// would cover the area, its children move up.
 class TextFieldEditBox : public engine::Layer, public engine::InputMethodDelegate {
 public:
     static engine::Ref<TextFieldEditBox> create(engine::Point position, engine::Size size)

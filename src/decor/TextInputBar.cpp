@@ -100,5 +100,5 @@ bool TextInputBar::onTextFieldDeleteBackward(TextField*, const std::string& char
 {
     m_inputText.resize(m_inputText.size() - std::min(m_inputText.size(), character.size()));
     showText();
-    return true; // the text and, where it is empty, the place-holder are shown already
+    return true; // stops the engine's text field from showing the text itself, as showText() has done so
 }

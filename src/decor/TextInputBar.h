@@ -3,7 +3,7 @@
 #include "engine/text/TextField.h"
 #include "engine/touch/Touch.h"
 
-// A text field of fixed width with a cursor. Of a text that is wider only the end shows.
+// A text field of fixed width with a cursor. If the text is too long, only its end is visible.
 class TextInputBar : public engine::TextField, public engine::TextFieldDelegate, public engine::TouchHandler {
 public:
     static engine::Ref<TextInputBar> textFieldWithPlaceHolder(
@@ -28,7 +28,7 @@ public:
 
 private:
     void initCursorSprite(int height);
-    // Shows the text, or its end, and puts the cursor behind it.
+    // Shows the text, or as much of its end as fits, and places the cursor after it.
     void showText();
     void placeCursor(float x) { m_cursor->setPositionX(std::floor(x)); }
 

@@ -16,7 +16,7 @@ constexpr int inputPriority = -99999;
 constexpr int sceneMoveTag = 123345667;
 constexpr float roomAboveCursor = 40;
 
-// Whoever copies a name often copies the end of its line, too.
+// Makes one line of a text that was pasted: people often copy a line break along with a name.
 std::string onOneLine(std::string text)
 {
     for (const char* separator : { "\u2028", "\u2029" })
@@ -82,7 +82,7 @@ bool TextInputBox::init(
 void TextInputBox::setContainer(const Ref<Node>& container)
 {
     if (container)
-        addContainer(container); // the background stays
+        addContainer(container); // unlike the base class, keeps the other children, such as the background
 }
 
 void TextInputBox::setViewSize(Size size)
@@ -96,8 +96,6 @@ void TextInputBox::setInputMode(InputMode mode)
     m_inputMode = mode;
     m_content->setInputMode(static_cast<int>(mode));
 }
-
-// The text
 
 void TextInputBox::setInputText(const std::string& text, const std::string& linkName, const MenuItem::Handler& handler)
 {
@@ -180,7 +178,7 @@ void TextInputBox::resetLoc(Point cursorBefore)
     else if (cursor.y < 0)
         offset.y -= cursor.y;
     else
-        offset.y -= cursor.y - cursorBefore.y; // the line that is being typed stays where it is
+        offset.y -= cursor.y - cursorBefore.y; // the line in which the player types stays in place
     const Point low = getMinContainerOffset();
     const Point high = getMaxContainerOffset();
     setContentOffset({ std::max(low.x, std::min(offset.x, high.x)), std::max(low.y, std::min(offset.y, high.y)) });
@@ -188,10 +186,8 @@ void TextInputBox::resetLoc(Point cursorBefore)
 
 std::string TextInputBox::getContentText()
 {
-    return str_kit::replace(m_content->getText(), "\\n", "\n"); // a line break is one character for the keyboard
+    return str_kit::replace(m_content->getText(), "\\n", "\n"); // the keyboard counts a line break as one character
 }
-
-// The keyboard
 
 void TextInputBox::tell(DelegateCall event)
 {
@@ -247,7 +243,7 @@ void TextInputBox::keyboardWillHide(const KeyboardNotification&)
 {
     m_content->setCursorVisible(false);
     tell(&TextInputDelegate::keyboardWillHide);
-    // Screens move up while a keyboard covers them.
+    // The scene was moved up while the keyboard covered it, so it moves back.
     Scene* scene = Director::instance().getRunningScene();
     if (!scene)
         return;
@@ -267,11 +263,9 @@ void TextInputBox::OpenImeCallBack() { tell(&TextInputDelegate::OpenImeCallBack)
 
 void TextInputBox::CloseImeCallBack()
 {
-    m_content->setCursorVisible(false); // another box may have taken the keyboard
+    m_content->setCursorVisible(false); // hidden here, too, since another box may have taken the keyboard
     tell(&TextInputDelegate::CloseImeCallBack);
 }
-
-// Touches
 
 Point TextInputBox::inParent(const Touch& touch) const
 {
@@ -288,7 +282,7 @@ bool TextInputBox::ccTouchBegan(Touch& touch)
         ScrollView::ccTouchBegan(touch);
     if (m_isEdit)
         m_content->resetCursorLoc(m_content->toNode(touch.getLocation()));
-    return true; // also beside the box, where the end of the touch closes the keyboard
+    return true; // even for a touch outside the box, since its end closes the keyboard
 }
 
 void TextInputBox::ccTouchMoved(Touch& touch)
@@ -311,6 +305,6 @@ void TextInputBox::tapped(bool inside)
     if (!inside)
         return closeKeyboard();
     if (m_isSwallowTouch && !TextInput::instance().isAttached(this))
-        TextInput::instance().dismiss(); // the field before hears nothing of this tap
+        TextInput::instance().dismiss(); // closes the keyboard of another box, which isn't told of this tap
     openIME();
 }

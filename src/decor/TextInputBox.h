@@ -6,21 +6,21 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/touch/TextInput.h"
 
-// What players type into. A tap puts the cursor there and opens the keyboard, a tap beside the box closes
-// it. With setIsEdit(false) it shows a long text that can be dragged.
+// A box for typing text. A tap inside places the cursor and opens the keyboard; a tap outside closes the keyboard.
+// After setIsEdit(false), it only shows a text, which can be scrolled.
 class TextInputBox : public ScrollView, public engine::InputMethodDelegate {
 public:
-    static constexpr int fixed = -1; // layout modes: lines that don't scroll,
-    static constexpr int singleLine = 0; // one line that scrolls sideways,
-    static constexpr int multiLine = 1; // lines that scroll up and down
+    static constexpr int fixed = -1; // layout mode: several lines that don't scroll
+    static constexpr int singleLine = 0; // layout mode: one line that scrolls sideways
+    static constexpr int multiLine = 1; // layout mode: several lines that scroll up and down
 
     enum class InputMode { Text = 1, Number = 2 };
 
-    // The text is in "Helvetica", whatever the font name.
+    // fontName has no effect: the font is always "Helvetica".
     static engine::Ref<TextInputBox> create(int width, int height, int layoutMode,
         const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
         bool showCursor = true, float offsetY = 0);
-    // One that swallows keeps the touches that fall on it from what has a lower priority.
+    // With isSwallowTouch, touches inside the box don't reach nodes of lower touch priority.
     static engine::Ref<TextInputBox> createWithSwallow(int width, int height, int layoutMode, bool isSwallowTouch,
         const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,
         bool showCursor = true, float offsetY = 0);
@@ -28,12 +28,11 @@ public:
     bool init(int width, int height, int layoutMode, const engine::Ref<engine::NineSlice>& background, int fontSize, bool showCursor,
         float offsetY);
 
-    // The text
     MultipTextbox* getMultipTextbox() const { return m_content.get(); }
     std::string getInputText() const { return m_content->getText(); }
     void setInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
     void addInputText(const std::string& text, const std::string& linkName = {}, const engine::MenuItem::Handler& handler = {});
-    // For what the game knows, such as a name: it is never cut.
+    // Sets a text that the game provides, such as a name. It may be longer than setMaxNum allows.
     void fillIn(const std::string& text);
     virtual void clearInput();
     int getFontSize() const { return m_content->getFontSize(); }
@@ -42,24 +41,26 @@ public:
     void setCursorColor(engine::Color3 color) { m_content->setCursorColor(color); }
     bool isCursorVisible() const { return m_content->isCursorVisible(); }
 
-    // What can be typed
+    // What the player can type
     void setIsEdit(bool isEdit) { m_isEdit = isEdit; }
     void setMaxNum(int characters) { m_content->setMaxNum(characters); }
     void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }
     void setPasswordFlag(bool hides) { m_content->setPasswordFlag(hides); }
-    void setIsNum(bool isNum) { m_isNum = isNum; } // takes only text that ends in a digit
-    // For the delegate to apply
+    void setIsNum(bool isNum) { m_isNum = isNum; } // ignores input that doesn't end in a digit
+    // The box itself doesn't check these limits: its delegate does.
     void setMinValue(int value) { m_minValue = value; }
     int getMinValue() const { return m_minValue; }
     void setMaxValue(int value) { m_maxValue = value; }
     int getMaxValue() const { return m_maxValue; }
     void setInputMode(InputMode mode);
     void setFirstNameCanNotBeZero(int flag) { engine::setTheFirstNameCanNotBeZero(flag); }
-    void setShouldClearInput(bool clears) { m_shouldClearInput = clears; } // once, when the keyboard opens
+    // empties the box when the keyboard opens, until it closes again
+    void setShouldClearInput(bool clears) { m_shouldClearInput = clears; }
 
     void setInputDelegate(TextInputDelegate* delegate) { m_inputDelegate = delegate; }
     void setIsSwallowTouch(bool swallows) { m_isSwallowTouch = swallows; }
-    // The only way to change it: what orders the layers of a screen leaves text boxes alone.
+    // Sets the touch priority. setTouchPriority does nothing, so that a screen that orders its layers doesn't change
+    // that of its text boxes.
     void setInputPriority(int priority) { ScrollView::setTouchPriority(priority); }
     void setTouchPriority(int) override { }
     void setIsDragble(bool isDragble) { m_isDragble = isDragble; }
@@ -67,8 +68,7 @@ public:
     void setViewSize(engine::Size size);
     void setContainer(const engine::Ref<engine::Node>& container) override;
 
-    // The keyboard
-    void openIME(); // a moment later
+    void openIME(); // opens the keyboard after a hundredth of a second
     void scheduleAttachWithIME(float) { attachWithIME(); }
     void closeKeyboard() { detachWithIME(); }
     void onExit() override;
@@ -92,9 +92,9 @@ public:
     void ccTouchEnded(engine::Touch& touch) override;
 
 protected:
-    // The end of a touch in the box, or of one that was beside it all the time.
+    // Called when a finger is lifted inside the box, or when a whole touch was outside.
     virtual void tapped(bool inside);
-    // Changes the text and keeps the cursor in sight.
+    // Changes the text, and scrolls so that the cursor stays visible.
     template <class Change> void edit(Change change)
     {
         const engine::Point before = cursorInView();
@@ -115,17 +115,17 @@ private:
 
     engine::Ref<MultipTextbox> m_content;
     engine::Weak<TextInputDelegate> m_inputDelegate;
-    engine::Point m_touchBeganPoint; // in the parent's space
+    engine::Point m_touchBeganPoint; // in the parent's coordinates
     bool m_isEdit = true;
     bool m_isSwallowTouch = false;
     bool m_isDragble = false;
     bool m_isNum = false;
     bool m_shouldClearInput = false;
-    bool m_isLimitTold = false; // since something was deleted
+    bool m_isLimitTold = false; // whether the player has been told that the text is too long, since he last deleted something
     int m_minValue = 0;
     int m_maxValue = 0;
     InputMode m_inputMode = InputMode::Text;
 };
 
-// The keyboard covers nothing of the screen.
+// The keyboard doesn't cover any part of the screen, so its height counts as 0.
 inline int getImeHeight(TextInputBox&) { return 0; }

@@ -2,19 +2,19 @@
 
 class TextInputBox;
 
-// Hears what happens in a text input box.
+// Is told what happens in a TextInputBox.
 class TextInputDelegate {
 public:
     virtual ~TextInputDelegate() = default;
 
-    virtual void changePosition(TextInputBox*, int, int) { } // for the screens' own use
-    // After every insertion and deletion, in this order
+    virtual void changePosition(TextInputBox*, int, int) { } // the box itself never calls this
+    // Both are called after each insertion and deletion, textChange first.
     virtual void textChange(TextInputBox*) { }
     virtual void changeSlidere(TextInputBox*) { }
-    // The box gets the keyboard, or gives it back
+    // Called when the keyboard opens for this box, and when it closes
     virtual void keyboardWillShow(TextInputBox*) { }
     virtual void keyboardWillHide(TextInputBox*) { }
-    virtual void EnterKey(TextInputBox*) { } // before the keyboard closes
+    virtual void EnterKey(TextInputBox*) { } // called when the player presses Enter, before the keyboard closes
     virtual void OpenImeCallBack(TextInputBox*) { }
     virtual void CloseImeCallBack(TextInputBox*) { }
 };

@@ -7,12 +7,12 @@ using namespace engine;
 
 namespace {
 constexpr int cleanUpTimer = 1;
-constexpr int cleanUpInterval = 5000; // milliseconds
+constexpr int cleanUpInterval = 5000; // in milliseconds
 } // namespace
 
 Ref<TextSpriteCache>& TextSpriteCache::shared()
 {
-    static auto* cache = new Ref<TextSpriteCache>; // textures can't be freed after the window is gone
+    static auto* cache = new Ref<TextSpriteCache>; // never deleted, since textures can't be freed after the window has closed
     return *cache;
 }
 

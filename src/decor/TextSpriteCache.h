@@ -7,15 +7,15 @@
 #include <string>
 #include <tuple>
 
-// Keeps the pictures of texts that are shown many times, such as single letters and names on the map. Each
-// is painted once in white and tinted by the sprites that show it; what nobody shows is forgotten.
+// Keeps the pictures of texts that are often shown, such as single letters and names on the map. Each text is painted
+// once in white; the sprites that show it add the colour. Pictures that no sprite uses are removed.
 class TextSpriteCache : public engine::Object, public client::TimerListener {
 public:
     static TextSpriteCache* sharedSpriteCache();
     static void purgeSharedSpriteCache();
     ~TextSpriteCache() override;
 
-    // A new sprite each time.
+    // Returns a new sprite at each call.
     engine::Ref<engine::Sprite> getTextSprite(const std::string& text, const std::string& font, float size, engine::Color3 color = {});
     void onTimer(client::TimerEvent& event) override;
     std::size_t size() const { return m_textures.size(); }

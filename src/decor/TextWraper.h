@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What a letter of a rich text stands for. The user object of its sprite.
+// The user object of a letter's sprite in a MultipTextbox.
 class TextWraper : public engine::Object {
 public:
     static engine::Ref<TextWraper> create(const std::string& text, const engine::Ref<engine::MenuItem>& linkItem = nullptr)
@@ -15,7 +15,7 @@ public:
         return wraper;
     }
 
-    std::string text; // as it was added, also where a star shows; "\n" written out for a line break
-    engine::Ref<engine::MenuItem> linkItem; // invisible, over a letter of a link
-    bool ignoreFlag = false; // ends the word it stands in; a space that has it is no place to break
+    std::string text; // the character, even if a star is shown for it; a line break is a backslash and an "n"
+    engine::Ref<engine::MenuItem> linkItem; // invisible item over the letter if it belongs to a link
+    bool ignoreFlag = false; // ends the word after this letter; if the letter is a space, the line isn't broken there
 };

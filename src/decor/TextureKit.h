@@ -6,7 +6,7 @@
 
 class TextureKit {
 public:
-    // A grey copy of a picture file; null, and a log line, where it can't be read. For single pictures: it takes the
-    // processor a moment.
+    // Returns a grey copy of a picture file. If the file can't be read, returns null and writes a log line. Too slow
+    // for many pictures at once.
     static engine::Ref<engine::Texture> createGrayTexture(const std::string& path);
 };

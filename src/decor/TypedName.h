@@ -13,11 +13,13 @@ inline std::string withoutBlanksAround(const std::string& text)
     return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// The name that a player has typed: nobody sees the blanks around it, and many keyboards add one behind each word.
+// The name that a player has typed, without blanks at both ends: nobody sees these, and many keyboards add one after
+// each word.
 inline std::string typedName(const TextInputBox& box) { return withoutBlanksAround(box.getInputText()); }
 
-// Whether others would see anything of what he has typed.
+// Whether the player has typed anything but blanks and line breaks.
 inline bool hasTyped(const TextInputBox& box)
 {
-    return !withoutBlanksAround(str_kit::replace(box.getInputText(), "\\n", "\n")).empty(); // as it keeps its line breaks
+    // the box writes line breaks as a backslash and an "n"
+    return !withoutBlanksAround(str_kit::replace(box.getInputText(), "\\n", "\n")).empty();
 }

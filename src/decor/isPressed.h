@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Whether a finger is on a button in the node, which then looks so.
+// Whether the player is pressing the node or a button inside it.
 inline bool isPressed(const engine::Node& node)
 {
     const auto* item = engine::as<const engine::MenuItem>(&node);

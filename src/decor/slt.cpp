@@ -9,7 +9,7 @@ Ref<Sprite> slt::createStroke(const Ref<Label>& label, float width, Color3 color
     const Size size = label->getContentSize();
     auto picture = RenderTexture::create(static_cast<int>(size.width + 2 * width), static_cast<int>(size.height + 2 * width));
 
-    // The label is the brush, on a circle around its own place.
+    // Paints the label twelve times, on a circle around its own place.
     auto brush = Sprite::createWithTexture(label->getTexture(), label->getTextureRect());
     brush->setColor(color);
     const Point centre { size.width / 2 + width, size.height / 2 + width };

@@ -2,12 +2,11 @@
 
 #include "engine/text/Label.h"
 
-// Outlines for texts.
 namespace slt {
 
-// The outline alone, in place around the label.
+// Makes only the outline of the label's text, at the label's position.
 engine::Ref<engine::Sprite> createStroke(const engine::Ref<engine::Label>& label, float width, engine::Color3 color);
-// A node with the outline and the label, which must not have a parent.
+// Makes a node that contains the label and its outline. The label must not have a parent.
 engine::Ref<engine::Node> createStrokeLabelTTF(const engine::Ref<engine::Label>& label, float width, engine::Color3 color);
 
 } // namespace slt
