@@ -7,8 +7,8 @@
 #include <set>
 #include <string>
 
-// Frame animations by name, loaded from files that name their sprite sheets, too. What a file brought
-// stays until the file is freed as often as it was loaded.
+// Plays frame animations by name. They are loaded from files, which also name the sprite sheets they need. A file's
+// animations stay loaded until freeAnimations was called as often as loadAnimations.
 //
 //   auto* packer = Singleton<AnimatePacker>::getInstance();
 //   packer->loadAnimations("UIResource/public/lighthouse.xml");
@@ -18,12 +18,12 @@ public:
     void loadAnimations(const std::string& path);
     void freeAnimations(const std::string& path);
 
-    // Null where no such animation is loaded.
+    // Returns null if no loaded file has an animation of this name.
     engine::ActionRef getAnimate(const std::string& name) const;
-    // The same, but the sprite is first flipped as the file says.
+    // Like getAnimate, but first flips the sprite if the animation's file says so.
     engine::ActionRef getSequence(const std::string& name) const;
 
-    // One action after the other; wants at least two.
+    // Plays the actions one after another. There must be at least two.
     static engine::ActionRef createSequence(const std::vector<engine::ActionRef>& actions);
 
 private:
@@ -39,5 +39,5 @@ private:
     };
 
     std::map<std::string, Packed> m_animations;
-    std::map<std::string, Source> m_sources; // by the file's name in the assets
+    std::map<std::string, Source> m_sources; // the keys are the files' names in the assets
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The one T of the process. It is made when it is first asked for, and lives as long as the process.
+// The only object of class T in the process. It is made at the first call and never deleted.
 template <class T> class Singleton {
 public:
     static T* getInstance()

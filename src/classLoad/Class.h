@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// A registered class: makes new objects of it.
+// A class that is registered by name; newInstance makes an object of it.
 class Clazz : public engine::Object {
 public:
     using Creator = engine::Ref<engine::Object> (*)();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Made on first use, as source files register in no particular order.
+// Made at the first call, as classes of other source files may register before this file's variables exist.
 auto& classMap()
 {
     static auto* classes = new std::map<std::string, engine::Ref<Clazz>, std::less<>>;

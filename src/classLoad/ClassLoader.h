@@ -4,16 +4,16 @@
 
 #include <string_view>
 
-// Finds classes by name. They register themselves while the program is loaded.
+// Finds classes by name. Classes register themselves while the program is loaded.
 class ClassLoader {
 public:
-    // Of two classes under one name the later one holds.
+    // If two classes have the same name, the one that registers later replaces the other.
     static void RegistClass(std::string_view name, Clazz::Creator create);
-    // Null where there is none.
+    // Returns null if no class has this name.
     static Clazz* findClass(std::string_view name);
 };
 
-// One global object of this kind registers T under its element name:
+// Registers class T under a name, if there is one global object like this:
 //   Delegating<RoleParser> _RoleParser(RoleParser::CLASS_NAME);
 template <class T> class Delegating {
 public:

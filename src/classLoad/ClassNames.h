@@ -3,5 +3,5 @@
 #include <string_view>
 #include <vector>
 
-// Of all that ClassLoader finds, sorted
+// The names of all classes that ClassLoader knows, sorted.
 std::vector<std::string_view> classNames();

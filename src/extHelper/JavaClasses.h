@@ -1,6 +1,6 @@
 #pragma once
 
-// The application's Java classes that the game calls.
+// Names of the Java classes whose methods the game calls.
 namespace javaClass {
 
 inline constexpr const char* activity = "com/dravonix/marivo/PayActivity";

@@ -1,4 +1,4 @@
-// What the Java side calls, by JNI's rule for names. It calls on the main thread.
+// The functions that Java code calls; JNI prescribes their names. They run on the main thread.
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
@@ -32,12 +32,12 @@ bool parseJson(const std::string& text, Json::Value& value)
     std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
     try {
         return reader->parse(text.data(), text.data() + text.size(), &value, nullptr);
-    } catch (const Json::Exception&) { // it is nested too deep
+    } catch (const Json::Exception&) { // thrown if the text is nested too deeply
         return false;
     }
 }
 
-// Null where the store's answer is unusable.
+// Reads ids and prices of products. Returns null if the store's answer can't be used.
 Ref<engine::Array> readProducts(const std::string& json)
 {
     if (json.size() <= longestUnusableAnswer) {
@@ -61,7 +61,7 @@ Ref<engine::Array> readProducts(const std::string& json)
     return products;
 }
 
-// A Runnable of the Java side
+// Wraps a Java Runnable, so that C++ code can run it later.
 std::function<void()> taskFromJava(JNIEnv* environment, jobject task)
 {
     std::shared_ptr<_jobject> held(
@@ -103,7 +103,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnPayComplat(
             listener->SetError(error, nullptr);
         return;
     }
-    auto purchase = engine::make<PayReturnData>(); // several can be told in a row
+    auto purchase = engine::make<PayReturnData>(); // a new object for each purchase, as the store may report several at once
     purchase->first = textFromJava(environment, a);
     purchase->second = textFromJava(environment, b);
     purchase->third = textFromJava(environment, c);
@@ -130,7 +130,7 @@ JNIEXPORT void JNICALL Java_com_dravonix_marivo_PayActivity_OnModifyComplate(JNI
         listener->Invok(products ? &PayHelper::Services() : nullptr, products);
 }
 
-// For the desktop's own classes.
+// Called by the Java classes that take the device's place on a desktop.
 
 JNIEXPORT void JNICALL Java_com_dravonix_marivo_Desktop_runOnMainThread(JNIEnv* environment, jclass, jobject task)
 {

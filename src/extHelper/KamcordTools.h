@@ -1,14 +1,14 @@
 #pragma once
 
-// Records what is played as a video.
+// Records videos of the game.
 class KamcordTools {
 public:
-    static bool canRecord(); // false on most devices
+    static bool canRecord(); // most devices return false
     static bool isRecording();
     static void videoRecordStart();
     static void videoRecordStop();
     static void videoRecordPause();
     static void videoRecordResume();
-    // Shows the last video, to be shared.
+    // Shows the last video, so that the player can share it.
     static void openVideoShared();
 };

@@ -7,7 +7,7 @@
 
 class PayHelper;
 
-// What the store says of a completed purchase.
+// Data of a completed purchase, as the device's store returns them.
 class PayReturnData : public engine::Object {
 public:
     std::string first;
@@ -25,8 +25,8 @@ public:
 class OnModifyComplate {
 public:
     virtual ~OnModifyComplate() = default;
-    // Three texts a product: its id, its price and an empty one. Both are null where the store's answer is
-    // unusable.
+    // Gets three texts for each product: its id, its price and an empty text. If the store's answer can't be used, both
+    // arguments are null.
     virtual void Invok(PayHelper* sender, engine::Array* data) = 0;
     virtual void SetError(int code, const char* message) = 0;
 };
@@ -38,8 +38,8 @@ public:
     virtual void unSelect() = 0;
 };
 
-// The device's store. Listeners aren't owned; each request replaces the one of its kind, which then also
-// hears of later results.
+// The device's store. Its listeners aren't owned. The listener of a new request replaces the last one of its kind, and
+// gets all results from then on.
 class PayHelper {
 public:
     static PayHelper& Services();
@@ -47,7 +47,7 @@ public:
     int RequestModifyProductesInfo(const std::vector<std::string>& ids, OnModifyComplate& listener);
     int RequestPay(const std::string& product, OnPayCompate& listener);
     int selectPay(OnPaySelected* listener);
-    // The store hands over again what was paid and not yet delivered.
+    // Makes the store report purchases again that are paid but not delivered yet.
     int ComplateOrder();
     int SetcheckReceiptComplate(const std::string& order, bool ok);
 

@@ -34,7 +34,7 @@ void ShareKit::setPlatformConfig(int platform, const Dictionary&) { configuredPl
 
 void ShareKit::getUserInfo(int platform, Answer answer)
 {
-    std::string id = exthelper::getImei(); // two devices never share a user, whose accounts would be one
+    std::string id = exthelper::getImei(); // different on each device, so that no two devices share an account
     if (id.empty() || !configuredPlatforms.contains(platform))
         return answerLater(answer, Failure, platform, nullptr, "there is no such user");
     auto user = make<Dictionary>();
@@ -43,7 +43,7 @@ void ShareKit::getUserInfo(int platform, Answer answer)
     askOwner("Sign in as this device's practice user?", [=] { answerLater(answer, Success, platform, user); });
 }
 
-void ShareKit::cancelAuthorize(int) { } // each sign-in asks anew
+void ShareKit::cancelAuthorize(int) { } // does nothing, as each login asks the player again anyway
 
 void ShareKit::showShareMenu(const Dictionary& content, Answer answer) { doFBShare(anyPlatform, content, answer); }
 

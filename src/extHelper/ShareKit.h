@@ -4,25 +4,26 @@
 
 #include <functional>
 
-// Signs players in with their social networks and shares texts there. This is a stand-in: it knows one practice
-// user a device, and shares by a mail, or by copying the text where there is no mail program.
+// Logs players in with their social networks and shares texts there. In place of real networks, it knows one practice
+// user for each device, and shares by e-mail, or copies the text if there is no mail program.
 class ShareKit {
 public:
     enum State { Success = 1, Failure = 2, Cancelled = 3 };
-    // Comes in a later frame. Info and error are null where there is nothing to say.
+    // Called in a later frame. info and error are null if there is nothing to report.
     using Answer = std::function<void(int state, int platform, engine::Dictionary* info, engine::Dictionary* error)>;
 
     static void open(const std::string& applicationKey, bool usesServerSettings);
-    // The keys that the network has given the game. Without them it lets nobody in.
+    // Sets the keys that the network has given to this game. Without them, nobody can log in with this network.
     static void setPlatformConfig(int platform, const engine::Dictionary& keys);
 
-    // The info holds "id" and "name".
+    // The answer's info contains "id" and "name".
     static void getUserInfo(int platform, Answer answer);
     static void cancelAuthorize(int platform);
 
-    // The content's text is under "content". The menu lets the player choose a network; the other shares at once.
+    // The text to share is content's "content". The menu lets the player choose a network, while doFBShare shares at
+    // once.
     static void showShareMenu(const engine::Dictionary& content, Answer answer);
     static void doFBShare(int platform, const engine::Dictionary& content, Answer answer);
-    // Where no program takes a text, he can still paste it into a message, and is told so.
+    // Copies the text, so that the player can paste it into a message, and tells him so.
     static void copyForPlayer(const std::string& text);
 };

@@ -2,17 +2,18 @@
 
 #include <string>
 
-// Hears of a login through a channel's own account.
+// Is told when the player has logged in with an account of the shop that distributes the game.
 class OnLoginComplate {
 public:
     virtual ~OnLoginComplate() = default;
     virtual void Invork(const char* user, const char* token) = 0;
 };
 
-// The player's account with the channel that sold the game, and the bulletin, which the device shows.
+// The player's account with the shop that distributes the game. Also shows the bulletin, a web page, through the
+// device.
 class User {
 public:
-    // The listener isn't owned and takes the place of the former one.
+    // The listener isn't owned, and replaces the former one.
     static std::string Login(OnLoginComplate* listener);
     static void Logout();
     static void exit();
@@ -26,9 +27,10 @@ public:
     static void showSystemBulletinWebViewWithFrameInJava();
     static void removeSystemBulletinWebViewInJava();
 
-    // Tells the listener. Names of less than five bytes stand for no user.
+    // Tells the listener that a user has logged in, unless the name is shorter than five bytes: such names mean that
+    // there is no user.
     static void completeLogin(const std::string& user, const std::string& token);
 };
 
-// The game is ready for the device's calls.
+// Tells the Java side that the game is ready for its calls.
 void GameInitComplate();

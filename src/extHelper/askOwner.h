@@ -3,6 +3,6 @@
 #include <functional>
 #include <string>
 
-// Asks the device's owner on behalf of what stands in for a store or a social network here. Only his yes is answered,
-// which needs no asking where there is no screen.
+// Asks the device's owner whether the stand-in for a store or a social network may go on. Calls yes if he agrees, or at
+// once if the program runs without a screen. Otherwise nothing is called.
 void askOwner(const std::string& question, std::function<void()> yes);

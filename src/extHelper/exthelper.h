@@ -2,18 +2,18 @@
 
 #include <string>
 
-// What only the device can do. Where its Java side lacks a method or fails, texts come back empty and a status is -2
-// instead of 1; an out text is added to.
+// Functions of the device, which its Java side provides. If a method is missing or fails, texts are empty and the
+// status is -2 instead of 1. Results are appended to "out".
 class exthelper {
 public:
-    // Survives an uninstalled game, and only this application reads it.
+    // Saves a text that only this application can read, and that stays on the device when the game is removed.
     static int write_keychain(const std::string& key, const std::string& value);
     static int read_keychain(const std::string& key, std::string& out);
 
-    // These two give "null" for an unknown or empty text.
+    // getMobileNetState and read_decive_num append "null" if the answer is unknown or empty.
     static int getMobileNetState(std::string& out); // "wifi" or "mobile"
     static int read_decive_num(std::string& out);
-    static std::string getImei(); // the same id
+    static std::string getImei(); // the id that read_decive_num appends
     static int read_decive_type(std::string& out);
     static int read_sys_info(std::string& out);
     static int read_local_language(std::string& out);
@@ -24,12 +24,13 @@ public:
 
     static int send_telephone_message(const std::string& text);
     static int SendEmail(const std::string& a, const std::string& b, const std::string& c, const std::string& d, const std::string& e);
-    // Whether it belongs to the browser or the store. Servers send addresses, which mustn't open anything else.
+    // Whether the address belongs to the web or the app store. Addresses come from servers, and mustn't open anything
+    // else on the device.
     static bool isPublicAddress(const std::string& url);
-    // An address of anything else is refused with -1.
+    // Opens an address of the web or the app store. Returns -1 for any other.
     static int OpenURL(const std::string& url);
 
-    // A notice in so many seconds; one of the same id is replaced.
+    // Shows a notice after so many seconds. It replaces an earlier notice with the same id.
     static int push_message(int id, int time, const std::string& text);
     static int cancelPushMessage(int id);
     static int cancelAllNotice();
@@ -40,7 +41,7 @@ public:
     static void createFileFolder(const std::string& path);
     static int saveCertifyInfo(const std::string& a, const std::string& b, int n);
 
-    // The channels through which the game is sold
+    // For the shops that distribute the game
     static int setQikuServer(const std::string& text);
     static int setQikuChannel(const std::string& text);
     static int setQikuRegion(const std::string& text);

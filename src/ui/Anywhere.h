@@ -2,5 +2,5 @@
 
 #include "engine/widget/Menu.h"
 
-// A menu whose one item is as large as this: the handler hears of each tap that nothing above it takes.
+// Makes an invisible menu with one item of this size. The handler is called for each tap that no node above it takes.
 engine::Ref<engine::Menu> createAnywhere(const engine::Size& size, const engine::MenuItem::Handler& handler);

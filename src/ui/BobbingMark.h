@@ -4,5 +4,5 @@ namespace engine {
 class Node;
 }
 
-// Has a mark bob, to draw the player's eye. One that moves already is left alone, and so is null.
+// Makes a mark move up and down, so that the player notices it. Does nothing if the mark is null or already moving.
 void bobMark(engine::Node* mark);

@@ -17,9 +17,9 @@ constexpr int tapItemTag = 1001;
 constexpr int indicatorTag = 4;
 constexpr int closedTag = 5;
 constexpr int openTag = 4;
-constexpr int detailOffset = 10000; // from a cell's tag to that of its detail part
+constexpr int detailOffset = 10000; // A cell's tag plus this number is the tag of its detail part.
 constexpr int loadTimerId = 999;
-constexpr int slideTag = 8889; // of the actions that move cells
+constexpr int slideTag = 8889; // tag of the actions that move cells
 
 void showOpen(const Node& cell, bool open)
 {
@@ -43,7 +43,7 @@ Node* grandparentOf(Object* object)
 
 using Cells = ScrollViewContentProducer::Cells;
 
-// What the player sees of an item. Depths count from the top of the list.
+// A cell that is in view, and the item it shows. The depth is its distance from the top of the list.
 struct Row {
     int tag;
     Ref<Object> item;
@@ -59,7 +59,7 @@ std::vector<Row> rowsBetween(float top, float bottom, const Node& list, const Ce
         if (depthOf(*child) >= bottom || depthOf(*child) + child->getContentSize().height <= top)
             continue;
         auto shown = cells.find(child->getTag());
-        if (shown == cells.end()) // of a cell that is open, maybe only the part below it is in sight
+        if (shown == cells.end()) // this may be the detail part of an open cell, which itself is out of view
             shown = cells.find(child->getTag() - detailOffset);
         if (const Node* cell = shown == cells.end() ? nullptr : list.getChildByTag(shown->first))
             rows.push_back({ shown->first, shown->second, depthOf(*cell) });
@@ -67,13 +67,14 @@ std::vector<Row> rowsBetween(float top, float bottom, const Node& list, const Ce
     return rows;
 }
 
-// How far down that one of them has come that has moved least, and is still there; 0 where none is
+// After a rebuild, how far the cells that were in view have moved down: the smallest movement of those that still
+// exist, or 0 if none does.
 float leastMove(const std::vector<Row>& rows, const Node& list, const Cells& cells)
 {
     std::optional<float> least;
     for (const Row& row : rows) {
         auto now = cells.find(row.tag);
-        if (now == cells.end()) // or the same thing has a new cell
+        if (now == cells.end()) // the item may have a new cell
             now = std::ranges::find(cells, row.item, &Cells::value_type::second);
         if (now == cells.end())
             continue;
@@ -130,8 +131,6 @@ void BuildScrollView::build(Size size, const ListItems& items, ScrollViewContent
     m_scrollView->setDelegate(this);
 }
 
-// Laying out
-
 float BuildScrollView::spacing() const { return TransMaker::transNum(static_cast<float>(m_offsetY)); }
 
 void BuildScrollView::addCells(const ListItems& items, std::size_t first, std::size_t last)
@@ -161,7 +160,8 @@ void BuildScrollView::bindTapItem(Node& cell)
         item->setHandler(m_handler ? m_handler : MenuItem::Handler(this, &BuildScrollView::clickBuildInfo));
 }
 
-// Heights count from the container's present top; resize then moves everything with it.
+// Places a cell below the last one, measured from the container's current top. resize() then moves all cells with that
+// top.
 void BuildScrollView::place(Node& cell)
 {
     Size size = cell.getContentSize();
@@ -179,7 +179,7 @@ void BuildScrollView::place(Node& cell)
     m_flow.y += size.height + spacing();
 }
 
-// Directly below the cell that was placed last.
+// Places a detail part directly below the last cell.
 void BuildScrollView::placeDetail(Node& detail)
 {
     float height = detail.getContentSize().height;
@@ -188,7 +188,8 @@ void BuildScrollView::placeDetail(Node& detail)
     detail.setPosition(0, m_container->getContentSize().height - m_flow.bottom);
 }
 
-// The list hangs from the top of its container, which is at least as tall as the view.
+// Changes the container's height, and moves all cells so that the list still begins at its top. The container is never
+// lower than the view.
 void BuildScrollView::resize(float height)
 {
     height = std::max(height, viewHeight());
@@ -201,12 +202,10 @@ void BuildScrollView::resize(float height)
 void BuildScrollView::setTopInView(float top)
 {
     float lowest = m_scrollView->getMinContainerOffset().y;
-    // A finger can hold the list past its ends.
+    // While the player drags the list, it can be pulled a little beyond its ends.
     float pull = m_scrollView->isDragging() ? viewHeight() * m_scrollView->getInsetRatio() : 0;
     m_scrollView->setContentOffset({ 0, std::clamp(top - m_container->getContentSize().height, lowest - pull, pull) });
 }
-
-// Rebuilding
 
 void BuildScrollView::reset(const ListItems& items, ScrollViewContentProducer* producer, MenuItem::Handler handler)
 {
@@ -217,7 +216,8 @@ void BuildScrollView::reset(const ListItems& items, ScrollViewContentProducer* p
     }
     m_handler = std::move(handler);
     if (m_isLazy) {
-        if (!m_waitingItems.empty() && items.size() > m_waitingItems.size()) // what has come mustn't push out the last rows
+        // shows more cells, so that new items don't push the last ones out of the list
+        if (!m_waitingItems.empty() && items.size() > m_waitingItems.size())
             m_currentLoadIndex += static_cast<int>(items.size() - m_waitingItems.size());
         setWaitLoadArray(items);
     }
@@ -230,7 +230,7 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
 {
     endSliding();
     const float top = topInView();
-    const bool showsTop = top <= viewHeight() + 1; // and with it what is new there
+    const bool showsTop = top <= viewHeight() + 1; // a list at its top stays there, so that the player sees new items
     const std::vector<Row> seen = showsTop ? std::vector<Row>() : rowsBetween(top - viewHeight(), top, *m_container, m_cells);
     std::map<int, Ref<Node>> former;
     std::vector<Ref<Node>> leftOver;
@@ -267,7 +267,8 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
     setTopInView(top + leastMove(seen, *m_container, m_cells));
 }
 
-// Rows are drawn from top to bottom, so that what a row opens upwards lies over the others.
+// Moves a node behind the others in the drawing order. Rows are drawn from top to bottom, so that a part that opens
+// upwards covers the rows above.
 static void drawLast(Node& node)
 {
     int zOrder = node.getZOrder();
@@ -278,7 +279,7 @@ static void drawLast(Node& node)
 void BuildScrollView::reuse(Object* item, Node& cell, Node* detail, ScrollViewContentProducer& producer)
 {
     drawLast(cell);
-    // The producer may put other menus into what it brings up to date.
+    // Menus are registered again, since the producer may replace them while it updates the cell.
     unregisterMenuRecursively(&cell);
     producer.flashNode(item, &cell);
     registerMenuRecursively(&cell);
@@ -291,8 +292,6 @@ void BuildScrollView::reuse(Object* item, Node& cell, Node* detail, ScrollViewCo
     registerMenuRecursively(detail);
     placeDetail(*detail);
 }
-
-// Loading in batches
 
 void BuildScrollView::setWaitLoadArray(const ListItems& items)
 {
@@ -326,8 +325,6 @@ void BuildScrollView::onTimer(client::TimerEvent& event)
     addCells(m_waitingItems, loaded, m_currentLoadIndex);
     setTopInView(top);
 }
-
-// Opening and closing cells
 
 Node* BuildScrollView::detailOf(const Node& cell) const { return m_container->getChildByTag(cell.getTag() + detailOffset); }
 
@@ -378,7 +375,7 @@ void BuildScrollView::showInfo(Object* indicator)
     showOpen(*cell, true);
     registerMenuRecursively(detail.get());
 
-    // The part takes the room below the last cell; the list grows by what is missing.
+    // The detail part first uses the empty space below the last cell. If that isn't enough, the list grows.
     float height = detail->getContentSize().height;
     float cellY = cell->getPositionY();
     float room = std::max(getBottomNode()->getPositionY(), 0.f);
@@ -392,7 +389,8 @@ void BuildScrollView::showInfo(Object* indicator)
     m_container->addChild(detail, 0, cell->getTag() + detailOffset);
     CCFades::setOpacity(detail.get(), 0);
     if (growth > 0) {
-        // The cell goes to the top of the view, or the end of a tall part to its bottom.
+        // Scrolls so that the cell is at the top of the view or, if the part is too tall, so that its end is at the
+        // bottom.
         float slack = viewHeight() - cell->getContentSize().height - height - static_cast<float>(m_initOffsetY);
         scrollTo((m_subSetEnd ? std::max(slack, 0.f) : slack) - detailY);
     }
@@ -455,7 +453,7 @@ void BuildScrollView::removeNode(Object* node)
     m_flow.y -= height;
     m_flow.bottom -= height;
     m_scrollView->setContainerSize({ m_scrollView->getViewSize().width, after });
-    // The cell stays where it is, unless the end of the list comes into sight.
+    // The cell stays in place on the screen, unless the list has become too short for that.
     scrollTo(cellY - height + cellHeight > viewHeight() ? m_scrollView->getContentOffset().y + height : 0);
     afterSliding(&BuildScrollView::closingDone);
     if (before > viewHeight())
@@ -468,7 +466,7 @@ void BuildScrollView::closingDone()
     hideEnd();
 }
 
-// Moves the cells from this height on by one way and those below it by the other.
+// Moves the cells from the height fromY upwards by one distance, and all cells below by another.
 void BuildScrollView::slide(float fromY, float above, float below)
 {
     for (const Ref<Node>& child : m_container->getChildren()) {
@@ -480,7 +478,7 @@ void BuildScrollView::slide(float fromY, float above, float below)
     }
 }
 
-// All is where it was on its way to.
+// Ends all movements at once: cells and list jump to their final positions.
 void BuildScrollView::endSliding()
 {
     for (const Ref<Node>& child : m_container->getChildren())
@@ -515,9 +513,7 @@ void BuildScrollView::tell(void (BuildScrollViewDelegate::*event)(BuildScrollVie
         (delegate.get()->*event)(this);
 }
 
-// Queries
-
-// Of two that lie equally far out, the one added last.
+// Returns the highest or lowest node. If several are at the same height, returns the one that was added last.
 template <class Further> Node* BuildScrollView::outermostNode(Further isFurther) const
 {
     Node* outermost = nullptr;
@@ -553,7 +549,7 @@ float BuildScrollView::getTotalNodeHeight() const
     return total;
 }
 
-// Cells that show an item (4) or its production (5)
+// Turns a cell over: of its two sides, an item (tag 4) and its production (tag 5), the other one becomes visible.
 
 static void turnOver(Node* parent)
 {
@@ -576,8 +572,6 @@ void BuildScrollView::setInfoNodeEnable(int tag, bool enabled)
     if (auto* item = cell ? cell->getChildByPath<MenuItem>({ menuTag, tapItemTag }) : nullptr)
         item->setEnabled(enabled);
 }
-
-// Menus
 
 Ref<MenuItemSprite> BuildScrollView::createMenuItem(Node* cell)
 {

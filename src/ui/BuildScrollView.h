@@ -8,7 +8,7 @@
 
 #include <optional>
 
-// What a list shows: a vector of objects of any class.
+// The items that a BuildScrollView shows: objects of any class.
 class ListItems : public std::vector<engine::Ref<engine::Object>> {
 public:
     ListItems() = default;
@@ -23,42 +23,43 @@ class BuildScrollViewDelegate {
 public:
     virtual ~BuildScrollViewDelegate() = default;
     virtual void buildScrollViewDidScroll(BuildScrollView*) { }
-    virtual void showInfoCallFunc(BuildScrollView*) { } // a cell has opened
-    virtual void closeInfo(BuildScrollView*) { } // a cell has closed
-    virtual void closeInfo1(BuildScrollView*) { } // a cell begins to close, in a list that is taller than its view
+    virtual void showInfoCallFunc(BuildScrollView*) { } // called when a cell's detail part has opened
+    virtual void closeInfo(BuildScrollView*) { } // called when a cell's detail part has closed
+    virtual void closeInfo1(BuildScrollView*) { } // called when a detail part starts closing, if the list is taller than its view
 };
 
-// The game's list: cells, made by a producer, one below the other or in a grid.
+// The game's list. A producer makes its cells, which are placed in one column or in a grid.
 //
-// What it relies on in a cell, by tags: 9 is a menu, and its item 1001 what a tap hits (createMenuItem makes
-// it). Without a handler of the screen's own a tap opens the cell's detail part. For that the cell has an
-// indicator, 4, with 5 for the closed and 4 for the open state.
+// The list finds some nodes of a cell by their tags: 9 is a menu whose item 1001 gets the taps (createMenuItem makes
+// it). If the screen sets no handler, a tap opens the cell's detail part. Such a cell has a node 4, whose child 5 is
+// visible while the part is closed, and child 4 while it is open.
 //
-// A lazy list makes its cells a batch at a time.
+// A lazy list makes its cells in batches, a few at a time.
 class BuildScrollView : public engine::Node,
                         public engine::SelectorResolver,
                         public engine::ScrollViewDelegate,
                         public client::TimerListener {
 public:
-    // Lengths are design points, times milliseconds.
+    // Lengths are in points, times in milliseconds.
     static engine::Ref<BuildScrollView> create(engine::Size size, const ListItems& items, ScrollViewContentProducer* producer,
         int offsetY = 20, engine::MenuItem::Handler handler = {}, int initOffsetY = 10, bool isLazy = false, int currentLoadIndex = 10,
         int loadNodeCount = 10, int intervalTime = 100, int firstDelay = 500);
-    // A grid.
+    // With isRows, makes a grid with perNum cells in each row.
     static engine::Ref<BuildScrollView> create(bool isRows, int perNum, engine::Size size, const ListItems& items,
         ScrollViewContentProducer* producer, int offsetY = 20, engine::MenuItem::Handler handler = {}, int initOffsetY = 10,
         bool isLazy = false, int currentLoadIndex = 10, int loadNodeCount = 10, int intervalTime = 100, int firstDelay = 500);
     ~BuildScrollView() override;
 
-    // Shows other items, or the same anew. Rows in sight keep their places, unless the list shows its top. The producer says which
-    // cells can be used again; new ones come from the list's own. While a cell opens or closes, the rebuild waits.
+    // Shows other items, or shows the same items anew. Rows that are in view stay in place, unless the list shows its
+    // top. The producer's hasNode decides which cells are kept; new cells come from the list's own producer. If a cell
+    // is opening or closing, the list waits for that first.
     void reset(const ListItems& items, ScrollViewContentProducer* producer, engine::MenuItem::Handler handler = {});
 
-    // An invisible item that covers the cell. It goes into the cell's menu, where there is one.
+    // Makes an invisible item that covers the whole cell, and adds it to the cell's menu if it has one.
     static engine::Ref<engine::MenuItemSprite> createMenuItem(engine::Node* cell);
 
-    // Opening and closing cells
-    void clickBuildInfo(engine::Object* sender); // the tap item
+    // Open and close the detail parts of cells
+    void clickBuildInfo(engine::Object* sender); // the sender is the item that was tapped
     void showInfo(engine::Object* indicator);
     void hideInfo(engine::Object* indicator);
     void showInfo(int tag);
@@ -68,22 +69,22 @@ public:
     void hideEnd() { tell(&BuildScrollViewDelegate::closeInfo); }
     void showInfoCallFunc() { tell(&BuildScrollViewDelegate::showInfoCallFunc); }
 
-    // The list is its cells; what has a negative tag isn't counted.
+    // The functions from here on look at the cells. Nodes with a negative tag aren't counted.
     int size() const { return static_cast<int>(m_cells.size()); }
     engine::Node* getInfoBuild(int tag) const { return m_container->getChildByTag(tag); }
     engine::Node* getTopNode() const;
     engine::Node* getBottomNode() const;
-    engine::Node* getNodeByIndex(int index) const; // 1 is the top one
+    engine::Node* getNodeByIndex(int index) const; // the index of the top cell is 1
     float getTotalNodeHeight() const;
     ScrollView* getScrollView() const { return m_scrollView.get(); }
     engine::Node* getContainer() const { return m_container.get(); }
 
-    // Cells of buildings that produce something
+    // For cells of buildings with a production: show the other side of a cell's button, or of the cell itself.
     void changeButtonState(int tag);
     void changeProductStat(int tag);
     void setInfoNodeEnable(int tag, bool enabled);
 
-    // Menus and controls below the node hear touches through the list.
+    // Menus and controls below the node then get their touches through the list.
     void registerMenuRecursively(engine::Node* node) { m_scrollView->registerMenuRecursively(node, true); }
     void unregisterMenuRecursively(engine::Node* node) { m_scrollView->unregisterMenuRecursively(node, true); }
 
@@ -92,8 +93,8 @@ public:
     void setOffsetY(int offset) { m_offsetY = offset; }
     void setIsRows(bool isRows) { m_isRows = isRows; }
     void setPerNum(int count) { m_perNum = count; }
-    void setAniTime(float seconds) { m_aniTime = seconds; } // below 0, cells open and close at once
-    // Whether a part that is taller than the view opens at its end.
+    void setAniTime(float seconds) { m_aniTime = seconds; } // if negative, cells open and close without animation
+    // Whether a detail part that is taller than the view is scrolled to its end when it opens.
     void setSubSetEnd(bool on) { m_subSetEnd = on; }
     void setCurrentLoadIndex(int index) { m_currentLoadIndex = index; }
     void setLoadNodeCount(int count) { m_loadNodeCount = count; }
@@ -101,14 +102,15 @@ public:
     void setWaitLoadArray(const ListItems& items);
     ListItems getLoadArray() const;
 
-    // For the owning screen's use.
+    // The list doesn't use these pages: they are for the screen that owns it.
     int getMainPage() const { return m_mainPage; }
     void setMainPage(int page) { m_mainPage = page; }
     int getSubPage() const { return m_subPage; }
     void setSubPage(int page) { m_subPage = page; }
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    // A list that is taken away while a cell opens or closes goes on with it when it comes back.
+    // If the list is taken off the stage while a cell opens or closes, keeps the actions, so that they continue when it
+    // comes back.
     void cleanUp() override
     {
         if (!m_isMoving)
@@ -118,11 +120,11 @@ public:
     void scrollViewDidScroll(engine::Scroller*) override { tell(&BuildScrollViewDelegate::buildScrollViewDidScroll); }
 
 private:
-    // Where the next cell goes, counted from the top of the list.
+    // The position for the next cell, measured from the top of the list.
     struct Flow {
         float x = 0;
         float y = 0;
-        float bottom = 0; // of all cells so far
+        float bottom = 0; // lower edge of all cells so far
         int column = 0;
     };
 
@@ -137,7 +139,7 @@ private:
     void place(engine::Node& cell);
     void placeDetail(engine::Node& detail);
     void resize(float height);
-    // The distance of the list's top from the bottom of the view.
+    // The height of the list's upper end above the lower edge of the view.
     float topInView() const { return m_scrollView->getContentOffset().y + m_container->getContentSize().height; }
     void setTopInView(float top);
     void rebuild(const ListItems& items, ScrollViewContentProducer& producer);
@@ -160,7 +162,7 @@ private:
     engine::MenuItem::Handler m_handler;
     ScrollViewContentProducer::Cells m_cells;
     Flow m_flow;
-    int m_nextTag = 15555; // for cells without a tag
+    int m_nextTag = 15555; // tag for the next cell that has none
 
     bool m_isRows = false;
     int m_perNum = 1;
@@ -171,8 +173,8 @@ private:
     int m_mainPage = -1;
     int m_subPage = -1;
 
-    bool m_isMoving = false; // a cell opens or closes
-    std::optional<engine::Point> m_slidesTo; // the list's offset
+    bool m_isMoving = false; // whether a cell is opening or closing
+    std::optional<engine::Point> m_slidesTo; // content offset at the end of the current movement
     engine::Weak<engine::Node> m_opening;
     std::function<void()> m_waitingReset;
 

@@ -2,7 +2,7 @@
 
 #include "ui/ScrollViewContentProducer.h"
 
-// What hasNode answers for a list whose items stay the same objects: the tag of the cell that shows the wanted one, or newCell.
+// For hasNode, if a list always gets the same objects: the tag of the cell that shows the wanted object, or newCell.
 inline int cellOf(const engine::Object* wanted, const ScrollViewContentProducer::Cells& cells)
 {
     for (const auto& [tag, item] : cells)

@@ -7,9 +7,10 @@
 #include <string>
 #include <vector>
 
-// A box that shows what is chosen. Tapped, it lists below itself what there is to choose from.
+// A box that shows what the player has chosen. A tap on it opens a list of the choices below.
 //
-//   auto shares = DropDown::create(size, Global::translate("shares"), [] { return DropDown::Choices { { 5, "5" }, { 10, "10" } }; });
+//   auto shares = DropDown::create(size, Global::translate("shares"), [] { return DropDown::Choices { { 5, "5" }, { 10,
+// "10" } }; });
 //   if (shares->getValue() == DropDown::nothing) ...
 class DropDown : public engine::Node, public ScrollViewContentProducer {
 public:
@@ -20,7 +21,7 @@ public:
     using Choices = std::vector<Choice>;
     static constexpr int nothing = -1;
 
-    // The hint stands in the box while nothing is chosen, the empty text in a list without anything.
+    // The box shows the hint while nothing is chosen. The list shows emptyText if there are no choices.
     static engine::Ref<DropDown> create(
         engine::Size size, const std::string& hint, std::function<Choices()> choices, const std::string& emptyText = {})
     {
@@ -47,5 +48,5 @@ private:
     int m_value = nothing;
     engine::Ref<engine::Label> m_text;
     engine::Ref<engine::Node> m_arrow;
-    engine::Ref<engine::Node> m_list; // while it is open
+    engine::Ref<engine::Node> m_list; // null while the list is closed
 };

@@ -28,7 +28,7 @@ bool GuideLayer::ccTouchBegan(Touch& touch)
     m_startPoint = touch.getLocation();
     if (!isHoleTouched())
         return true;
-    // The button below gets the touch, too, and a slight drag doesn't take it away.
+    // The touch also reaches the button in the hole, and moving the finger a little doesn't end the press.
     CCScrollMenu::setIsMoved(false);
     setTouchSwallowing(false);
     return true;

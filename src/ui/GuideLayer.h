@@ -3,23 +3,24 @@
 #include "client/ChangeListener.h"
 #include "engine/scene/Layer.h"
 
-// What a tutorial lays over the screen, unseen: the player can only touch a hole in it, the button that the
-// step asks for, and the tutorial hears when that was tapped. The layer takes every other touch.
+// An invisible layer that tutorials lay over the screen. It takes all touches except those in its hole, where the
+// button is that the player should tap, and tells its listener when that was tapped.
 class GuideLayer : public engine::Layer, public client::ChangeListener {
 public:
-    static constexpr int eventForgetTouch = 1090; // also MainRequests::eventCommand232
+    // makes the layer forget the current touch; MainRequests::eventCommand232 has the same number
+    static constexpr int eventForgetTouch = 1090;
 
     static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }
     bool init() override;
 
-    void setRect(const engine::Rect& hole); // in world space; no finger that lies there already is meant
+    void setRect(const engine::Rect& hole); // in world coordinates; a touch that has begun before doesn't count
     const engine::Rect& getRect() const { return m_hole; }
     bool isTouchEnable() const { return m_isTouchEnable; }
     bool isFullTouch() const { return m_isFullTouch; }
     bool isHoleTouched() const { return m_touch && m_hole.contains(m_startPoint); }
-    // While off, every touch is taken and nothing is told.
+    // With "false", the layer takes every touch and never calls its listener.
     void setIsTouchEnable(bool enabled) { m_isTouchEnable = enabled; }
-    // A tap anywhere counts.
+    // With "true", the listener is called for a tap anywhere.
     void setFullTouch(bool full) { m_isFullTouch = full; }
     void setListener(engine::Callback<> listener) { m_listener = std::move(listener); }
 
@@ -29,7 +30,7 @@ public:
     void change(engine::Object* source, int code) override;
     void onEnter() override;
     void onExit() override;
-    // The back key then does nothing: what lies below can't go away.
+    // Whether a tutorial covers the screen. The back key does nothing then, so that the screen below can't close.
     static bool isOnStage() { return layersOnStage > 0; }
 
 private:
@@ -41,6 +42,6 @@ private:
     bool m_isFullTouch = true;
     engine::Rect m_hole;
     engine::Callback<> m_listener;
-    engine::Ref<engine::Touch> m_touch; // the one that counts: outside the hole, it gives way to the next one
+    engine::Ref<engine::Touch> m_touch; // the touch that is followed; if it began outside the hole, the next touch replaces it
     engine::Point m_startPoint;
 };

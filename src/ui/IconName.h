@@ -4,5 +4,5 @@
 
 #include <string>
 
-// Writes what a button is called over its lower edge; a long name gets smaller.
+// Writes a button's name over its lower edge. A name that is wider than room is scaled down.
 void nameIcon(engine::Node& button, engine::Point middle, const std::string& name, float room = 92);

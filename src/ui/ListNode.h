@@ -3,7 +3,7 @@
 #include "engine/widget/Menu.h"
 #include "kit/Comparator.h"
 
-// A node in a ListNode, and the index that gives it its place.
+// A node in a ListNode, with the index that determines its place.
 class NodeEntry : public engine::Object {
 public:
     NodeEntry(int index, engine::Ref<engine::Node> node)
@@ -16,8 +16,8 @@ public:
     const engine::Ref<engine::Node> node;
 };
 
-// Stacks a few nodes in the order of their indices. Invisible ones take no room, so whoever shows or hides
-// one calls resetLocation. Menu items work as buttons.
+// Places nodes next to each other in the order of their indices. Invisible nodes take no room: call resetLocation after
+// showing or hiding one. Menu items can be tapped.
 class ListNode : public engine::Node, public Comparator {
 public:
     enum Mode { Up = 1, Down, Left, Right };
@@ -26,7 +26,7 @@ public:
     bool init() override;
     void setMode(Mode mode) { m_mode = mode; }
 
-    // Takes the place of the node that has the index.
+    // Adds a node. If another node has this index, it is removed.
     void addNode(int index, const engine::Ref<engine::Node>& node);
     void removeNode(int index);
     void removeNode(engine::Node* node);

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Scrolls a list to where the cell is the top one, but no further than its end.
+// Scrolls a list until the cell is at the top of the view, or until the end of the list is reached.
 inline void scrollTo(const BuildScrollView& list, const engine::Node& cell)
 {
     ScrollView& view = *list.getScrollView();
@@ -14,8 +14,8 @@ inline void scrollTo(const BuildScrollView& list, const engine::Node& cell)
     view.setContentOffset({ 0, std::clamp(height - top, std::min(lowest, 0.f), 0.f) });
 }
 
-// Scrolls a new list to the first cell that waits for the player, if its end can't be seen yet. Else no row would tell why
-// there is a mark on the way to it.
+// Scrolls a new list to the first cell for which waits returns true, if its end isn't in view yet. So a player who has
+// followed a mark to this list sees the reason for it.
 template <class Waits> void scrollToFirst(const BuildScrollView& list, Waits waits)
 {
     const float lowestSeen = -list.getScrollView()->getContentOffset().y;

@@ -2,5 +2,5 @@
 
 #include "engine/widget/MenuItem.h"
 
-// The last row of a list that shows a part of what there is
+// Makes a last row for a list that shows only some of its entries; a tap on it shows more.
 engine::Ref<engine::Node> createMoreRow(engine::MenuItem::Handler showMore);

@@ -2,7 +2,7 @@
 
 #include "ui/BuildScrollView.h"
 
-// Fills a page of a screen with a list.
+// Adds an empty list that fills a page of a screen.
 inline engine::Ref<BuildScrollView> addPageList(engine::Node& page, ScrollViewContentProducer* producer)
 {
     constexpr float width = 606, above = 8, below = 12;

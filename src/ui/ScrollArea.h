@@ -2,6 +2,6 @@
 
 #include "decor/ScrollView.h"
 
-// Shows a text, or any other node, from its top on, at most as high as there is room. What is higher can be dragged; what fits
-// lies there as if it were alone.
+// Shows a text or another node in an area that is as high as the content, but at most mostHeight. If the content is
+// higher, the player can scroll it.
 engine::Ref<ScrollView> createScrollArea(const engine::Ref<engine::Node>& content, float mostHeight);

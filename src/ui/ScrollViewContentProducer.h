@@ -6,23 +6,24 @@
 
 class BuildScrollView;
 
-// Makes the cells of a BuildScrollView out of its items. A screen mixes it in.
+// Makes the cells of a BuildScrollView from its items. Screens that have a list derive from it.
 class ScrollViewContentProducer {
 public:
-    // The items that the list shows, by the tags of their cells.
+    // The items that the list shows; the keys are the tags of their cells.
     using Cells = std::map<int, engine::Ref<engine::Object>>;
     static constexpr int newCell = 2147483647;
     static constexpr int noCell = -1;
 
     virtual ~ScrollViewContentProducer() = default;
 
-    // The cell for an item. Null leaves the item out.
+    // Makes the cell for an item. If it returns null, the item isn't shown.
     virtual engine::Ref<engine::Node> createInfoNode(engine::Object* item) = 0;
-    // What opens below the cell when it is tapped. Null: nothing opens.
+    // Makes the detail part that opens below a cell when it is tapped. If it returns null, nothing opens.
     virtual engine::Ref<engine::Node> createContentNode(engine::Object* /*item*/, BuildScrollView*) { return nullptr; }
 
-    // For a list that is rebuilt: the tag of the cell that shows this item already, newCell, or noCell to
-    // leave the item out. The other two bring up to date what is used again.
+    // Called when a list is rebuilt. Returns the tag of the cell that shows this item already, newCell to make a new
+    // cell, or noCell to leave the item out. If a cell is kept, flashNode and flashContentNode update it and its detail
+    // part.
     virtual int hasNode(engine::Object* /*item*/, const Cells&) { return newCell; }
     virtual void flashNode(engine::Object* /*item*/, engine::Node* /*cell*/) { }
     virtual void flashContentNode(engine::Object* /*item*/, engine::Node* /*detail*/) { }

@@ -2,7 +2,7 @@
 
 #include "engine/text/Label.h"
 
-// Lays a line over a price that holds no more, no longer than the price.
+// Draws a line through an old price, as wide as the price's text.
 inline void strikeOut(engine::Node& line, const engine::Label& price)
 {
     const engine::Size size = price.getContentSize();

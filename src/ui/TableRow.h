@@ -13,7 +13,7 @@ namespace engine {
 class Label;
 }
 
-// A row of a table, and the head of its columns:
+// A row of a table. createHead makes the captions above its columns.
 //
 //   constexpr TableRow::Column columns[] = { { "RankScene_name", 20, 250 }, { "RankScene_level", 330, 80, true } };
 //   page.addChild(TableRow::createHead(columns));
@@ -22,8 +22,8 @@ class Label;
 class TableRow : public engine::Node {
 public:
     struct Column {
-        const char* caption; // a text's key; null where there is none
-        float x; // of its left edge, or of its middle
+        const char* caption; // key of the caption's text; null for a column without a caption
+        float x; // the column's left edge, or its centre if isCentered
         float width;
         bool isCentered = false;
     };
@@ -34,22 +34,22 @@ public:
         return engine::createNode<TableRow>(columns, texts);
     }
     static engine::Ref<engine::Node> createHead(const Columns& columns);
-    // The head and a list below it fill the place.
+    // Adds captions and, below them, a list that fills the rest of the place.
     static engine::Ref<BuildScrollView> addTable(
         engine::Node& place, const Columns& columns, const ListItems& items, ScrollViewContentProducer* producer);
     using Node::init;
     bool init(const Columns& columns, const std::vector<std::string>& texts);
 
-    // The next one stands to the left.
+    // Adds a button at the right end of the row, or to the left of the last one.
     void addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped);
-    // Beside the buttons
+    // Calls tapped when the player taps the row anywhere but on its buttons.
     void onTap(std::function<void()> tapped);
-    // In the middle of a column that has no text
+    // Shows a picture in the centre of a column that has no text.
     void addPicture(const Column& column, const std::string& frame);
     void setTextColor(engine::Color3 color);
     std::vector<engine::Label*> getTexts() const;
 
 private:
     engine::Ref<engine::Node> m_root;
-    float m_right = 594; // up to where there is room
+    float m_right = 594; // right edge of the space that buttons haven't taken yet
 };

@@ -10,7 +10,7 @@ using engine::Sprite;
 
 namespace {
 constexpr int deckTag = 70;
-constexpr int zOrderAtTheBottom = 1000; // effects lower on the screen draw in front
+constexpr int zOrderAtTheBottom = 1000; // z order of an effect at the bottom of the screen: effects further down are drawn in front
 
 AnimatePacker& packer() { return *Singleton<AnimatePacker>::getInstance(); }
 } // namespace

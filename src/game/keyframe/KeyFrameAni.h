@@ -4,33 +4,33 @@
 
 #include <string>
 
-// A clip: it shows a frame animation or a layout document on a sprite of its own, or else changes the
-// reference node, and its tracks move, turn, fade what it shows.
+// One clip of an effect. It shows a frame animation or a layout document on its own sprite, or changes the reference
+// node instead. Its tracks move, turn, scale and fade that node.
 //
-// All times are milliseconds. Those of the data count from the group's start.
+// All times are in milliseconds; in the data, they are measured from the start of the effect.
 class KeyFrameAni : public engine::Object {
 public:
     KeyFrameAni();
     KeyFrameAni(const KeyFrameAni& other);
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<KeyFrameAni>(*this); }
 
-    // The name of a packed animation or a layout document (".ccbi"); empty for the reference node.
+    // Name of a frame animation or a layout document (".ccbi"). If it is empty, the clip changes the reference node.
     void setAnimationName(const std::string& name) { m_animationName = name; }
     const std::string& getAnimationName() const { return m_animationName; }
     void setPlayCount(int count) { m_playCount = count; }
     int getPlayCount() const { return m_playCount; }
     void setBeginTime(std::int64_t time) { m_beginTime = time; }
     std::int64_t getBeginTime() const { return m_beginTime; }
-    // 0: the clip ends with its last track.
+    // With 0, the clip ends when its last track has ended.
     void setEndTime(std::int64_t time) { m_endTime = time; }
     std::int64_t getEndTime() const { return m_endTime; }
-    // At the end what is shown leaves its parent.
+    // Whether the shown node is removed from its parent at the end of the clip.
     void setIsAutoRemove(bool removes) { m_isAutoRemove = removes; }
     void setIsBlock(bool blocks) { m_isBlock = blocks; }
     bool isBlock(std::int64_t /*now*/) const { return m_isBlock; }
     void setIsRepeated(bool repeats) { m_isRepeated = repeats; }
     bool getIsRepeated() const { return m_isRepeated; }
-    // The reference node's deck plays this animation, forwards or backwards.
+    // The animation that the deck of the reference node, a ship, plays forwards or backwards.
     void setDeckUpName(const std::string& name) { m_deckUpName = name; }
     const std::string& getDeckUpName() const { return m_deckUpName; }
     void setdoDeckAni(bool plays) { m_doDeckAni = plays; }
@@ -64,7 +64,7 @@ private:
     bool m_doDeckAniReverse = false;
     std::string m_deckUpName;
     engine::Ref<engine::Node> m_refNode;
-    engine::Weak<engine::Node> m_parent; // as a rule it owns the effect
+    engine::Weak<engine::Node> m_parent; // weak, since the parent usually owns the effect
     engine::Ref<engine::Node> m_showNode;
     std::vector<engine::Ref<Transform>> m_tracks;
     bool m_isAutoRemove = false;

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// A picture with a time of its own, for subclasses that show it in their own way. Times are milliseconds.
+// A picture that is shown for a certain time. Subclasses decide how. Times are in milliseconds.
 class KeyFrameTrans : public engine::Object {
 public:
     void setSpriteFrameName(const std::string& name) { m_spriteFrameName = name; }
@@ -12,7 +12,7 @@ public:
     void setDuration(int duration) { m_duration = duration; }
     engine::Sprite* getSprite() const { return m_sprite.get(); }
     std::int64_t getStartTime() const { return m_startTime; }
-    std::int64_t getEndTime() const { return m_endTime; } // -1: none
+    std::int64_t getEndTime() const { return m_endTime; } // -1 if the picture has no end
 
     void init(std::int64_t now)
     {

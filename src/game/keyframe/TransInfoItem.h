@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-// A keyframe: a moment, and what the shown node is like then. Times are milliseconds, in the data from
-// the start of the track, later the caller's own.
+// A keyframe: what the shown node looks like at a certain time. Times are in milliseconds, at first from the start of
+// the track, and after Transform::init by the caller's clock.
 class TransInfoItem : public engine::Copying<TransInfoItem, engine::Object> {
 public:
     std::int64_t getTime() const { return m_time; }

@@ -5,11 +5,11 @@
 
 #include <vector>
 
-// How far a track or a clip has come.
+// The state of a track or a clip.
 enum PlayState { Waiting, Running, Finished };
 
-// A track of keyframes that changes the node a clip shows; the kinds stand in TransformKinds.h. This one
-// has no keyframes: it never begins and never ends.
+// A track of keyframes, which changes the node that its clip shows. TransformKinds.h has the kinds of tracks. The base
+// class itself has no keyframes: it never begins and never ends.
 class Transform : public engine::Object {
 public:
     using Keyframes = std::vector<engine::Ref<TransInfoItem>>;
@@ -18,27 +18,28 @@ public:
     Transform(const Transform& other);
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<Transform>(*this); }
 
-    // Milliseconds between the clip's beginning and the track's start.
+    // Milliseconds from the clip's start to the track's start.
     void setDelayTime(int delay) { m_delayTime = delay; }
     int getDelayTime() const { return m_delayTime; }
-    // In the order of their times.
+    // The keyframes must be sorted by time.
     Keyframes& getKeyframes() { return m_keyframes; }
 
     void setRefNode(const engine::Ref<engine::Node>& node) { m_refNode = node; }
     void setShowNode(const engine::Ref<engine::Node>& node);
 
-    // The times of the keyframes count from here on.
+    // Changes the keyframes' times from those of the data to times of the caller's clock.
     virtual void init(std::int64_t start);
     virtual PlayState run(std::int64_t now);
-    // At the first keyframe, between two of them, and at the last one or when the clip ends before.
+    // transBegin is called at the first keyframe, transform between two keyframes, and transOver at the last one, or
+    // earlier if the clip ends.
     virtual void transBegin() { }
     virtual void transform(std::int64_t /*now*/) { }
     virtual void transOver() { }
-    // The last keyframe that has been reached, or -1.
+    // Returns the index of the last keyframe whose time has come, or -1 before the first one.
     virtual int resetCurrentFrame(std::int64_t now);
 
 protected:
-    // The share of the way from t0 to t1, from 0 to 1.
+    // How much of the time from t0 to t1 has passed, from 0 to 1.
     static float getTimeRate(std::int64_t now, std::int64_t t0, std::int64_t t1);
     bool hasBegun() const { return m_current >= 0; }
     int getCurrentFrame() const { return m_current; }

@@ -10,7 +10,7 @@ namespace {
 
 float between(float from, float to, float rate) { return from + (to - from) * rate; }
 
-// Only the low 8 bits of an opacity count.
+// Opacities outside 0 to 255 wrap around.
 void setOpacity(Node& node, int opacity)
 {
     if (node.hasColor())
@@ -54,7 +54,7 @@ void PositionTrans::transBegin()
 
 void PositionTrans::transOver()
 {
-    takeBase(); // the clip may end before the track has begun
+    takeBase(); // in case the clip ends before the track has begun
     NodeTrans::transOver();
 }
 

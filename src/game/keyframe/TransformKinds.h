@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A track whose keyframes are items of one kind, each a state of the shown node.
+// A track whose keyframes all have the class Item. Subclasses show a keyframe, or a state between two.
 template <class Item> class NodeTrans : public Transform {
 public:
     void transBegin() override
@@ -36,7 +36,7 @@ private:
     const Item& at(std::size_t index) { return static_cast<const Item&>(*getKeyframes()[index]); }
 };
 
-// Opacity of the node and of its children.
+// Changes the opacity of the node and its direct children.
 class AlphaTrans : public engine::Copying<AlphaTrans, NodeTrans<AlphaInfoItem>> {
 protected:
     bool checkShowNode(const engine::Node* node) const override;
@@ -44,8 +44,8 @@ protected:
     void showBetween(engine::Node& node, const AlphaInfoItem& from, const AlphaInfoItem& to, float rate) override;
 };
 
-// Place, counted from where the reference node is when the track begins. Between equal keyframes other
-// code may move the node; that goes for the rotation and the scale, too.
+// Changes the node's position, relative to where the reference node was when the track began. Between two equal
+// keyframes, the track leaves the node alone, so that other code can move it; RotateTrans and ScaleTrans do the same.
 class PositionTrans : public engine::Copying<PositionTrans, NodeTrans<PositionInfoItem>> {
 public:
     void transBegin() override;
@@ -73,14 +73,14 @@ protected:
     void showBetween(engine::Node& node, const ScaleInfoItem& from, const ScaleInfoItem& to, float rate) override;
 };
 
-// Z order; it changes only at keyframes.
+// Changes the node's z order, but only at keyframes, not gradually.
 class ZTrans : public engine::Copying<ZTrans, NodeTrans<ZInfoItem>> {
 protected:
     void show(engine::Node& node, const ZInfoItem& keyframe) override;
     void showBetween(engine::Node& node, const ZInfoItem& from, const ZInfoItem& to, float rate) override;
 };
 
-// Plays a sound when it begins.
+// Plays a sound at its first keyframe.
 class AudioTrans : public engine::Copying<AudioTrans, Transform> {
 public:
     void setSoundEffect(const std::string& name) { m_soundEffect = name; }
@@ -91,5 +91,5 @@ private:
     std::string m_soundEffect;
 };
 
-// Changes nothing; it keeps its clip alive until its last keyframe.
+// Doesn't change the node. It only keeps the clip running until its last keyframe.
 class DelayTrans : public engine::Copying<DelayTrans, Transform> { };
