@@ -224,8 +224,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
 
-// Requests about the arena
-
 void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
 
 void sendPage(Visit& visit)

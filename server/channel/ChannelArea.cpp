@@ -221,8 +221,6 @@ ChannelPointState& pointOf(PlayerState& player, int sid)
     return *point;
 }
 
-// Requests about the great channel
-
 void chooseDegree(Visit& visit)
 {
     PlayerState& player = visit.player();

@@ -16,8 +16,6 @@ OfficerState& readOfficer(Visit& visit)
     return *officer;
 }
 
-// Training
-
 // The level up to which an officer can learn: it is limited by the player's level, his own rank and his kind.
 int highestLevel(const PlayerState& player, const OfficerState& officer)
 {
@@ -61,8 +59,6 @@ void train(Visit& visit)
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }
-
-// Promotion
 
 void promote(Visit& visit)
 {

@@ -163,8 +163,6 @@ void setPlaces(Visit& visit)
     writeCombinations(visit.reply, state);
 }
 
-// Library and shop
-
 void read(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -216,8 +214,6 @@ void renewGoods(Visit& visit)
     writeShop(visit.reply, state);
 }
 
-// Formations of officers
-
 void activate(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
@@ -254,8 +250,6 @@ void upgrade(Visit& visit)
         gathered = 0;
     state.remove({ fed.begin(), fed.end() });
 }
-
-// The tutorial about officers
 
 void noteGuideStep(Visit& visit)
 {

@@ -139,8 +139,6 @@ void OfficersState::renewGoods()
 
 int OfficersState::nextOpening(int now) const { return std::min((period + 1) * shopPeriod, now + secondsToMidnight(now)); }
 
-// The officers' shop
-
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
     constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20;
@@ -169,8 +167,6 @@ const std::map<int, std::vector<int>>& kindsByQuality()
     }();
     return kinds;
 }
-
-// Writing what the game reads
 
 void writeOfficers(IoBuffer& buffer, const std::vector<const OfficerState*>& officers)
 {

@@ -35,7 +35,7 @@ struct FormationState {
     int exp = 0;
 };
 
-// All that a player has to do with officers
+// A player's officers, with their chips, books, formations, duels and mines
 struct OfficersState {
     static constexpr int mostOfficers = 200;
     static constexpr int places = 6;

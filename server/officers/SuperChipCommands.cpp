@@ -26,8 +26,6 @@ int& stockOf(PlayerState& player, int sid) { return isProp(sid) ? player.props[s
 
 void tellOf(PlayerState& player, int sid) { (isProp(sid) ? player.news.bag : player.officers.news.mines) = true; }
 
-// Mines
-
 // How many pieces of a material a mine brings in an hour. The deep mine brings less of each, but has more kinds.
 int hourlyYield(const Template& mine, int sid)
 {
@@ -96,8 +94,6 @@ void digDeep(Visit& visit)
     harvest(visit, mine, rules.at("deepDigEarnTime", digs));
     ++digs;
 }
-
-// Super chips
 
 void raiseChip(Visit& visit)
 {

@@ -19,7 +19,7 @@ public:
     virtual void keyBackSingleClicked() { passesOn = true; }
     virtual void keyBackDoubleClicked() { }
 
-    // Without this, the layer takes a single press of the back key and does nothing.
+    // If false, the layer takes a single press of the back key and does nothing.
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
     void onExit() override;
 

@@ -24,7 +24,7 @@ struct DialogButton {
 // dialog is open, it takes every touch.
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
-    static constexpr int eventCloseDialogs = 0; // event on the global event bus
+    static constexpr int eventCloseDialogs = 0; // fired on the global event bus to close open dialogs
     static constexpr int zOrder = 99999;
 
     // Opens the dialog on the running scene, above everything else.

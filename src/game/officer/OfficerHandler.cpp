@@ -111,8 +111,6 @@ void OfficerHandler::action(client::ActionEvent& event)
         fire(OfficerSystem::eventGuideNotSkipped);
 }
 
-// Recruiting officers
-
 void OfficerHandler::sendGetOfficerChipRequestToServer(bool isHigh, int count)
 {
     if (isHigh)
@@ -200,8 +198,6 @@ void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventShop);
 }
 
-// Officers in the fleet
-
 void OfficerHandler::sendSetOfficerLocationRequestToServer(const std::vector<Place>& places)
 {
     Request request(SetPlaces);
@@ -217,8 +213,6 @@ void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
     system.bytesReadActiveSkillEffect(&reply);
     fire(OfficerSystem::eventPlaces);
 }
-
-// Training, promotion and dismissal
 
 void OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion)
 {
@@ -327,8 +321,6 @@ void OfficerHandler::removeUsedUp(OfficerSystem& system) const
         system.removeTheOfficerInfoWithId(id);
 }
 
-// Formations of officers
-
 void OfficerHandler::officerFormationActivate(int formationSid) { Request(Activate).number16(formationSid).order(*this); }
 
 void OfficerHandler::takeActivation(OfficerSystem&, IoBuffer&) { fire(OfficerSystem::eventFormationActivated); }
@@ -348,8 +340,6 @@ void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
     removeUsedUp(system);
     fire(OfficerSystem::eventFormationUpgraded);
 }
-
-// Super chips, and the mines for their materials
 
 void OfficerHandler::officerEquipLvUp(int id, int chipSid) { Request(SuperChip).number16(chipSid).officer(id).order(*this); }
 
@@ -399,8 +389,6 @@ void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventDeepDig);
     showHarvest(reply);
 }
-
-// The tutorial about officers
 
 void OfficerHandler::finishOfficerGuide(int step, bool isFinished)
 {

@@ -87,8 +87,6 @@ int OfficerSystem::getOfficerTotalFeat(const OfficerInfo& officer)
     return feats;
 }
 
-// Lists of the player's officers
-
 template <class Keep> Officers OfficerSystem::officersThat(Keep keep) const
 {
     Officers officers;
@@ -172,8 +170,6 @@ int OfficerSystem::getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(
     return sumOfTables(*this, ids, &OfficerInfo::getOfficerSpiritForDisbandArray);
 }
 
-// Boxes and the field guide
-
 int OfficerSystem::getTimeofTheOfficerBoxSidsAndTimeArray(int boxSid) const
 {
     auto box = std::ranges::find(m_theOfficerBoxSidsAndTimeArray, boxSid, &OfficerBoxTimes::sid);
@@ -194,8 +190,6 @@ const std::vector<int>& OfficerSystem::getTheOfficerRarityArray(int quality)
     const std::vector<int>* arrays[] = { &rarity1Array, &rarity2Array, &rarity3Array, &rarity4Array };
     return *arrays[std::clamp(quality, 1, 4) - 1];
 }
-
-// Formations of officers
 
 std::vector<Ref<OfficerFormation>> OfficerSystem::formationsThat(OfficerFormation::State state) const
 {
@@ -228,8 +222,6 @@ int OfficerSystem::getOfficerArrayAddExpForFormation(const Officers& officers)
     return clampToInt(std::accumulate(officers.begin(), officers.end(), std::int64_t(0),
         [](std::int64_t sum, const auto& officer) { return sum + officer->getAtlasExp(); }));
 }
-
-// Super chips and duels
 
 int OfficerSystem::getTheOfficerEquipMaterialNumBySid(int sid) const
 {

@@ -91,8 +91,6 @@ void OfficerSystem::bytesReadOffcerBoxData(IoBuffer* buffer)
     });
 }
 
-// Officers and chips
-
 OfficerSystem::Officers OfficerSystem::getNewOfficerArrayWithData(IoBuffer* buffer, bool withEquip)
 {
     Officers officers;
@@ -207,8 +205,6 @@ void OfficerSystem::bytesReadActiveSkillEffect(IoBuffer* buffer)
 OfficerInfo* OfficerSystem::getTheOfficerInfoWithId(int id) const { return findIn(m_theOfficersDict, id); }
 OfficerInfo* OfficerSystem::getTheOfficersArray(int chipSid) const { return findIn(m_theOfficerChipsDict, chipSid); }
 
-// Searches, shop and library
-
 void OfficerSystem::bytesReadSearchLimits(IoBuffer* buffer)
 {
     auto read = [buffer](int uncounted) {
@@ -275,8 +271,6 @@ void OfficerSystem::bytesReadOfficerChallenge(IoBuffer* buffer)
         m_challengeStars[stage] = buffer->readUnsignedByte();
     });
 }
-
-// Mines and formations
 
 void OfficerSystem::bytesReadOfficerMineData(IoBuffer* buffer)
 {

@@ -310,8 +310,6 @@ void BattleHeader::flushFleet(int team)
         moveFleet(*row, index, way);
 }
 
-// The buttons that skip
-
 void BattleHeader::setSkipVisible(bool isVisible) { setShown(m_layout, { Skip, Buttons }, isVisible); }
 
 void BattleHeader::setSkipEnabled(bool isEnabled) { m_layout->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(isEnabled); }

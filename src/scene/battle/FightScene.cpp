@@ -43,8 +43,6 @@ constexpr const char* sounds[] = { "fight_gun.mp3", "fight_torpedo.mp3", "fight_
 
 } // namespace
 
-// Opening and closing the battle
-
 bool FightScene::init()
 {
     if (!Layer::init())
@@ -168,8 +166,6 @@ MenuItem::Handler FightScene::onResolveCCBCCMenuItemSelector(std::string_view na
             { "produceShip", { this, &FightScene::produceShip } }, { "repareShip", { this, &FightScene::repareShip } },
             { "promptLab", { this, &FightScene::promptLab } } });
 }
-
-// Replaying the events
 
 void FightScene::update(float seconds)
 {
@@ -357,8 +353,6 @@ void FightScene::officerSkill(const FightEvent& event)
     hold(FightBigSkill::milliseconds);
 }
 
-// Changing to the next fleet
-
 void FightScene::changeFighter(const FightEvent& event)
 {
     constexpr float fade = 0.8f;
@@ -400,8 +394,6 @@ void FightScene::removeCurtain()
     m_header->setSkipEnabled(true);
     m_header->setSingleSkipVisible(!m_isSkipped && m_skipShowTime < 0 && countFleetChanges() > 0);
 }
-
-// Skipping
 
 void FightScene::finish(MultiAni& effect) const
 {
@@ -493,8 +485,6 @@ void FightScene::singleSkip()
     finishAnimations();
     applyRest(true);
 }
-
-// The end of the battle
 
 bool FightScene::isVictory() const
 {

@@ -43,8 +43,6 @@ float seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000
 
 } // namespace
 
-// Effects of the static data
-
 Ref<MultiAni> FightScene::findEffect(const std::string& name, int team) const
 {
     if (name.empty())
@@ -76,8 +74,6 @@ const Skill* FightScene::skillOf(const FightEvent& event) const
     skill = skillWith(m_attackSkillSid);
     return skill ? skill : skillWith(m_comboSkillSid);
 }
-
-// Ships on the stage
 
 BattleShip* FightScene::shipOf(int uid) const
 {
@@ -256,8 +252,6 @@ void FightScene::shipDead(int uid)
     }
 }
 
-// Attacks that miss
-
 void FightScene::exempt(const FightEvent& event)
 {
     BattleShip* ship = shipOf(event.getTargetUid());
@@ -303,8 +297,6 @@ void FightScene::createAttackEmptySeaAreaAnima(const FightEvent& event)
     Ref<MultiAni> effect = findEffect(skill->getEmptyEffect(), team);
     start(effect ? effect : findEffect(skill->getHitEffect(), team), target.get(), effectsOf(team));
 }
-
-// Effects of skills that last for a while
 
 void FightScene::addState(const FightEvent& event)
 {
@@ -427,8 +419,6 @@ void FightScene::createTorpedoAnima(const FightEvent& event)
     if (m_eventIndex < m_replay->events.size() && m_replay->events[m_eventIndex]->getType() != FightEvent::TORPEDO_BOOM)
         hold(m_torpedoDelay + timeToSee);
 }
-
-// Texts in battles that come from the static data
 
 void FightScene::showDialog(const FightEvent& event)
 {

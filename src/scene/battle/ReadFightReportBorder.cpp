@@ -82,8 +82,6 @@ DefenceLosses lostInDefence(const Email& report)
 
 } // namespace
 
-// Who fought, and where
-
 bool ReadFightReportBorder::isTorpedo() const
 {
     return mail().getType() == Email::TorpedoReport || ReportKind::isTorpedo(mail().getFightType());
@@ -151,8 +149,6 @@ std::string ReadFightReportBorder::typeLine() const
         return {};
     }
 }
-
-// The body of the report
 
 void ReadFightReportBorder::addFightInfo(ReportBody& body) const
 {
@@ -328,8 +324,6 @@ Ref<Node> ReadFightReportBorder::makeBody()
         body.addLines({ { Global::translate(isTorpedo() ? "fight_content_tip_2" : "fight_content_tip_1"), { 143, 176, 194 } } });
     return body.stack();
 }
-
-// Buttons of the report
 
 std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
 {

@@ -73,8 +73,6 @@ void OfficerChoiceScene::change(Object*, int code)
     m_list->reset(itemsOf(m_offered), this);
 }
 
-// Rows of the list
-
 Ref<Node> OfficerChoiceScene::createInfoNode(Object* item)
 {
     int id = as<Integer>(item)->value;

@@ -63,8 +63,6 @@ void OfficerDeployScene::close()
     PagedScreen::close();
 }
 
-// Answers and news of the server
-
 void OfficerDeployScene::change(Object*, int code)
 {
     bool isAnswer = code == OfficerSystem::eventPlaces || code == OfficerSystem::eventPlacesRefused;
@@ -96,8 +94,6 @@ void OfficerDeployScene::sendPlaces()
     m_isMoved = true; // keeps news of the server from undoing the player's changes before the answer comes
     make<OfficerHandler>()->sendSetOfficerLocationRequestToServer(m_places);
 }
-
-// The player's taps and swaps
 
 void OfficerDeployScene::tapPlace(int location)
 {
@@ -144,8 +140,6 @@ void OfficerDeployScene::exchangeNode(int target, int dragged)
     m_isMoved |= target != 0;
     flush();
 }
-
-// What the screen shows
 
 OfficerInfo* OfficerDeployScene::getOfficerByLocation(int location) const
 {

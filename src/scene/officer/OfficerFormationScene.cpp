@@ -84,8 +84,6 @@ void OfficerFormationScene::change(Object*, int code)
     flushFormationNode();
 }
 
-// Turning the pages
-
 Size OfficerFormationScene::cellSizeForTable(FlipTableView*) { return chartSize; }
 
 Ref<TableCell> OfficerFormationScene::tableCellAtIndex(FlipTableView* view, unsigned index)
@@ -111,8 +109,6 @@ void OfficerFormationScene::choiceFormationNode(int chosen)
     else
         step > 0 ? m_pages->addIdx(step) : m_pages->subIdx(-step);
 }
-
-// The description of the formation on the current page
 
 OfficerFormation* OfficerFormationScene::formation() const { return OfficerSystem::instance().getOfficerFormationByOrder(order()); }
 

@@ -138,8 +138,6 @@ MenuItem::Handler OfficerShowAwardScene::onResolveCCBCCMenuItemSelector(std::str
     return handlerNamed(name, { { "close", { this, &OfficerShowAwardScene::leave } } });
 }
 
-// Showing the steps
-
 void OfficerShowAwardScene::run(std::vector<Step> steps)
 {
     m_steps = std::move(steps);
@@ -198,8 +196,6 @@ void OfficerShowAwardScene::leave()
             fire(eventAwakeningSeen);
     });
 }
-
-// Repeating the order
 
 bool OfficerShowAwardScene::canContinue() const
 {

@@ -170,8 +170,6 @@ void OfficerTrainScene::change(Object*, int code)
         flushOfficerInfo();
 }
 
-// The page for training
-
 void OfficerTrainScene::giveExp(int portion)
 {
     const OfficerInfo* trained = officer();
@@ -246,8 +244,6 @@ void OfficerTrainScene::endLearning()
     m_shownPool = static_cast<float>(OfficerSystem::instance().getCurExpInPool());
     flushExpProgress();
 }
-
-// The page for promotion
 
 void OfficerTrainScene::flushOfficerAdvancedInfo()
 {

@@ -133,8 +133,6 @@ void ChoiceEquipBorder::changeO(Object*, int code, Object* object)
     showEmpty();
 }
 
-// Which items are listed
-
 bool ChoiceEquipBorder::isOffered(const Equipment& piece) const
 {
     if (piece.getStyle() != m_style || (m_purpose != Slot && piece.getUid() == m_shownUid))
@@ -180,8 +178,6 @@ ListItems ChoiceEquipBorder::feedItems(std::vector<Ref<Equipment>> pieces) const
     all.insert(all.end(), pieces.begin(), pieces.end());
     return all;
 }
-
-// The cells of the list
 
 Ref<Node> ChoiceEquipBorder::createInfoNode(Object* object)
 {
@@ -254,8 +250,6 @@ void ChoiceEquipBorder::showState(Node& cell, const Equipment& piece)
     label->setString(Global::translate(state.text));
     label->setColor(state.color);
 }
-
-// What a tap does
 
 void ChoiceEquipBorder::equip(EquipmentItem item)
 {

@@ -68,8 +68,6 @@ MenuItem::Handler EquipmentAdvance::onResolveCCBCCMenuItemSelector(std::string_v
     return PieceScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Choosing the piece, and what it learns from
-
 void EquipmentAdvance::choosePiece()
 {
     auto picked = [this](EquipmentItem item) {
@@ -110,8 +108,6 @@ void EquipmentAdvance::setFeed(EquipmentFeed feed)
     m_feed = std::move(feed);
     showPiece();
 }
-
-// Sending the order
 
 void EquipmentAdvance::sureAdvance()
 {
@@ -206,8 +202,6 @@ void EquipmentAdvance::finish()
     toastText(isHighest(*piece) ? Global::translate("equip_max_level", Global::translate(piece->getName()))
                                 : Global::translate("success_advance"));
 }
-
-// Showing the piece
 
 void EquipmentAdvance::showPiece()
 {
