@@ -31,7 +31,7 @@ struct StrikeState {
 
 // A Leviathan haunts one player for an hour. His friends may help him.
 struct LeviathanState {
-    double left() const { return 100.0 * life / mostLife; } // what is left of its life, in percent
+    double left() const { return 100.0 * life / mostLife; } // what is left of the Leviathan's life, in percent
     double share(std::int64_t damage) const { return 100.0 * static_cast<double>(damage) / mostLife; }
 
     int id = 0;

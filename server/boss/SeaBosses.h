@@ -20,7 +20,7 @@ extern const Area seaBossesArea;
 struct SeaBossState {
     bool isAtSea() const { return cell >= 0; }
 
-    int sid = 0; // of the boss's island in the static data
+    int sid = 0; // sid of the boss's island in the static data
     int cell = -1;
     int comings = 0;
     int protectedUntil = 0; // when the boss can be attacked; 0 if it can be already

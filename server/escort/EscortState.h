@@ -29,7 +29,7 @@ struct ConvoyRunState {
 
     int id = 0;
     int player = 0;
-    int type = 1; // of ship, from 1
+    int type = 1; // type of ship, from 1
     int times = 0; // a high escort carries so many times as much; 0 for a usual one
     int level = 1; // the owner's level when the convoy set out
     std::vector<FleetState> fleets;

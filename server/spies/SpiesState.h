@@ -52,7 +52,7 @@ struct SpyState {
     const Template& data() const;
     SpySkillState* skill(int kind);
     const SpySkillState* skill(int kind) const { return const_cast<SpyState*>(this)->skill(kind); }
-    int value(SpyStat stat) const; // with equipment, skills and trainings
+    int value(SpyStat stat) const; // the stat with all that equipment, skills and trainings add
     int mostHp() const { return value(SpyStat::Hp); }
     int levelLimit() const; // the last level of the spy's rank
     int expGain() const; // experience a minute
@@ -103,7 +103,7 @@ struct VisitState {
 // The report of a duel, as one of its two players reads it
 struct SpyReportState {
     enum Kind { Attack = 1, Defence };
-    MailState asMail() const; // for sharing the report in the chat
+    MailState asMail() const; // the report as a mail, which can be shared in the chat
 
     int id = 0;
     int spy = 0; // id of this player's spy
@@ -160,7 +160,7 @@ struct SpiesState {
 void writeSpies(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeFoundIsland(client::IoBuffer& buffer, int cell); // an island that a spy's search has found
 
-// Trips, duels and torpedoes, which change several players at once
+// When a spy's trip or a torpedo ends next. Both can change several players at once.
 int nextSpyAction(const RealmState& realm);
 void moveSpies(RealmState& realm, int now);
 

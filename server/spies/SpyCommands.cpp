@@ -46,7 +46,7 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
     visit.player().spies.news.growth.insert(spy.id);
 }
 
-// Commands that make a spy stronger
+// Commands that hire a spy or make him stronger
 
 void unlock(Visit& visit)
 {
@@ -189,7 +189,7 @@ void resetTrainings(Visit& visit)
 void noteTraining(Visit& visit) { visit.player().spies.hasTrained = visit.request.readUnsignedByte() != 0; }
 void noteGuideStep(Visit& visit) { visit.player().spies.guideStep = visit.request.readUnsignedByte(); }
 
-// What a spy does by a skill. Each function returns what the answer tells: the seconds that the skill lasts, or the battles
+// How a spy uses his skills. Each function returns what the answer tells: the seconds that the skill lasts, or the battles
 // that it helps in.
 
 struct Use {

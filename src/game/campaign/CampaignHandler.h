@@ -57,7 +57,7 @@ public:
     void resetTear(int chapter);
     // Asks when the ruins begin anew, unless the known time for that still lies ahead.
     static void checkRuinsPeriod();
-    // Does the same for an open screen, again and again. After a refusal, only checkRuinsPeriod asks again.
+    // Called again and again while a screen of the ruins is open: asks when the ruins begin anew, but not after a refusal.
     static void watchRuinsPeriod();
     // Lets an arms convoy be fought again today, for gems.
     void resetPoint(int point);

@@ -26,7 +26,7 @@ void GuideChain::nextGuide()
     getDisplay().setCornerShown(!next->getNextId().empty());
     if (checkCurrentGuideIndex())
         return;
-    // Steps that close screens come one after the other
+    // Stays true only while the next step closes a screen, too
     m_isPassingOver = m_isPassingOver && next->getTarget() == GuideTarget::closeButton;
     if (next->getType() == silentEnd)
         return finish(true);
@@ -84,7 +84,8 @@ void GuideChain::lost()
 bool GuideChain::isWaitingFor(int event) const
 {
     const GuideEvent* step = getStep();
-    if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty())) // such a step ends when its goal is reached
+    // A waiting step with a goal ends when that goal is reached
+    if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty()))
         return false;
     const bool isWaiting = !step->getIsClickNext() || step->getType() == waitingStep;
     return isWaiting && (step->getEvent() == 0 || step->getEvent() == event);

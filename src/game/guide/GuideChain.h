@@ -11,7 +11,7 @@ protected:
     static constexpr const char* chain = "guide_";
     static constexpr int waitingStep = 3; // type of a step whose text stays until something happens
 
-    // Whether no step follows the step with this number, or there is no such step
+    // Whether the step with this number is the last one, or doesn't exist
     static bool isLast(int mark);
 
     // The number of the step to resume at. A player who resumes there stands where isAtStart() is true.

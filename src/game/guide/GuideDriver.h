@@ -15,7 +15,7 @@ public:
 
     ~GuideDriver() override;
 
-    // The tutorials' file, which holds all steps and their numbers
+    // The tutorials' file, with all steps
     static XmlContext& data();
     static void clearXml();
     // Returns null if there is no such step.
@@ -33,7 +33,7 @@ protected:
     virtual void lost() { }
     virtual void found() { } // called when the target is there again
 
-    // Shows the current step, after bringing the view that the step belongs to.
+    // Brings the view that the current step belongs to, and shows the step.
     void show();
     // Lets the next step bring its view again, since the player may have gone anywhere.
     void forgetView() { m_sceneId = 0; }

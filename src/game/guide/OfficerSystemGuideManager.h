@@ -3,8 +3,8 @@
 #include "client/ChangeListener.h"
 #include "game/guide/GuideChain.h"
 
-// The tutorial of the officers' house: the player finds his first officer, gives her a place in his fleet, reads and trains
-// her. It runs while the house is open.
+// The tutorial of the officers' house: the player finds his first officer, gives her a place in his fleet, lets her read
+// and trains her. It runs while the house is open.
 class OfficerSystemGuideManager : public GuideChain, public client::ChangeListener {
 public:
     // Whether the tutorial is over. Until then, lists begin with the officer of whom the tutorial speaks.

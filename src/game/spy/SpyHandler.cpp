@@ -118,7 +118,7 @@ void SpyHandler::action(client::ActionEvent& event)
         fire(spySystem::eventGuideNotSaved);
 }
 
-// Orders that make a spy stronger
+// Orders that hire a spy or make him stronger
 
 void SpyHandler::unlockOneSpy(int spySid) { Request(Unlock).number16(spySid).order(*this); }
 

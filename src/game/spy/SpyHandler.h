@@ -15,10 +15,10 @@ class spySystem;
 // itself; after a question only if the screen that asked is still there. An error is told in a dialog.
 class SpyHandler : public engine::Object, public OrderSender {
 public:
-    // asker: the screen that sends a question. Without an asker, that is the running scene.
+    // `asker` is the screen that sends a question; null stands for the running scene.
     explicit SpyHandler(engine::Node* asker = nullptr);
 
-    // Orders that make a spy stronger
+    // Orders that hire a spy or make him stronger
     void unlockOneSpy(int spySid);
     void lvUpSpyOneEquipment(int spyId, int equipmentSid);
     void buySpyExp(int spyId);

@@ -134,7 +134,7 @@ void spyFightManager::readFighters(IoBuffer& buffer)
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), 6); i > 0; --i) {
         int uid = buffer.readInt();
         int team = buffer.readUnsignedByte();
-        buffer.readUnsignedByte(); // where he stands
+        buffer.readUnsignedByte(); // the spy's place, which the game doesn't need
         for (Side* side : { &m_attacker, &m_defender })
             if (side->teamId == team)
                 side->uid = uid;

@@ -56,7 +56,7 @@ public:
     // Lets spies heal and gain experience until `now`, and asks the server about spies whose trips have ended.
     void live(int now);
 
-    // Sorted by sid, with the spies that the player hasn't hired yet
+    // All spies, sorted by sid, also those that the player hasn't hired yet
     const Spies& getTheSpyArray() const { return m_theSpyArray; }
     spyInfo* getOneSpyById(int id) const; // null if there is no such spy
     spyInfo* getOneSpyBySid(int sid) const;
@@ -85,7 +85,7 @@ public:
     int getGuideStep() const { return m_guideStep; }
     void setGuideStep(int step) { m_guideStep = step; }
 
-    // Seconds for which the spy is still under way; 0 if he isn't
+    // `seconds`: how long the spy is still under way; 0 if he isn't
     void setWork(spyInfo& spy, int workState, int seconds);
     // Takes the level and the experience that the server tells.
     void setGrowth(spyInfo& spy, int level, int exp);

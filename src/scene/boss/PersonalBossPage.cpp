@@ -27,10 +27,10 @@ enum Part { Sea = 1, Boxes, Controls };
 
 // Nodes of Sea in personalBossScene.ccbi
 constexpr int levelLabel = 1, endLabel = 2, beast = 10, bloodPanel = 12, deadLabel = 13, rewardMenu = 14;
-constexpr int claimButton = 2; // in rewardMenu
-constexpr int claimCaption = 9; // on claimButton
-constexpr int wreck = 9, bossMenu = 3; // on beast
-constexpr int bloodGround = 5, bloodLabel = 6; // in bloodPanel
+constexpr int claimButton = 2; // node of rewardMenu
+constexpr int claimCaption = 9; // node of claimButton
+constexpr int wreck = 9, bossMenu = 3; // nodes of beast
+constexpr int bloodGround = 5, bloodLabel = 6; // nodes of bloodPanel
 
 // Nodes of Boxes. The first chest has firstLight and firstThreshold; those of the other chests follow.
 constexpr int boxMenu = 2, firstLight = 3, firstThreshold = 11, damageLabel = 7;

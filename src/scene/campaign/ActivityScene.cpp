@@ -325,7 +325,7 @@ private:
 
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
-    std::vector<bool> m_work = work(); // what the rows show of work()
+    std::vector<bool> m_work = work(); // work() as the rows show it
     std::optional<std::size_t> m_pointedAt; // index of the row that the player is led to
 };
 

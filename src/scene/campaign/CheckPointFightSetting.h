@@ -6,7 +6,7 @@
 class CheckPointFightSetting : public FleetSetting {
 public:
     static engine::Ref<CheckPointFightSetting> create(int point) { return engine::createNode<CheckPointFightSetting>(point); }
-    // Tells the player so if his level is too low for the point.
+    // Opens this screen for the point, or tells the player that his level is too low for it.
     static void open(int point);
     bool init(int point);
     using FleetSetting::init;

@@ -30,7 +30,7 @@ constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
 constexpr int ground = 100; // background of the panel
 constexpr int rewardsGround = 101;
-enum RewardPart { Icon = 1, Name, Amount }; // fight_award_item.ccbi
+enum RewardPart { Icon = 1, Name, Amount }; // nodes of fight_award_item.ccbi
 
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Icon = 1, Name, Amount, Bonus, Badge }; // sweep_reward.ccbi
+enum Part { Icon = 1, Name, Amount, Bonus, Badge }; // nodes of sweep_reward.ccbi
 constexpr int monthCardBonus = 5; // percent more experience
 
 Ref<Node> makeHead(const std::string& text, float width)

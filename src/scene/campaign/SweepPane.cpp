@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Buttons = 3, Caption, DoublingsLeft }; // showAwardText.ccbi
+enum Part { Title = 1, Buttons = 3, Caption, DoublingsLeft }; // nodes of showAwardText.ccbi
 
 } // namespace
 

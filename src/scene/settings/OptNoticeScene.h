@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// A panel of switches. This class shows the news that the player wants to be told of; the server keeps that choice.
+// A panel of switches, in this class for the news that the player wants to get. The server keeps his choice.
 class OptNoticeScene : public FormScreen {
 public:
     static engine::Ref<OptNoticeScene> create() { return engine::createNode<OptNoticeScene>(); }

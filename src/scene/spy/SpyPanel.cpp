@@ -36,7 +36,7 @@ enum Value { Attack = 1, Hp, Speed, Experience, MoreAttack, MoreHp, MoreSpeed };
 enum Button { Career = 1, Training, PortraitArea, Equipment };
 
 constexpr Color3 white { 255, 255, 255 };
-constexpr Color3 cyan { 0, 252, 255 }; // for values that skills or training raise
+constexpr Color3 cyan { 0, 252, 255 }; // colour of values that skills or training raise
 constexpr float gap = 5;
 
 void openFor(const char* screen, int spyId) { openScreen(screen, make<Integer>(spyId).get()); }

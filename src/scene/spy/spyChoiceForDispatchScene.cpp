@@ -21,7 +21,7 @@ namespace {
 Delegating<spyChoiceForDispatchScene> _spyChoiceForDispatchScene("spyChoiceForDispatchScene");
 
 constexpr int buttons = 2, sureButton = 2; // nodes of spy_choiceSpyForDispatch_scene.ccbi
-enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark, Area = 9 }; // spy_choice_spy_node.ccbi
+enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark, Area = 9 }; // nodes of spy_choice_spy_node.ccbi
 
 const char* whyNobodyLeaves()
 {

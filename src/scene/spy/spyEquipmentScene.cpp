@@ -27,7 +27,7 @@ enum Button { Close = 1 };
 enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
 
 constexpr Color3 white { 255, 255, 255 };
-constexpr Color3 cyan { 0, 252, 255 }; // for values that skills or training raise
+constexpr Color3 cyan { 0, 252, 255 }; // colour of values that skills or training raise
 
 int costOf(const spyEquipment& piece) { return Global::valueAtIndex(spySystem::spyEquipLvUpNeedMaterial, piece.getLevel()); }
 

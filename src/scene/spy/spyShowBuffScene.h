@@ -7,7 +7,7 @@
 // Lists the spies' skills that work for the player, and how long each still lasts.
 class spyShowBuffScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
-    enum RowPart { Picture = 1, Clock, Name, Left, Description }; // spy_show_buff_node.ccbi
+    enum RowPart { Picture = 1, Clock, Name, Left, Description }; // nodes of spy_show_buff_node.ccbi
 
     void open(engine::Object* parameter) override;
     bool init() override;

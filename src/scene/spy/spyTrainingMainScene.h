@@ -25,7 +25,7 @@ private:
     void choiceTraining();
     void resetTraing();
     void sureResetTraining();
-    // Returns whether the spy is at work, and tells the player then why the spy can't do that.
+    // Returns whether the spy is at work. If he is, tells the player that he can't be trained now.
     bool isBusy(const char* onPatrol, const char* atTarget) const;
 
     int m_spyId = 0;

@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Icon = 306, Name, Amount }; // awardSlot.ccbi
+enum Part { Icon = 306, Name, Amount }; // nodes of awardSlot.ccbi
 constexpr float slotWidth = 128;
 constexpr float iconSize = 74;
 } // namespace

@@ -18,8 +18,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, PowerCaption, About = 4, PowerPlace }; // combatGuide_scene.ccbi
-enum RowPart { Icon = 1, Name, Description, Buttons, Caption }; // combatGuide_node.ccbi
+enum Part { Title = 1, PowerCaption, About = 4, PowerPlace }; // nodes of combatGuide_scene.ccbi
+enum RowPart { Icon = 1, Name, Description, Buttons, Caption }; // nodes of combatGuide_node.ccbi
 
 constexpr float headHeight = 190;
 constexpr float iconSize = 80;

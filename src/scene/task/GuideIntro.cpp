@@ -26,7 +26,7 @@ namespace {
 constexpr float stageTime = 3;
 constexpr Color3 dark { 15, 15, 15 };
 constexpr Color3 lit { 255, 255, 255 };
-enum Part { FirstPicture = 1, SecondPicture, ThirdPicture, Raider = 6, OtherRaider }; // startAnimation.ccbi
+enum Part { FirstPicture = 1, SecondPicture, ThirdPicture, Raider = 6, OtherRaider }; // nodes of startAnimation.ccbi
 constexpr int firstCaption = 10;
 
 // A text with a black edge

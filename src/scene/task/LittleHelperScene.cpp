@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Questions = 2, Captions, CountGround = 5, Count, Hint = 8 }; // littleHelper_scene.ccbi
+enum Part { Questions = 2, Captions, CountGround = 5, Count, Hint = 8 }; // nodes of littleHelper_scene.ccbi
 
 constexpr int mainPage = 101;
 constexpr int checklist = 124;

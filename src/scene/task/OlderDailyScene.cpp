@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Count, Description, Buttons, Caption }; // littleHelper_olderDaily_node.ccbi
+enum Part { Title = 1, Count, Description, Buttons, Caption }; // nodes of littleHelper_olderDaily_node.ccbi
 
 constexpr int reputationTask = 2000;
 constexpr int deepChapter = 21;

@@ -15,7 +15,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Ground = 1, Name = 300, Progress, Description, AwardsTitle = 309, Icon, IconFrame }; // taskInfo.ccbi
+enum Part { Ground = 1, Name = 300, Progress, Description, AwardsTitle = 309, Icon, IconFrame }; // nodes of taskInfo.ccbi
 
 constexpr float iconSize = 92;
 constexpr float headHeight = 136;

@@ -36,7 +36,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Name, Mark, Ground }; // mainQuestNode.ccbi
+enum Part { Title = 1, Name, Mark, Ground }; // nodes of mainQuestNode.ccbi
 
 constexpr int mainQuest = 6;
 constexpr int firstYardSite = 10;

@@ -24,7 +24,7 @@ protected:
     struct State {
         Button button = NoButton;
         std::string progress;
-        const char* caption = nullptr; // text key for the button, if that doesn't say the usual
+        const char* caption = nullptr; // text key for the button, if its caption isn't the usual one
     };
 
     virtual ListItems createScrollArray() const = 0;
