@@ -5,16 +5,16 @@
 #include <algorithm>
 #include <vector>
 
-// Brings objects into an order. Screens mix it in to sort what they show.
+// Compares objects for shellSort. Screens derive from it to sort what they show.
 class Comparator {
 public:
     virtual ~Comparator() = default;
 
-    // -1: a comes first, 1: b does, 0: either may.
+    // Returns -1 if a comes first, 1 if b comes first, and 0 if the order doesn't matter.
     virtual int compare(engine::Object* a, engine::Object* b) = 0;
 
-    // Ascending, or the other way round. An object passes an earlier one only where the comparator says so clearly, so
-    // that equals keep their order even where it calls them smaller than each other.
+    // Sorts the list, in reverse with "descending". Objects that are equal keep their order, even if the comparator
+    // answers -1 whichever of them is a.
     template <class T> static void shellSort(std::vector<engine::Ref<T>>& list, Comparator* comparator, bool descending = false)
     {
         const int passes = descending ? -1 : 1;

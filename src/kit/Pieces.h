@@ -3,8 +3,8 @@
 #include <charconv>
 #include <string_view>
 
-// Calls visit with each piece of a text, without a copy. A separator at the start or the end makes no empty piece, two in a
-// row make one. A text without a separator is one piece, also when it is empty.
+// Calls visit with each piece between separators, without copying the text. A separator at the start or the end makes
+// no empty piece, but two in a row do. A text without a separator is a single piece, even if it is empty.
 template <class Visit> void forEachPiece(std::string_view text, std::string_view separator, Visit visit)
 {
     std::size_t end = separator.empty() ? text.npos : text.find(separator);
@@ -20,7 +20,7 @@ template <class Visit> void forEachPiece(std::string_view text, std::string_view
         visit(text.substr(start));
 }
 
-// The number at the start of a text; 0 where there is none.
+// Reads the number at the start of a text; 0 if there is none.
 template <class T> T numberIn(std::string_view text)
 {
     while (!text.empty() && std::string_view(" +\t\n\r").find(text.front()) != text.npos)

@@ -4,12 +4,12 @@
 
 #include <string>
 
-// Fits what was laid out for the 640 x 960 design to the taller 640 x 1136 one, and finds the folders of the
-// player's language and of the current design.
+// Layouts are designed for screens of 640 x 960 points. Moves their nodes for the taller design of 640 x 1136, and
+// finds the folders of the player's language and of the current design.
 class TransMaker {
 public:
-    // Of the 176 points more, the part that the divisor names lies below: 1 keeps a node's distance from the
-    // top, 2 keeps it centred.
+    // Moves a point up for the taller design. Divisor 1 keeps its distance from the top of the screen, 2 keeps its
+    // distance from the centre.
     static engine::Point transPoint(float x, float y, float divisor);
     static engine::Point transPoint(engine::Point point, float divisor) { return transPoint(point.x, point.y, divisor); }
     static engine::Size transSize(float width, float height);
@@ -23,11 +23,12 @@ public:
     static float transFont(float size) { return size / getScale(); }
     static float getScale() { return std::max(scaleX, scaleY); }
 
-    // The setting that holds the folder of the player's language, as "config/en/".
+    // The setting with the folder of the player's language, such as "config/en/".
     static constexpr const char* languageKey = "language_setting";
-    // The file in that folder. The first call follows the device's language and remembers it.
+    // Returns the path of a file in the language's folder. If no language is set yet, the first call chooses that of
+    // the device, and saves it.
     static std::string transLanguagePath(const std::string& file);
-    static int getDeviceLanguage(); // its place in the list of languages; -1 for any other
+    static int getDeviceLanguage(); // index in the list of languages; -1 if the game isn't translated into the device's language
     static std::string getResourcePathByDevice();
 
     static inline float scaleX = 1;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <limits>
 
-// For numbers that have 64 bits already: the sum stops at their limits.
+// Adds two numbers; a sum that is too large for 64 bits becomes the largest or smallest number.
 inline std::int64_t cappedSum(std::int64_t a, std::int64_t b)
 {
     constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <limits>
 
-// For numbers that the server has sent, near whose limits a sum overflows: worked out in 64 bits, and then brought into range. The
-// result can be negated.
+// Limits a value to the range of int. For sums of numbers from the server, which could overflow: they are calculated in
+// 64 bits first. The result can be negated, since the smallest int is left out.
 inline int clampToInt(std::int64_t value)
 {
     constexpr std::int64_t most = std::numeric_limits<int>::max();

@@ -15,7 +15,7 @@ bool isPlain(std::string_view text)
     return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x80; });
 }
 
-// Fillers and marks that fonts draw as nothing, though they count as letters
+// Whether fonts draw this character as nothing, although some of these count as letters.
 bool isBlank(gunichar letter)
 {
     constexpr std::pair<gunichar, gunichar> blanks[] { { 0x034F, 0x034F }, { 0x115F, 0x1160 }, { 0x17B4, 0x17B5 }, { 0x180B, 0x180D },
@@ -37,7 +37,8 @@ std::string seen(const char* text)
 
 std::string foldedLetters(std::string_view text)
 {
-    const Text valid(g_utf8_make_valid(text.data(), static_cast<gssize>(text.size())), g_free); // the others read past a broken end
+    // repairs invalid bytes, as the functions after this one could read past the end
+    const Text valid(g_utf8_make_valid(text.data(), static_cast<gssize>(text.size())), g_free);
     const Text normal(g_utf8_normalize(valid.get(), -1, G_NORMALIZE_ALL), g_free);
     const Text small(g_utf8_casefold(normal.get(), -1), g_free);
     return seen(small.get());
@@ -48,7 +49,7 @@ std::string foldedLetters(std::string_view text)
 std::string folded(std::string_view text)
 {
     std::string name;
-    if (isPlain(text)) // most are, and whole lists are compared
+    if (isPlain(text)) // a quick way for ASCII: most names are, and whole lists of names are compared
         std::ranges::transform(text, std::back_inserter(name), g_ascii_tolower);
     else
         name = foldedLetters(text);

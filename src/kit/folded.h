@@ -3,5 +3,6 @@
 #include <string>
 #include <string_view>
 
-// What two names have in common that look the same: letters and blanks that nobody sees are gone, all others small.
+// Makes a form of a name in which names that look the same are equal: without invisible characters and blanks at both
+// ends, and in lower case.
 std::string folded(std::string_view text);

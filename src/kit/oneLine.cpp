@@ -4,7 +4,8 @@ namespace {
 
 constexpr std::string_view lineSeparator = "\u2028", paragraphSeparator = "\u2029";
 
-// The length of what can't stay, byte by byte, so that none hides in a broken sequence
+// The length of the control character at the start of the text, or 0. Doesn't skip whole UTF-8 characters, so that no
+// control character can hide behind an invalid byte.
 std::size_t controlAtStart(std::string_view text)
 {
     constexpr std::string_view first = "\u0080", last = "\u009F";

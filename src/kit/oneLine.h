@@ -3,5 +3,5 @@
 #include <string>
 #include <string_view>
 
-// The text with spaces where it has control characters, such as line breaks, or "\n" written out.
+// Replaces control characters, such as line breaks, and the two characters "\n" by spaces.
 std::string onOneLine(std::string_view text);

@@ -27,7 +27,7 @@ int roundedUp(int value, int unit) { return value / unit + (value % unit > 0); }
 
 std::string codeOf(char character) { return formatText("%%%02X", static_cast<int>(character)); }
 
-// From an hour on, in the two largest units; the smaller one is rounded up.
+// Writes a duration of an hour or more in its two largest units, and rounds up.
 std::string longTime(int seconds)
 {
     if (seconds >= day) {
@@ -143,7 +143,7 @@ std::optional<std::string> str_kit::code_convert(const char* from, const char* t
         return {};
     std::string converted;
     std::string piece(256, '\0');
-    char* input = const_cast<char*>(text.data()); // only read
+    char* input = const_cast<char*>(text.data()); // iconv doesn't change its input
     std::size_t inputLeft = text.size();
     std::size_t result;
     do {
@@ -172,7 +172,7 @@ const char* str_kit::ignorecase_traits::find(const char* text, std::size_t lengt
 
 std::string str_kit::ftoa(float value, int decimals) { return formatText("%." + std::to_string(decimals) + "f", value); }
 
-// What is left is told until the game hears what comes then: never less than nothing.
+// A negative duration counts as 0: a countdown may go on until the server's answer comes.
 std::string str_kit::getTimeString(int s)
 {
     s = std::max(s, 0);
@@ -217,7 +217,7 @@ std::string str_kit::abbreviate(std::int64_t value, bool trillions)
             continue;
         std::int64_t magnitude = std::abs(whole);
         std::int64_t rest = std::abs(value % unit.size);
-        // Three digits in all; a fraction that is 0 is left out.
+        // The number gets three digits in all. A fraction of 0 is left out.
         std::int64_t digits = magnitude >= 100 ? 0 : magnitude >= 10 ? rest / (unit.size / 10) : rest / (unit.size / 100);
         if (digits == 0)
             return formatText("%d%s", whole, unit.suffix);

@@ -16,12 +16,12 @@
 #include <utility>
 #include <vector>
 
-// Which attribute of an element goes where, in the order in which the attributes are read. An attribute that the
-// element lacks leaves its target unchanged.
+// Tells where the attributes of an element are stored, in the order in which they are read. If the element lacks an
+// attribute, its target doesn't change.
 //
 //   constexpr Attribute<GreatPoint> attributes[] = {
 //       { "levelLimit", into<&GreatPoint::setLevelLimit> },           the setter's type decides how the text is read
-//       { "militaryArray", into<&GreatPoint::getMilitaryArray> },     a list that a getter gives: emptied, then filled
+//       { "militaryArray", into<&GreatPoint::getMilitaryArray> },     a list that a getter returns: emptied, then filled
 //       { "name", intoText<&GreatPoint::setName> },                   the text in the player's language, found by its key
 //       { "odd", [](GreatPoint& point, const char* text) { ... } },   anything else
 //   };
@@ -78,7 +78,8 @@ inline void convert(std::string_view text, engine::Color3& color)
     parts.resize(3);
     color = { parts[0], parts[1], parts[2] };
 }
-// Reads "1,2,3,4" in groups, here of two. An incomplete last group is left out.
+// Reads a list such as "1,2,3,4" in groups of as many numbers as the array has. An incomplete group at the end is left
+// out.
 template <class T, std::size_t size> void convert(std::string_view text, std::vector<std::array<T, size>>& groups)
 {
     std::vector<T> values;
@@ -95,8 +96,8 @@ template <class T, class Class, class Result, class Value, class Fill> void pass
     (object.*setter)(std::move(value));
 }
 
-// Calls `fill` with the value that the target stands for: a member, what a getter returns, a static member, or a new
-// value that is then given to a setter.
+// Calls fill with the value that the target stands for: a member, the result of a getter, a static member, or a new
+// value that is then passed to a setter.
 template <class T, class Target, class Fill> void apply(T& object, Target target, Fill fill)
 {
     if constexpr (std::is_member_object_pointer_v<Target>)
@@ -126,8 +127,8 @@ template <auto target, bool translated> struct Into {
     }
 };
 
-// Set by tests that look for attributes which nobody reads: collects each attribute that was asked for, with its
-// element's name.
+// Only tests set this, to find attributes that no parser reads. It collects each attribute that was looked up, with the
+// name of its element.
 inline std::set<std::pair<std::string, std::string>>* asked = nullptr;
 
 } // namespace attribute
@@ -146,8 +147,7 @@ template <class T, std::size_t count> void readAttributes(const XmlElement& elem
     }
 }
 
-// A parser that reads an element's attributes by such a table, after those that its base class reads. Child elements
-// are ignored.
+// A parser that reads attributes with such a table, after those that its base class reads. Child elements are ignored.
 //
 //   struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 //       static constexpr const char* CLASS_NAME = "ship";

@@ -8,7 +8,7 @@
 
 #include <vector>
 
-// Adds the objects of the child elements that are of the list's kind.
+// Parses the child elements and adds their objects to the list, if they have the list's class.
 template <class T> void parseInto(std::vector<engine::Ref<T>>& list, const XmlElement& element, XmlContext* context, engine::Object* parent)
 {
     for (XmlElement child : element) {

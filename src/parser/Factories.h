@@ -2,10 +2,10 @@
 
 #include "parser/sample/FactoryInstance.h"
 
-// The factories whose elements only hold templates, or tables beside them. They are found by instance():
-//   PropFactory::instance()->getSample<Ship>(sid)   the template, shared and not to be changed
-//   PropFactory::instance()->create<Ship>(sid)      a copy of it
-// Both are null where there is none of that kind.
+// Factories whose elements contain only templates, or templates and tables:
+//   PropFactory::instance()->getSample<Ship>(sid)   the template, which is shared and mustn't be changed
+//   PropFactory::instance()->create<Ship>(sid)      a copy of the template
+// Both return null if there is no template of that class.
 
 struct PreConditionFactory : FactoryInstance<PreConditionFactory> {
     static constexpr const char* CLASS_NAME = "preConditionFactory";

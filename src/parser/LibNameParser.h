@@ -2,7 +2,7 @@
 
 #include "parser/NormalParser.h"
 
-// Element "lib": a list of name parts, from which random role names are put together.
+// Reads the element "lib": a list of parts of names. Random names for roles are made from these lists.
 class LibNameParser : public NormalParser {
 public:
     static constexpr const char* CLASS_NAME = "lib";

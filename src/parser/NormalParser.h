@@ -2,7 +2,7 @@
 
 #include "parser/Parser.h"
 
-// Reads an element in a fixed order: attributes, children, then its id.
+// Reads an element in three steps: its attributes, its children, its id.
 class NormalParser : public Parser {
 public:
     engine::Ref<engine::Object> parse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
@@ -12,6 +12,6 @@ public:
     virtual void parseChildContent(const XmlElement&, XmlContext*, engine::Object*) { }
 
 protected:
-    // Binds the object under the element's "id". With load="factory" the context hands out copies of it.
+    // Makes the object available under the element's "id". With load="factory", the context returns copies of it.
     static void bindToContext(const XmlElement& element, XmlContext* context, engine::Object* object);
 };

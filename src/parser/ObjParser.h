@@ -4,15 +4,15 @@
 
 #include <string_view>
 
-// The base of parsers whose element builds one object.
+// Base class of parsers that make one object from an element.
 class ObjParser : public NormalParser {
 public:
     engine::Ref<engine::Object> normalParse(const XmlElement& element, XmlContext* context, engine::Object* parent) override;
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
-    // The empty object.
+    // Makes the object, still without any values.
     virtual engine::Ref<engine::Object> loadObj() = 0;
-    // Attaches a child element's object. Parsers whose elements have children override it; one that keeps
-    // none of them overrides it to do nothing.
+    // Called with the object of each child element. Parsers whose elements have children have to override it, even if
+    // they don't need the children's objects.
     virtual void bindChild(engine::Object* parent, std::string_view childName, engine::Object* child);
 };

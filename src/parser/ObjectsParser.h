@@ -2,7 +2,7 @@
 
 #include "parser/Parser.h"
 
-// Element "objects": a list of elements of any kind, each of which binds itself by its id.
+// Reads the element "objects", a list of any elements. Each of them is available under its own id.
 class ObjectsParser : public Parser {
 public:
     static constexpr const char* CLASS_NAME = "objects";

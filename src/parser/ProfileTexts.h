@@ -3,5 +3,6 @@
 #include <string>
 #include <string_view>
 
-// Small tables of the static data that no factory reads: what stands under an id in playerInfoScene.xml, or nothing.
+// Returns the text with this id from playerInfoScene.xml, or an empty one. The file has small tables that no factory
+// reads.
 std::string profileText(std::string_view id);

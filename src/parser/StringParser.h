@@ -2,7 +2,7 @@
 
 #include "parser/ObjParser.h"
 
-// Element "string": a text, bound under its id.
+// Reads the element "string": a text with an id.
 class StringParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "string";

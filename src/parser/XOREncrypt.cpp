@@ -18,7 +18,7 @@ void XOREncrypt::encrypt(unsigned char* buffer, unsigned long length) const
         engine::logError("XOREncrypt::encrypt failed - encrypt key error!");
         return;
     }
-    // The key again and again, in a stretch that is long enough to be worked on many bytes at a time.
+    // Repeats the key, so that the compiler can process many bytes in one step.
     constexpr std::size_t repeats = 64;
     std::string stretch;
     for (std::size_t i = 0; i < repeats * m_key.size(); ++i)
@@ -28,7 +28,8 @@ void XOREncrypt::encrypt(unsigned char* buffer, unsigned long length) const
         for (std::size_t i = 0; i < count; ++i) {
             auto key = static_cast<unsigned char>(stretch[i]);
             unsigned char byte = buffer[start + i];
-            buffer[start + i] = byte == key ? byte : byte ^ key; // a zero byte would end the text
+            // a zero byte would end the text, so a byte that is equal to the key's isn't changed
+            buffer[start + i] = byte == key ? byte : byte ^ key;
         }
     }
 }

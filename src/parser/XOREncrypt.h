@@ -2,12 +2,13 @@
 
 #include <string>
 
-// Scrambles the static data on disk. Scrambling twice gives the text back, as long as it holds no zero byte.
+// Scrambles data files, so that they can't be read on the disk. Scrambling a text twice restores it, unless it contains
+// a zero byte.
 class XOREncrypt {
 public:
     explicit XOREncrypt(std::string key);
 
-    // With the key that the build gives to every data file.
+    // Uses the key with which the build scrambles all data files.
     static XOREncrypt forDataFiles();
 
     void encrypt(unsigned char* buffer, unsigned long length) const;

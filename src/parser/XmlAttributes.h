@@ -7,7 +7,8 @@
 #include <cstdint>
 #include <string_view>
 
-// A name to look for. What tells most names apart is worked out by the compiler.
+// The name of an attribute to look for. The compiler calculates its key, by which most other names can be ruled out
+// quickly.
 struct AttributeName {
     constexpr AttributeName(const char* name)
         : text(name)
@@ -27,11 +28,12 @@ struct AttributeName {
     std::uint32_t key;
 };
 
-// An element's attributes, for whoever asks for many names, most of which it lacks or has in that order.
+// The attributes of an element. Quick if many names are looked up, and if the element lacks most of them or has them in
+// the same order.
 class XmlAttributes {
 public:
     explicit XmlAttributes(const XmlElement& element);
-    // Null where there is none.
+    // Returns null if the element lacks the attribute.
     const char* find(const AttributeName& name) { return m_mayHold & AttributeName::bitOf(name.key) ? search(name) : nullptr; }
 
 private:
@@ -43,6 +45,6 @@ private:
     const char* search(const AttributeName& name);
 
     boost::container::small_vector<Entry, 32> m_entries;
-    std::size_t m_next = 0; // behind the one found last
-    std::uint64_t m_mayHold = 0; // a bit for each key, which others share
+    std::size_t m_next = 0; // index after the attribute that was found last
+    std::uint64_t m_mayHold = 0; // one bit for each attribute's key; several keys can share a bit
 };

@@ -14,10 +14,10 @@
 using namespace engine;
 
 namespace {
-constexpr unsigned parsing = pugi::parse_default & ~pugi::parse_wconv_attribute; // texts keep their line breaks
+constexpr unsigned parsing = pugi::parse_default & ~pugi::parse_wconv_attribute; // keeps line breaks in attributes
 }
 
-// The tree's names and values lie in the text.
+// The tree's names and values point into the text, so both are kept together.
 struct XmlContext::Document {
     std::string text;
     pugi::xml_document tree;
@@ -36,7 +36,7 @@ void XmlContext::parse(const std::string& path)
 {
     std::string stored = path.size() < 3 ? path : path.substr(0, path.size() - 3) + "dat";
     std::optional<std::string> text = Files::instance().read(stored);
-    if (!text) // which has been told
+    if (!text) // the file system has written a log line already
         return;
     if (text->empty()) {
         logError("empty file %s", stored.c_str());
@@ -139,7 +139,8 @@ Parser* XmlContext::getObjParser(std::string_view name)
     if (found == parser_Dic->end()) {
         Clazz* registered = ClassLoader::findClass(name);
         Ref<Object> instance = registered ? registered->newInstance() : nullptr;
-        found = parser_Dic->emplace(name, as<Parser>(instance)).first; // null, too, so that it isn't looked for again
+        // also stores null for unknown names, so that each is looked up only once
+        found = parser_Dic->emplace(name, as<Parser>(instance)).first;
     }
     return found->second.get();
 }

@@ -11,40 +11,40 @@
 class Parser;
 class SampleFactory;
 
-// The objects of one or more data files, by the "id" of their elements.
+// The objects of one or more data files. An object is found by the "id" of its element.
 //
-// A file is read from its scrambled form: config/a.xml stands as config/a.dat. Each element goes to the
-// parser that is registered under its name.
+// Data files are stored in scrambled form: config/a.xml is read from config/a.dat. Each element is read by the parser
+// that is registered under its name.
 class XmlContext : public engine::Object {
 public:
     XmlContext();
     explicit XmlContext(engine::Ref<XmlContext> parent);
     ~XmlContext() override;
 
-    // The parent is asked for what isn't found here.
+    // Ids that this context doesn't know are looked up in the parent.
     void setParentContext(engine::Ref<XmlContext> parent) { m_parent = std::move(parent); }
-    // Keeps documents instead of turning them into objects at once: an id's element is then parsed anew
-    // each time it is asked for.
+    // With "true", a document is kept, and an element is parsed each time that get() is called with its id. Otherwise,
+    // all elements are parsed once, when the file is read.
     void setKeepsDocument(bool keeps) { m_keepsDocument = keeps; }
 
     void parse(const std::string& path);
-    // What such a file holds; the name is for the log.
+    // Parses the text of a data file. The name is only used in log lines.
     void parseText(std::string text, const std::string& name);
     engine::Ref<engine::Object> parse(const XmlElement& element);
 
-    // Null where there is none.
+    // Returns null if no element has this id.
     engine::Ref<engine::Object> get(std::string_view id);
-    // The text bound under the id, or null.
+    // Returns the text with this id, or null.
     const std::string* getText(std::string_view id);
     void set(std::string_view id, engine::Ref<engine::Object> object, bool copyOnGet);
     void bindObjWithNodeId(const XmlElement& element, engine::Object* object);
-    // As bindObjWithNodeId, for parsers: tells when the id is taken already.
+    // Like bindObjWithNodeId, but writes a log line if another object has the id already.
     void bindParsed(const XmlElement& element, engine::Object* object);
     void remove(std::string_view id);
     void clear();
 
-    // One instance an element name serves the process; a factory is the parser of its own element. Null where no such
-    // class is registered.
+    // Returns the parser for elements of this name. There is one instance of each, and a factory is the parser of its
+    // own element. Returns null if no such class is registered.
     static Parser* getObjParser(std::string_view name);
     static SampleFactory* getSampleFactory(std::string_view name);
 
@@ -52,7 +52,7 @@ private:
     struct Document;
     struct Item {
         engine::Ref<engine::Object> object;
-        XmlElement element {}; // in the kept document
+        XmlElement element {}; // an element of the kept document; empty if "object" is set
         bool copyOnGet = false;
     };
     struct TextHash {

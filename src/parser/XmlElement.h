@@ -4,7 +4,7 @@ namespace pugi {
 struct xml_node_struct;
 }
 
-// An element of a data file. Like a pointer, it is valid as long as the file's document.
+// An element of a data file. Like a pointer, it can be used only as long as the file's document exists.
 //
 //   for (XmlElement child : element) ...   its child elements, without the text between them
 class XmlElement {
@@ -20,11 +20,11 @@ public:
     bool operator==(const XmlElement&) const = default;
 
     const char* name() const;
-    // These are null where it has none.
+    // attribute() and text() return null if the element has none.
     const char* attribute(const char* name) const;
     const char* text() const;
     XmlElement firstChild() const;
-    XmlElement next() const; // the one beside it
+    XmlElement next() const; // the next element with the same parent
     Iterator begin() const;
     Iterator end() const;
 

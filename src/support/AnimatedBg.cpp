@@ -51,7 +51,7 @@ bool AnimatedBg::myInitWithFileName_CoveredSize(const std::string& sheet, Size c
         for (int row = 0; row < m_rows; ++row) {
             auto tile = Sprite::createWithSpriteFrame(frames.back());
             tile->setPosition(m_first + Point { m_step.width * static_cast<float>(column), m_step.height * static_cast<float>(row) });
-            // Turned over, the same waves aren't noticed beside each other.
+            // Some tiles are flipped, so that the player doesn't notice the same waves next to each other.
             tile->setFlippedX(randomBelow(2) == 1);
             tile->setFlippedY(randomBelow(2) == 1);
             addChild(tile);

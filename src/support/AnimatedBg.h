@@ -4,11 +4,12 @@
 
 #include <string>
 
-// An endless sea: overlapping tiles that all play the same waves, each from its own moment, and that
-// re-enter on the other side when the sea scrolls.
+// A sea that can scroll without end. It consists of overlapping tiles, which play the same waves, but each begins at
+// another one.
 class AnimatedBg : public engine::Node {
 public:
-    // The sheet's texture is the one of the sea frames. The first tile lies at the origin where one is used.
+    // Returns null if the pictures of the waves are missing. With useOrigin, the first tile is placed at the origin,
+    // otherwise the tiles are centred.
     static engine::Ref<AnimatedBg> createWithFileName_CoveredSize(
         const std::string& sheet, engine::Size coveredSize, bool useOrigin = false, engine::Point origin = {});
     bool myInitWithFileName_CoveredSize(const std::string& sheet, engine::Size coveredSize, bool useOrigin, engine::Point origin);

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Node.h"
 
-// The stars of a battle's result, which bounce into place before a turning light. They stand around the
-// node's position, and its size is that of one star's picture.
+// The stars that rate a battle's result. They bounce into place in front of a turning light. The node's position is the
+// middle of the stars, and its size that of a single star.
 class BouncingStarNode : public engine::Node {
 public:
     static engine::Ref<BouncingStarNode> create() { return engine::createNode<BouncingStarNode>(); }

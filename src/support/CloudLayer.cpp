@@ -102,7 +102,7 @@ Point CloudLayer::enteringPlace(Size size) const
     int dx = signX * (m_rangeX - randomBelow(m_rangeX));
     int signY = randomSign();
     if (std::abs(dx) >= limitX)
-        limitY = 0; // it is beside the screen already
+        limitY = 0; // the cloud is beside the screen, so its height doesn't matter
     int dy = signY * (m_rangeY - randomBelow(m_rangeY - limitY));
     return m_centre + Point { static_cast<float>(dx), static_cast<float>(dy) };
 }
@@ -112,7 +112,7 @@ bool CloudLayer::staysBelowSkyLine(Point place) const
     if (!skyLimited)
         return true;
     float skyLine = 0.9f * m_visible.height;
-    // Without wind sideways a cloud never crosses the right edge: its own height counts.
+    // Without a sideways wind, the cloud never reaches the right edge: then only its own height counts.
     float rise = windVelocity.x == 0 ? 0 : (m_visible.width - place.x) * windVelocity.y / windVelocity.x;
     return skyLine - (rise + place.y) >= 0;
 }
@@ -191,6 +191,6 @@ void CloudLayer::ccTouchCancelled(Touch& touch) { release(touch, false); }
 
 void CloudLayer::onExit()
 {
-    m_drag = {}; // no touch is told to its end off stage
+    m_drag = {}; // off the stage, the layer isn't told when touches end
     Layer::onExit();
 }

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// A sky: keeps a number of clouds drifting in a wide area around the screen. The field of clouds follows
-// the player's finger faster than the map below and coasts on after release.
+// A sky with drifting clouds, in an area wider than the screen. When the player drags the map, the clouds move faster
+// than the map, and on for a while after the finger is lifted.
 class CloudLayer : public engine::Layer {
 public:
     enum Direction { None = -1, Horizontal = 0, Vertical = 1, Both = 2 };
@@ -14,7 +14,7 @@ public:
     static engine::Ref<CloudLayer> create() { return engine::createNode<CloudLayer>(); }
     bool init() override;
 
-    // Drops all clouds and spreads a new set over the whole area.
+    // Replaces all clouds by new ones in random places.
     void resetAndAddInitClouds();
     void moveTheLayerWithDeltaPos(engine::Point step);
     void setDirectionType(int direction) { m_direction = direction; }
@@ -22,12 +22,12 @@ public:
     const std::vector<engine::Ref<CloudNode>>& getClouds() const { return m_clouds; }
     engine::Node* getField() const { return m_field.get(); }
 
-    // Set right after create.
-    engine::Rect touchRect; // touches outside it don't drag
+    // These values have to be set before resetAndAddInitClouds.
+    engine::Rect touchRect; // only touches inside this area move the clouds
     int bigCloudPercentage = 30;
     bool withShadows = false;
-    engine::Point windVelocity; // points a second
-    bool skyLimited = false; // clouds stay below nine tenths of the height
+    engine::Point windVelocity; // in points per second
+    bool skyLimited = false; // with "true", clouds stay in the lower nine tenths of the screen
     int cloudCount = 15;
     bool alwaysDrag = false;
 
@@ -55,7 +55,7 @@ private:
     int m_direction = Both;
 
     struct Drag {
-        int touch = -1; // the one that drags
+        int touch = -1; // id of the touch that drags the clouds; -1 if there is none
         int touchCount = 0;
         bool hasSeveralFingers = false;
         bool hasBegun = false;

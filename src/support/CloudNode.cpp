@@ -7,7 +7,7 @@ using namespace engine;
 namespace {
 constexpr int cloudZOrder = 20;
 constexpr int shadowZOrder = 10;
-constexpr float frameTime = 1.f / 60; // the wind blows by frames
+constexpr float frameTime = 1.f / 60; // seconds; clouds move by the same distance in each frame, however long that takes
 } // namespace
 
 void CloudNode::myInitWithCloudSpriteFrameName_CloudShadowSpriteFrameName_ParentNode(

@@ -4,12 +4,12 @@
 
 #include <string>
 
-// One cloud of a cloud field: moves its picture and its shadow, which are its siblings there.
+// One cloud in a CloudLayer. Moves its picture and its shadow, which are children of the parent, not of this node.
 class CloudNode : public engine::Node {
 public:
     static engine::Ref<CloudNode> create() { return engine::createNode<CloudNode>(); }
 
-    // An empty shadow frame name makes a cloud without a shadow.
+    // With an empty shadowFrame, the cloud has no shadow.
     void myInitWithCloudSpriteFrameName_CloudShadowSpriteFrameName_ParentNode(
         const std::string& cloudFrame, const std::string& shadowFrame, engine::Node* parent);
     void mySetTheCloudPosition(engine::Point position);
@@ -18,7 +18,7 @@ public:
     void setShadowOffset(engine::Point offset) { m_shadowOffset = offset; }
     void beginUpdate() { scheduleUpdate(); }
     void update(float seconds) override;
-    // Takes both sprites out of the field.
+    // Removes the cloud's picture and shadow.
     void myReleaseTheVars();
 
 private:

@@ -20,7 +20,7 @@ namespace {
 constexpr int meshColumns = 120;
 constexpr int meshRows = 80;
 constexpr int verticesInRow = (meshColumns + 1) * 2;
-constexpr float frameTime = 1.f / 60; // scrolling and the wave go by frames
+constexpr float frameTime = 1.f / 60; // seconds; scrolling and waves move by the same distance in each frame, however long that takes
 
 constexpr const char* pulseShader = R"(
 varying vec4 v_fragmentColor;
@@ -46,7 +46,7 @@ void main()
 }
 )";
 
-// Scaling keeps the middle of the unscaled mask in place.
+// The mask is scaled around the middle of its unscaled picture.
 constexpr const char* maskShader = R"(
 varying vec4 v_fragmentColor;
 varying vec2 v_texCoord;
@@ -121,7 +121,7 @@ Ref<ColorSprite> ColorSprite::create(const std::string& file, int shaderType)
         return nullptr;
     auto sprite = shaderType == Plain ? create(file, "", "") : create(file, ShaderProgram::defaultVertexSource(), pulseShader);
     if (sprite)
-        sprite->m_effects = shaderType; // the pulse lives on the time that a running effect counts
+        sprite->m_effects = shaderType; // any effect, as the pulse's shader needs the time that update() counts only then
     return sprite;
 }
 
@@ -288,7 +288,7 @@ Ref<Texture> ColorSprite::maskTexture(const std::string& name) const
     Ref<SpriteFrame> frame = SpriteFrameCache::instance().find(name);
     if (!frame)
         return TextureCache::instance().add(name);
-    // Alone in a texture of its own, with a clear edge.
+    // Paints the frame into a texture of its own, with a transparent edge.
     constexpr float edge = 5;
     Ref<Sprite> sprite = Sprite::createWithSpriteFrame(frame);
     auto width = static_cast<int>(frame->getSize().width + edge);
@@ -304,7 +304,7 @@ void ColorSprite::showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_
 {
     Ref<Texture> texture = maskTexture(mask);
     if (!texture)
-        return; // a window that is open already stays
+        return; // the last mask stays
     m_mask = texture;
     start(Mask, showTime);
     mySetTheShader("", maskShader);
@@ -390,7 +390,7 @@ void ColorSprite::updateRipples(float seconds)
     ShaderProgram& program = *getShaderProgram();
     program.setUniform("ripple_num", static_cast<int>(m_ripples.size()));
     for (std::size_t i = 0; i < m_ripples.size(); ++i) {
-        const _rippleData& ripple = m_ripples[m_ripples.size() - 1 - i]; // the newest first
+        const _rippleData& ripple = m_ripples[m_ripples.size() - 1 - i]; // from the newest ripple to the oldest
         std::string name = formatText("ripples[%d].", i);
         program.setUniform(name + "center", ripple.center.x, ripple.center.y);
         program.setUniform(name + "coor_center", ripple.coor_center.x, ripple.coor_center.y);

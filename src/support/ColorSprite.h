@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-// A cloud that drifts over a ColorSprite. Places are in points of the picture, from its lower left corner.
+// A cloud that is drawn over a ColorSprite. Positions are in points from the lower left corner of the picture.
 struct _CloudData {
     engine::Point center;
     engine::Point target;
-    engine::Point coor_center; // as a texture coordinate
-    engine::Point speed; // a second
+    engine::Point coor_center; // the center as a texture coordinate
+    engine::Point speed; // in points per second
     float run_time = 0;
     float current_radius = 0;
     float total_time = 0;
@@ -25,23 +25,23 @@ struct _rippleData {
     float strength = 0;
     float run_time = 0;
     float current_radius = 0;
-    float life_span = 0; // 0: for good
+    float life_span = 0; // in seconds; 0 for a ripple that never ends
     float extend_speed = 0;
     float waveInterval = 0;
     float start_run_time = 0;
 };
 
-// A sprite with a timed shader effect: pulsing, clouds, scrolling, water, a cut, a wave, or a window cut
-// by a mask, which the tutorial lays over the control that the player is to touch.
+// A sprite with an effect that shaders draw: pulsing light, clouds, scrolling, water, a cut, waves, or a mask.
+// Tutorials use the mask to leave a window over the button that the player should tap.
 //
-// Each effect replaces the shaders; what the effects before it count goes on. A show time above 0 ends all
-// effects when it has passed since the sprite last showed its default look.
+// A new effect replaces the shaders of the last one, but the timers of earlier effects go on. With a showTime above 0,
+// all effects end that many seconds after the first one has begun.
 class ColorSprite : public engine::Sprite {
 public:
     enum ShaderType { Plain = 0, Pulse = 1 };
 
     static engine::Ref<ColorSprite> create();
-    // Either source may be empty. Null where the picture is missing.
+    // Empty sources mean the usual shaders. Returns null if the picture is missing.
     static engine::Ref<ColorSprite> create(const std::string& file, const std::string& vertexSource, const std::string& fragmentSource);
     static engine::Ref<ColorSprite> create(const std::string& file, int shaderType);
     using Sprite::initWithFile;
@@ -58,9 +58,9 @@ public:
     void CreateRipple(
         engine::Point center, float strength, float lifeSpan, float radius, float extendSpeed, float waveInterval, float startRunTime);
     void showWaterLoopMoveWithMoveSpeedVec_TotalShowTime(engine::Point pointsPerSecond, float showTime);
-    // Keeps the side of the line y = k x + a that the sign names.
+    // Shows only one side of the line y = k x + a. The sign chooses the side.
     void showScissorWithK_A_Sign_TotalShowTime(float k, float a, float sign, float showTime);
-    // The mask is a picture file or a frame of a loaded sheet; where there is neither, the look stays.
+    // The mask is the name of a frame in a loaded sheet, or of a picture file. If neither exists, nothing changes.
     void showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_MaskScaleY_MaskAlpha(
         const std::string& mask, engine::Point position, float scaleX, float scaleY, float alpha, float showTime);
     void showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScale_MaskAlpha(
@@ -69,7 +69,7 @@ public:
     void restoreDefaultDisplay();
 
     void mySetTheShader(const std::string& vertexSource, const std::string& fragmentSource);
-    // The same for any sprite. What isn't given is as usual.
+    // Sets the shaders of any sprite. An empty source means the usual shader.
     static void mySetTheShaderWithNode(const std::string& vertexSource, const std::string& fragmentSource, engine::Sprite& node);
     static std::string myGetContentStringWithFileName(const std::string& file);
     engine::Point myGetCoordPosWithPosInPoint(engine::Point place) const;
@@ -103,5 +103,5 @@ private:
     engine::Ref<engine::Texture> m_mask;
     std::vector<_CloudData> m_clouds;
     std::vector<_rippleData> m_ripples;
-    std::vector<engine::Vertex> m_mesh; // a triangle strip for each row
+    std::vector<engine::Vertex> m_mesh; // one triangle strip for each row of the mesh
 };

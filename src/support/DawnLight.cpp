@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// All measured from the picture's upper left corner.
+// Positions in the picture, from its upper left corner.
 constexpr Point sunOnWater { 440, 494 };
 constexpr Point funnel { 258, 368 };
 constexpr Point mastLamp { 296, 311 };
@@ -39,10 +39,10 @@ Node* DawnLight::add(const char* frame, Point fromTop)
 void DawnLight::addGlints()
 {
     constexpr int glints = 34;
-    std::mt19937 random(7); // the same sea each time
+    std::mt19937 random(7); // a fixed seed, so that the glints are always in the same places
     auto between = [&random](float from, float to) { return std::uniform_real_distribution<float>(from, to)(random); };
     for (int i = 0; i < glints; ++i) {
-        float depth = static_cast<float>(i) / glints; // 0 at the horizon, 1 near the viewer
+        float depth = static_cast<float>(i) / glints; // 0 for glints at the horizon, up to 1 for those near the viewer
         float spread = 26 + 110 * depth;
         Point place { sunOnWater.x + between(-spread, spread), sunOnWater.y + 290 * depth + between(-6, 6) };
         Node* glint = add("dawn_glint.png", place);

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Node.h"
 
-// Moves what stands still in the picture behind the login: light plays on the water, lamps glow, smoke leaves the funnel, gulls pass.
+// Adds movement to the picture behind the login: glints on the water, glowing lamps, smoke from the funnel, and gulls.
 class DawnLight : public engine::Node {
 public:
-    // The picture hangs from the top of a screen of this height.
+    // The height is that of the screen: the picture is placed at its top.
     static engine::Ref<DawnLight> create(float height);
 
 private:

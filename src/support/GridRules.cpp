@@ -113,7 +113,7 @@ GridRules::Row GridRules::nextRow(const Row* below)
         Tile tile = choose(column > 0 ? &row.back() : nullptr, below && index < below->size() ? &(*below)[index] : nullptr, column);
         if (tile.typeName.empty())
             logError("error,grid is null");
-        row.push_back(std::move(tile)); // a gap keeps its column
+        row.push_back(std::move(tile)); // also an empty tile, so that the following ones keep their columns
     }
     return row;
 }

@@ -7,17 +7,17 @@
 #include <string>
 #include <vector>
 
-// Which kinds of tile may stand where in a generated map, read from a rule file. Knows nothing of pictures
-// or nodes, so that a worker can use it.
+// Reads from a rule file which tiles may be next to each other in a random map, and chooses the tiles. Doesn't use any
+// pictures or nodes, so it can work on another thread.
 class GridRules {
 public:
     struct Tile {
-        std::string typeName; // empty where nothing fits
+        std::string typeName; // empty if no type of tile fits here
         std::string frameName;
     };
     using Row = std::vector<Tile>;
 
-    // Logs and is empty where the dictionary holds no rules.
+    // If the dictionary contains no rules, writes a log line, and isEmpty() is true.
     explicit GridRules(const engine::Dictionary* config);
 
     bool isEmpty() const { return m_types.empty(); }
@@ -26,12 +26,12 @@ public:
     engine::Size getTileSize() const { return m_tileSize; }
     const std::string& getSheet() const { return m_sheet; }
 
-    // The next row above the given one, which may be null.
+    // Chooses the tiles of the row above "below", or of the first row if "below" is null.
     Row nextRow(const Row* below);
 
 private:
     struct Constraint {
-        bool limits = false; // canBe counts
+        bool limits = false; // whether only the types in canBe are allowed
         std::vector<std::string> canBe;
         std::vector<std::string> canNotBe;
     };
@@ -42,7 +42,7 @@ private:
     struct Type {
         std::string name;
         int weight;
-        int variants; // 0: never placed
+        int variants; // number of pictures of this type; types with 0 are never placed
         std::vector<Range> ranges;
         Constraint up;
         Constraint right;
@@ -59,6 +59,6 @@ private:
     int m_rows = 5;
     engine::Size m_tileSize { 20, 20 };
     std::string m_sheet;
-    std::vector<Type> m_types; // by name
-    std::mt19937 m_random; // its own, since the one of the process isn't made for threads
+    std::vector<Type> m_types; // sorted by name
+    std::mt19937 m_random; // a generator of its own, since the process's generator may only be used on the main thread
 };

@@ -17,7 +17,7 @@ void MoveAdapter::choose()
     m_legLength = (m_destination - m_node.getPosition()).length();
 }
 
-// Somewhere near the corners of a slanting rectangle
+// Chooses a random point near one of the corners of a tilted rectangle around the first position.
 Point MoveAdapter::myGetOneNewDesPos() const
 {
     constexpr float diagonal = std::numbers::sqrt2_v<float> / 2;
@@ -26,7 +26,7 @@ Point MoveAdapter::myGetOneNewDesPos() const
     return m_origin + Point { (a - b) * diagonal, (a + b) * diagonal };
 }
 
-// Fastest half way
+// Moves the node towards its destination. It is fastest halfway there.
 void MoveAdapter::flushLocation2(float seconds)
 {
     constexpr float maxSpeed = 12;

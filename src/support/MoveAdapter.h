@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-// Lets a node drift slowly around the place where it lies. Whoever has one steps it with the frames.
+// Makes a node drift slowly around its first position. The owner calls flushLocation2 in each frame.
 class MoveAdapter {
 public:
     explicit MoveAdapter(engine::Node& node);

@@ -16,14 +16,14 @@ namespace {
 constexpr int rain = 1;
 constexpr Point sourcePlace { 500, 1500 };
 constexpr float formerStep = 0.1f;
-constexpr float slant = 100; // rain comes from the right
+constexpr float slant = 100; // points by which the rain starts further to the right, since it falls from there
 constexpr int mistZOrder = 1002;
 constexpr int dropZOrder = 9999;
 constexpr int lightningTag = 123;
-constexpr int lightningChance = 21; // percent, each three seconds
+constexpr int lightningChance = 21; // percent; the chance of lightning every three seconds
 constexpr const char* flashTimeline = "sd";
 
-// Lets a drop run down the pane each second.
+// Adds a drop to the screen every second, which runs down as on a window.
 class RainDrops : public Node {
 public:
     bool init() override
@@ -94,11 +94,11 @@ void MyAnimManager::addWeatherEffect(int kind, Node* node, int zOrder, const Wea
     if (kind < rain)
         return;
     auto particles = ParticleSystem::create(formatText("weather_%d.plist", kind));
-    // Over the middle of a map that is wider than the screen.
+    // If the map is wider than the screen, the particles are placed above its middle.
     particles->setPosition(std::max(sourcePlace.x, node->getContentSize().width / 2 + slant), sourcePlace.y);
     node->addChild(particles, zOrder);
     for (float passed = 0; passed < particles->getLife(); passed += formerStep)
-        particles->update(formerStep); // it didn't begin as the player looked up
+        particles->update(formerStep); // fills the air with particles, as if the weather had begun before
     if (kind != rain)
         return;
     if (options.rainDrops) {

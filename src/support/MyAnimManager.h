@@ -2,13 +2,13 @@
 
 #include "engine/scene/Node.h"
 
-// Rain on the window pane, for weather 1 only.
+// What rain (weather 1) adds to the particles. Other weather ignores these options.
 struct WeatherOptions {
-    engine::Node* rainDrops = nullptr; // what the drops and the mist lie on, as a rule the scene
+    engine::Node* rainDrops = nullptr; // node that gets the drops and the mist, usually the scene; null for none
     bool hasLightning = false;
 };
 
-// Puts the weather on a scene: 1 is rain, 2 snow, 0 fair.
+// Shows the weather over a node: 1 is rain, 2 is snow, and 0 shows nothing.
 class MyAnimManager {
 public:
     static MyAnimManager* sharedAnimManager();

@@ -11,7 +11,7 @@
 using namespace engine;
 
 namespace {
-constexpr float angle = 0.46251225f; // of the grid's axes against the horizontal, in radians
+constexpr float angle = 0.46251225f; // angle between the grid's axes and the horizontal, in radians
 }
 
 MyGridMap::~MyGridMap()
@@ -34,7 +34,7 @@ void MyGridMap::myClearTheMapIfNeeded()
 void MyGridMap::myRemoveTheMap()
 {
     m_removing = true;
-    scheduleUpdate(); // a map without rules has none
+    scheduleUpdate(); // needed for a map without rules, which has no update yet
 }
 
 void MyGridMap::resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime)
@@ -97,7 +97,7 @@ bool MyGridMap::hasLeftTheScreen(const Row& row) const
 {
     Size tile = m_rules->getTileSize();
     Size screen = Director::instance().getVisibleSize();
-    // The corners of the outer tiles
+    // The corners of the outermost tiles decide.
     Point corner { -tile.width / 2, -tile.height / 2 };
     return m_map->toWorld(row.last + corner).y < -tile.height / 2 || m_map->toWorld(row.first + corner).x > screen.width + tile.width / 2;
 }

@@ -10,22 +10,22 @@
 #include <string>
 #include <thread>
 
-// An endless coast that drifts by behind a battle: rows of diamond tiles, which a worker makes up by the
-// rules of a file while the map scrolls.
+// A coast that scrolls by without end behind a battle. It consists of rows of diamond-shaped tiles. While the map
+// scrolls, another thread chooses the next tiles by the rules in a file.
 class MyGridMap : public engine::Layer {
 public:
     static engine::Ref<MyGridMap> create() { return engine::createNode<MyGridMap>(); }
     ~MyGridMap() override;
 
-    // Builds the map as if it had been scrolling for startTime seconds. An empty name builds it anew.
+    // Builds the map as it is after scrolling for startTime seconds. An empty file name uses the last file again.
     void resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime);
-    // The map takes itself away in the next frame.
+    // The map removes itself from its parent in the next frame.
     void myRemoveTheMap();
     void myClearTheMapIfNeeded();
 
-    // Along the x axis, in points a second; counts from the next reset.
+    // The horizontal speed in points per second. It takes effect with the next reset.
     void setMoveSpeed(float speed) { m_moveSpeed = speed; }
-    // In points a second, for what moves along with the map.
+    // The map's speed in points per second, for nodes that should move along with it.
     engine::Point getMoveSpeedVec() const { return m_speed; }
     std::size_t getRowCount() const { return m_rows.size(); }
 
@@ -35,11 +35,11 @@ private:
     struct Row {
         GridRules::Row tiles;
         std::vector<engine::Ref<engine::Node>> sprites;
-        engine::Point first; // in the map's node
+        engine::Point first; // position of the row's first tile, in the coordinates of m_map
         engine::Point last;
     };
 
-    engine::Point placeOf(int column) const; // in the next row
+    engine::Point placeOf(int column) const; // the position of a tile in the next row
     void placeRow(GridRules::Row tiles);
     void removeBottomRow();
     bool hasLeftTheScreen(const Row& row) const;
@@ -50,14 +50,14 @@ private:
     std::string m_file;
     std::unique_ptr<GridRules> m_rules;
     engine::Ref<engine::Node> m_map;
-    std::deque<Row> m_rows; // the bottom one first
+    std::deque<Row> m_rows; // the lowest row comes first
     int m_rowIndex = 0;
     float m_step = 0;
     float m_moveSpeed = 80;
     engine::Point m_speed;
     bool m_removing = false;
 
-    // The worker gets a copy of the top row and hands the next one back; it touches nothing else.
+    // The worker thread gets a copy of the top row and returns the next row. It uses no other members.
     std::thread m_worker;
     std::mutex m_mutex;
     std::condition_variable m_wake;

@@ -4,10 +4,10 @@
 
 #include <string>
 
-// One tile of a generated map. Remembers its picture's name and its kind.
+// A tile of a random map, with the name of its picture and of its type.
 class MyGridNode : public engine::Sprite {
 public:
-    // From a sheet's frame or, where there is none, from a picture file; null where there is neither.
+    // Uses a frame of a loaded sheet or, if there is none, a picture file. Returns null if there is neither.
     static engine::Ref<MyGridNode> create(const std::string& name);
     bool initWithSpriteFrameName(const std::string& name) override;
 

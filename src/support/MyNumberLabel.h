@@ -3,7 +3,8 @@
 #include "engine/text/CharMapLabel.h"
 #include "support/RollingNumber.h"
 
-// A number in drawn digits that rolls to its value. The picture has the signs + and - in the places of : and ;
+// A number in digits that are drawn in a picture; it counts up or down to its value. The picture has "+" and "-" in the
+// places of ":" and ";".
 class MyNumberLabel : public engine::CharMapLabel {
 public:
     static engine::Ref<MyNumberLabel> create(

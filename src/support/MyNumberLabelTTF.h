@@ -3,12 +3,12 @@
 #include "engine/text/Label.h"
 #include "support/RollingNumber.h"
 
-// A label with a number that rolls to its value and then gives a pulse.
+// A label with a number that counts up or down to its value, and then grows for a moment.
 class MyNumberLabelTTF : public engine::Label {
 public:
     static engine::Ref<MyNumberLabelTTF> create() { return engine::createNode<MyNumberLabelTTF>(); }
 
-    // Sign 0 is none. With a minimum rate a short way takes less than the duration.
+    // With sign 0, the number has none. With a minimumRate, small changes take less time than the duration.
     void beginShowAnimWithStartNumber_EndNumber_Duration_Sign(
         int start, int end, float duration, char sign, float minimumRate, float updateInterval);
     void myUpdate(float seconds);

@@ -4,11 +4,11 @@
 
 #include <string>
 
-// A number on its way from one value to another.
+// A number that changes gradually from one value to another.
 class RollingNumber {
 public:
-    // With a minimum rate, in units a second, a short way takes less than the duration. A negative one is for
-    // counting down.
+    // Starts counting from start to end. minimumRate is the lowest speed, in units per second: with it, small changes
+    // take less time than the duration. It has to be negative for counting down.
     void begin(int start, int end, float duration, float minimumRate = 0)
     {
         const double way = static_cast<double>(end) - start;
@@ -23,7 +23,7 @@ public:
         m_rate = minimumRate;
         m_duration = way / m_rate;
     }
-    // Returns whether the end is reached.
+    // Returns true when the end has been reached.
     bool advance(float seconds)
     {
         m_elapsed += seconds;
@@ -34,7 +34,7 @@ public:
     std::string getText() const { return engine::formatText("%.0f", m_current); }
 
 private:
-    // A float would miss the last digits of a large number.
+    // double, since a float would lose the last digits of large numbers.
     double m_rate = 0;
     double m_duration = 0;
     double m_end = 0;

@@ -21,7 +21,7 @@ void cDPShake::startWithTarget(Node* target)
     m_start = m_placed = target->getPosition();
 }
 
-// What moves the node meanwhile, another shake for one, moves the place that it returns to.
+// If anything else moves the node meanwhile, such as another shake, the node returns to its moved position.
 void cDPShake::placeAt(Point swing)
 {
     m_start = m_start + (getTarget()->getPosition() - m_placed);

@@ -3,8 +3,8 @@
 #include "engine/action/Action.h"
 #include "engine/base/Geometry.h"
 
-// Shakes a node around the place where it stood: more and more until the end, at random or from side to
-// side. The node ends where it began.
+// Shakes a node around its position, more and more until the end, either at random or from side to side. Afterwards the
+// node is where it was before.
 class cDPShake : public engine::Copying<cDPShake, engine::IntervalAction> {
 public:
     static engine::Ref<cDPShake> create(float duration, float strength) { return createWithStrength(duration, strength, strength, true); }
@@ -25,12 +25,12 @@ private:
     void placeAt(engine::Point swing);
 
     engine::Point m_start;
-    engine::Point m_placed; // where the last swing left the node
+    engine::Point m_placed; // the position that the last call of placeAt gave the node
     engine::Point m_strength;
     bool m_isRandom;
 };
 
-// The same with a strength that dies away.
+// Like cDPShake, but the shaking gets weaker until the end.
 class CCFallOffShake : public engine::Copying<CCFallOffShake, cDPShake> {
 public:
     static engine::Ref<CCFallOffShake> create(float duration, float strength)

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// In radians
+// Angles in radians
 constexpr float startAngle = -1.221111f;
 constexpr float largestAngle = -0.36633334f;
 constexpr float smallestAngle = -1.57f;

@@ -4,13 +4,13 @@
 
 #include <vector>
 
-// A fan of sun rays in the upper right corner, which swings and fades as the port is scrolled sideways.
+// Sun rays in the upper right corner of the port. When the player scrolls the port sideways, they turn and fade.
 class SunshineLayer : public engine::Layer {
 public:
     static engine::Ref<SunshineLayer> create() { return engine::createNode<SunshineLayer>(); }
     bool init() override;
 
-    // Builds the rays.
+    // Makes the rays; the name is the same as in CloudLayer.
     void resetAndAddInitClouds();
     void moveTheLayerWithDeltaPos(engine::Point step);
     void updateTheSunLights();

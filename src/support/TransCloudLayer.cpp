@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 constexpr int touchPriority = -133;
-constexpr float gap = 0.47f; // of a plate's height, which the other plate fills
+constexpr float gap = 0.47f; // share of a plate's height where its edge has a gap, which the other plate fills
 } // namespace
 
 bool TransCloudLayer::init()

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
-// The curtain of a scene change: two steel plates close over the screen and slide apart again. It takes
-// every touch while it is there.
+// The transition between two scenes: two steel plates close over the screen and open again. Meanwhile the layer takes
+// all touches.
 class TransCloudLayer : public engine::Layer {
 public:
     static engine::Ref<TransCloudLayer> create() { return engine::createNode<TransCloudLayer>(); }
@@ -16,7 +16,7 @@ public:
     void removeSelf(float = 0);
     bool ccTouchBegan(engine::Touch&) override { return true; }
 
-    float moveDuration = 2; // seconds; set before the first move
+    float moveDuration = 2; // in seconds; has to be set before the plates move for the first time
 
 private:
     struct Plate {
@@ -24,5 +24,5 @@ private:
         engine::Point open;
         engine::Point closed;
     };
-    Plate m_plates[2]; // lower, upper
+    Plate m_plates[2]; // the lower plate comes first
 };

@@ -9,8 +9,7 @@
 
 // A box that shows what the player has chosen. A tap on it opens a list of the choices below.
 //
-//   auto shares = DropDown::create(size, Global::translate("shares"), [] { return DropDown::Choices { { 5, "5" }, { 10,
-// "10" } }; });
+//   auto shares = DropDown::create(size, Global::translate("shares"), [] { return DropDown::Choices { { 5, "5" }, { 10, "10" } }; });
 //   if (shares->getValue() == DropDown::nothing) ...
 class DropDown : public engine::Node, public ScrollViewContentProducer {
 public:

@@ -1,4 +1,4 @@
-// The boards, charts and routes of activities, and the growth plan
+// Reads the data of activities: boards, charts, routes, and the growth plan.
 
 #include "classLoad/ClassLoader.h"
 #include "game/activity/ActivityRules.h"
@@ -21,7 +21,7 @@ using engine::make;
 
 namespace {
 
-// "10:20,30:40"
+// Reads the positions of the board's squares, such as "10:20,30:40".
 void readSquares(ActivityFactory&, const char* text)
 {
     std::vector<std::vector<float>> squares;
@@ -118,7 +118,7 @@ struct TreasureIslandParser : TableParser<TreasureIslandParser, Adventures> {
         { "module_across", into<&Adventures::setAcross> },
         { "module_stand", into<&Adventures::setStand> },
         { "itemStyle", into<&Adventures::setIcon> },
-        // Only "false" and what it begins with mean no here, in any case; even "0" means yes.
+        // Only "false" and its beginnings, such as "f", mean false here, in upper or lower case. Even "0" means true.
         { "light", [](Adventures& square, const char* text) { square.setHaveBg(strncasecmp(text, "false", std::strlen(text)) != 0); } },
         { "scale", into<&Adventures::setfscale> },
     };

@@ -1,4 +1,4 @@
-// The wars of alliances
+// Reads the data of wars between alliances.
 
 #include "classLoad/ClassLoader.h"
 #include "game/alliancewar/AllianceWarRules.h"

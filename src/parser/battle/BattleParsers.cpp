@@ -1,4 +1,4 @@
-// Battles that are written down instead of fought, and the water around ships
+// Reads battles that are written in the data instead of calculated, such as in tutorials, and the waves around ships.
 
 #include "classLoad/ClassLoader.h"
 #include "game/battle/FightEvent.h"
@@ -53,7 +53,8 @@ template <Effects& (ShipWaveEffect::*effects)()> void readAnimations(ShipWaveEff
         (wave.*effects)().push_back({ animation, {} });
 }
 
-// "10,20,30,40": what lacks a place stays at the ship's
+// Reads the effects' positions, such as "10,20,30,40" for two effects. An effect without a position stays at that of
+// the ship.
 template <Effects& (ShipWaveEffect::*effects)()> void readPlaces(ShipWaveEffect& wave, const char* text)
 {
     std::vector<std::array<int, 2>> places;

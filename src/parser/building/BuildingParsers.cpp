@@ -1,4 +1,4 @@
-// Buildings and what must stand before them
+// Reads buildings, and the conditions for building them.
 
 #include "classLoad/ClassLoader.h"
 #include "kit/str_kit.h"
@@ -23,7 +23,7 @@ constexpr Attribute<BuildingFactory> factoryAttributes[] = {
     { "vipProuceQueue", into<&Produce::produceQueue> },
 };
 
-// "", "f", "FAL" and "false" mean no here.
+// Whether the text is "false" or a beginning of it, such as "f" or "FAL". An empty text counts, too.
 bool isFalseOrItsBeginning(std::string_view text) { return str_kit::ignorecase_traits::compare("false", text.data(), text.size()) == 0; }
 
 struct BuildingParser : TableParser<BuildingParser, Building> {

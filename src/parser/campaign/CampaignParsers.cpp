@@ -1,4 +1,4 @@
-// Chapters and points of the campaign, of ruins and of the great channel, and alliance stages
+// Reads chapters and points of the campaign, the ruins and the great channel, and the stages that alliances fight.
 
 #include "classLoad/ClassLoader.h"
 #include "game/campaign/CampaignRules.h"
@@ -19,7 +19,7 @@
 
 namespace {
 
-// Takes down the sids in the order of the data.
+// A parser that also remembers the sids in the order of the data file.
 template <class Derived, class T> class ListedParser : public TableParser<Derived, T> {
 public:
     void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override
@@ -156,7 +156,7 @@ struct RuinsPointParser : TableParser<RuinsPointParser, RuinsPoint> {
     };
 };
 
-// "slot,sid,count,attack,life" for each
+// Reads the enemy's ships. Each group has five numbers: place in the formation, sid, number of ships, attack, life.
 void readStageTroops(Challenge& stage, const char* text)
 {
     std::vector<std::array<int, 5>> groups;

@@ -1,4 +1,4 @@
-// The home island, and those on the world map
+// Reads the player's island and the islands on the world map.
 
 #include "classLoad/ClassLoader.h"
 #include "parser/Attributes.h"

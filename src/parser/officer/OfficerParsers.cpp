@@ -1,4 +1,4 @@
-// Officers, their super chips with the mines of their materials, formations, boxes and the library
+// Reads officers, their super chips and the mines for chip materials, formations, boxes, and the library.
 
 #include "classLoad/ClassLoader.h"
 #include "game/officer/OfficerSystemRules.h"
@@ -73,7 +73,7 @@ struct OfficerParser : TableParser<OfficerParser, OfficerInfo> {
         { "sidBefore", into<&OfficerInfo::setBeforeAwakeSid> },
         { "generalsAtlasExp", into<&OfficerInfo::setAtlasExp> },
     };
-    // The combination skills come in two lists, side by side.
+    // The descriptions and the sids of an officer's combination skills come in two lists of the same length.
     struct Combos {
         std::vector<std::string> descriptions;
         std::vector<int> sids;
@@ -170,7 +170,7 @@ struct OfficerFormationParser : TableParser<OfficerFormationParser, OfficerForma
     };
 };
 
-// "1,61001,61002:3,61005"
+// Reads groups of numbers such as "1,61001,61002:3,61005".
 void readChips(OfficerBox& box, const char* text)
 {
     box.getGeneralsSidsArray().clear();

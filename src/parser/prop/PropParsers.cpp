@@ -1,4 +1,4 @@
-// Props, ships, award bags, equipment and its materials, and VIP packages
+// Reads props, ships, bags of rewards, equipment and its materials, and VIP packages.
 
 #include "classLoad/ClassLoader.h"
 #include "game/ship/EquipmentRules.h"
@@ -98,7 +98,7 @@ struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
     };
 };
 
-// "1,500:8,2001,3": a type and an amount, with a sid between them where the type has one
+// Reads rewards such as "1,500:8,2001,3": type and amount or, if the type needs one, type, sid and amount.
 void readAwards(std::vector<AwardObj>& awards, const char* text)
 {
     awards.clear();

@@ -1,4 +1,4 @@
-// Roles, the rules of their levels and of much else, portraits and titles
+// Reads roles, portraits and titles, and the rules in the element "roleFactory".
 
 #include "parser/role/RoleFactory.h"
 
@@ -39,7 +39,8 @@ void readDonations(RoleFactory&, const char* text)
         AllianceRules::DonateArray.push_back({ kind, number, points, amount, gems, 0 });
 }
 
-// "3,12,build_a_shipyard": the command centre's level, the site and what to say
+// Reads which buildings the game suggests, such as "3,12,build_a_shipyard": level of the command centre, site, and key
+// of the text.
 void readBuildTips(RoleFactory&, const char* text)
 {
     std::vector<std::string> parts = str_kit::split(text, ",");
@@ -48,7 +49,7 @@ void readBuildTips(RoleFactory&, const char* text)
         PortSceneRules::buildTips.push_back({ std::atoi(parts[i].c_str()), std::atoi(parts[i + 1].c_str()), parts[i + 2] });
 }
 
-// "1%255,0,0:2%0,0,255"
+// Reads the colours of alliance banners by number, such as "1%255,0,0:2%0,0,255".
 void readBannerColors(RoleFactory&, const char* text)
 {
     for (const std::string& entry : str_kit::split(text, ":")) {
@@ -59,7 +60,7 @@ void readBannerColors(RoleFactory&, const char* text)
     }
 }
 
-// "1,lion.png:2,eagle.png"
+// Reads the pictures of alliance banners by number, such as "1,lion.png:2,eagle.png".
 template <auto banner> void readBanner(RoleFactory&, const char* text)
 {
     for (const std::string& entry : str_kit::split(text, ":"))
@@ -139,7 +140,7 @@ struct RoleParser : TableParser<RoleParser, Role> {
     };
 };
 
-// Only where the role factory hasn't brought the table
+// Reads a table, unless "roleFactory" has provided it already.
 template <auto levels> void readMissing(Player&, const char* text)
 {
     if (levels->empty())

@@ -2,7 +2,7 @@
 
 #include "parser/sample/FactoryInstance.h"
 
-// Element "roleFactory": the templates of roles, and the rules of their levels.
+// Reads the element "roleFactory": the templates of roles, and many of the game's rules.
 class RoleFactory : public FactoryInstance<RoleFactory> {
 public:
     static constexpr const char* CLASS_NAME = "roleFactory";

@@ -7,22 +7,23 @@
 #include <memory>
 #include <vector>
 
-// The templates of one kind of sample, by sid. The game's own objects are copies of them.
+// The templates of one kind of samples. They are found by their sid; the game copies them to make its own objects.
 //
-// A concrete factory is found with instance(), see FactoryInstance.
+// Use instance() to get a factory (FactoryInstance.h).
 class SampleFactory : public NormalParser {
 public:
     SampleFactory() = default;
     SampleFactory(const SampleFactory&);
     SampleFactory& operator=(const SampleFactory&) { return *this; }
 
-    // A later sample replaces one with the same sid; sid 0 isn't kept, nor one that no message could name.
+    // Adds a template, which replaces one with the same sid. Sids must be -1 or fit 16 bits, as in messages; sid 0
+    // isn't stored.
     void setSample(engine::Object* object);
-    // The template itself, shared and not to be changed; null where there is none.
+    // The template itself, which is shared and mustn't be changed. Null if the factory has none with this sid.
     Sample* getSample(int sid) const;
-    // A copy of the template; null where there is none.
+    // A copy of the template, or null if the factory has none with this sid.
     engine::Ref<Sample> createSample(int sid) const;
-    // The same for one kind of sample.
+    // getSample and create return null if the template isn't of class T.
     template <class T> T* getSample(int sid) const { return engine::as<T>(getSample(sid)); }
     template <class T> engine::Ref<T> create(int sid) const
     {
@@ -34,7 +35,8 @@ public:
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 
 private:
-    // By sid, in pages; those without any sample are null.
+    // The templates by sid. The list is split into pages, so that unused ranges of sids need no memory: their pages are
+    // null.
     static constexpr std::size_t pageSize = 256;
     using Page = std::array<engine::Ref<Sample>, pageSize>;
     struct Place {

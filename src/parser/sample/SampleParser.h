@@ -2,7 +2,7 @@
 
 #include "parser/ObjParser.h"
 
-// The base of every parser whose object is a sample: reads its "sid".
+// Base class of all parsers that make samples. Reads the attribute "sid".
 class SampleParser : public ObjParser {
 public:
     void parserAttribute(const XmlElement& element, XmlContext* context, engine::Object* object) override;

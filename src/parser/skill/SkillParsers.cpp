@@ -1,4 +1,4 @@
-// Technologies, skills and services
+// Reads technologies, skills and services.
 
 #include "classLoad/ClassLoader.h"
 #include "game/campaign/CampaignRules.h"

@@ -1,4 +1,4 @@
-// Spies with all that they have and learn
+// Reads spies, their equipment, skills, talents and trainings.
 
 #include "classLoad/ClassLoader.h"
 #include "game/spy/SpySystemRules.h"

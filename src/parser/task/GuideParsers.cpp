@@ -1,4 +1,4 @@
-// The steps of the tutorials
+// Reads the steps of the tutorials.
 
 #include "classLoad/ClassLoader.h"
 #include "game/guide/EquipmentEvent.h"

@@ -1,4 +1,4 @@
-// Tasks and achievements
+// Reads tasks and achievements.
 
 #include "classLoad/ClassLoader.h"
 #include "kit/str_kit.h"
@@ -31,7 +31,7 @@ template <class Kind> void addCondition(Task& task, const std::vector<std::strin
     task.getListener().push_back(condition);
 }
 
-// "BuildCondition,buildingType=3"
+// Reads the condition of a task, such as "BuildCondition,buildingType=3".
 void readCondition(Task& task, const char* text)
 {
     std::vector<std::string> parts = str_kit::split(text, ",");

@@ -2,7 +2,7 @@
 
 #include "parser/ObjParser.h"
 
-// Element "keyframeAni": a clip with its tracks.
+// Reads the element "keyframeAni": one clip of an effect, with its tracks.
 class KeyFrameAniParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "keyframeAni";
@@ -11,7 +11,7 @@ public:
     void parseChildContent(const XmlElement& element, XmlContext* context, engine::Object* object) override;
 };
 
-// Element "multiAni": a group with its clips.
+// Reads the element "multiAni": an effect with its clips.
 class MultiAniParser : public ObjParser {
 public:
     static constexpr const char* CLASS_NAME = "multiAni";

@@ -15,7 +15,7 @@ using engine::Ref;
 
 namespace {
 
-using Fields = std::vector<std::string>; // of a keyframe; the first one is the time
+using Fields = std::vector<std::string>; // the parts of a keyframe; the first one is its time
 
 int integer(const Fields& fields, std::size_t index, int usual) { return index < fields.size() ? std::atoi(fields[index].c_str()) : usual; }
 
@@ -39,7 +39,7 @@ void readValues(ScaleInfoItem& keyframe, const Fields& fields)
     keyframe.setScaleY(decimal(fields, 2, 1));
 }
 
-// AlphaTransParser alphaTrans==null
+// The text that is logged if a parser gets the wrong object, such as "AlphaTransParser alphaTrans==null".
 std::string wrongObject(std::string name)
 {
     std::string parser = name;

@@ -2,10 +2,11 @@
 
 #include "parser/sample/SampleParser.h"
 
-// Element "transform", a track of a keyframe animation. Tracks are no samples and have no child elements.
+// Reads the element "transform", a track of an effect's clip. Unlike samples, tracks have no sid, and no child
+// elements.
 //
-// The kinds of tracks ("alphaTrans" and so on) also have keyframes, in the attribute "transform": times
-// in milliseconds, each with what the node is like then, as in "0:10:20,500:15:20".
+// The other kinds of tracks ("alphaTrans" and so on) also have an attribute "transform" with their keyframes: the time
+// in milliseconds and the node's state at that time, such as "0:10:20,500:15:20".
 class TransformParser : public SampleParser {
 public:
     static constexpr const char* CLASS_NAME = "transform";
