@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// produceScene.ccbi
+// Tags of produceScene.ccbi
 constexpr int titleBar = 2;
 constexpr int titleTag = 3;
 constexpr int tabMenu = 10;

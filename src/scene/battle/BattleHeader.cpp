@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// fight_scene.ccbi; mult_fight_fleetNode.ccbi has Skip and Buttons, too
+// Tags of fight_scene.ccbi; mult_fight_fleetNode.ccbi has Skip and Buttons, too
 enum Tag {
     AttackerName = 1,
     AttackerLevel,

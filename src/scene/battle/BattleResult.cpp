@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-// fight_result_win.ccbi, fight_result_win1.ccbi, fight_result_lose.ccbi and fight_result_lose1.ccbi
+// Tags of fight_result_win.ccbi, fight_result_win1.ccbi, fight_result_lose.ccbi and fight_result_lose1.ccbi
 enum Part { Head = 1, CloseText = 2, Winner = 4, Note = 6, WhyLost = 10, CloseMenu = 100, Ground = 123 };
 enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign hangs on the wreck, or on the head of a defeat
 constexpr int signText = 1;

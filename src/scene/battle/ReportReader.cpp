@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int titleLabel = 1; // fight_report.ccbi
+constexpr int titleLabel = 1; // tag in fight_report.ccbi
 
 constexpr int zOrder = 100; // the usual z order of screens, so that screens opened from here lie above the report
 constexpr float bottom = 92;

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int solder = 21;
 
-// officer_awakeingborder.ccbi
+// Tags of officer_awakeingborder.ccbi
 enum Part { Forms = 1, Copies, Solder, Buttons, Caption, Hint };
 constexpr int awakenButton = 1;
 

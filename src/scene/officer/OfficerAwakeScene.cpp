@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// officer_awakeborder.ccbi
+// Tags of officer_awakeborder.ccbi
 enum Part { Description = 1, Buttons, Caption, Empty };
 
 // The screen with the player's officers who can awaken

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// officerRecruit.ccbi
+// Tags of officerRecruit.ccbi
 enum Part { Ground = 1, Picture, Name, Buttons, Lines, NoneLeft, FreeCount, Gem, Price, OpenCaption, Mark = 12 };
 enum Button { Preview = 1, Open };
 constexpr int shownLines = 4;

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// officer_challenge_scene.ccbi
+// Tags of officer_challenge_scene.ccbi
 constexpr int countLabel = 1;
 constexpr int description = 2;
 

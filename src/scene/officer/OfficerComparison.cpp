@@ -10,14 +10,14 @@ using namespace engine;
 
 namespace {
 
-// officerComparison.ccbi
+// Tags of officerComparison.ccbi
 constexpr int nowPart = 1;
 constexpr int nextPart = 2;
 constexpr int arrow = 3;
 constexpr int card = 1;
 constexpr int properties = 2;
 
-// officerAwakening.ccbi
+// Tags of officerAwakening.ccbi
 constexpr int comparison = 1;
 constexpr int nowSkills = 2;
 constexpr int nextSkills = 3;

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// officerFeedSlot.ccbi
+// Tags of officerFeedSlot.ccbi
 enum Part { FreeSign = 1, Filled, AreaMenu };
 enum FilledPart { Head = 1, Name, Frame = 10 };
 

@@ -36,7 +36,7 @@ const struct Shelf {
     { 103, "officer_readBook_purple.png", "officer_shelf_3" },
 };
 
-// OfficerReadingbooks.ccbi
+// Tags of OfficerReadingbooks.ccbi
 enum Part { Terms = 2, Store, Buttons, ShelfName = 6 };
 enum Term { Merits = 1, Duration, Level };
 enum StorePart { Track = 2, Amount };

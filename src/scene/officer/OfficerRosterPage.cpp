@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// officerDetailInfoNode.ccbi
+// Tags of officerDetailInfoNode.ccbi
 enum Part { Card = 1, LeftCaption = 4, RightCaption, Buttons };
 enum Button { Left = 1, Right, Share };
 

@@ -29,7 +29,7 @@ namespace {
 constexpr int zOrder = 9999;
 constexpr int tapsDoNothing = -1;
 
-// officerShowAwardScene.ccbi
+// Tags of officerShowAwardScene.ccbi
 constexpr int continueLabel = 4;
 constexpr int continuePanel = 11;
 constexpr int repeatMenu = 1;

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// officerShowAwardScene.ccbi
+// Tags of officerShowAwardScene.ccbi
 constexpr int title = 1; // tag of a ribbon
 constexpr int titleText = 1; // tag of the label on the ribbon
 constexpr int halo = 1; // tag of the halo in each panel
@@ -39,7 +39,7 @@ constexpr int thingDescription = 4;
 constexpr int thingLevel = 5; // tag of a plate
 constexpr int thingLevelText = 1; // tag of the label on the plate
 
-// officerAwardSlot.ccbi
+// Tags of officerAwardSlot.ccbi
 constexpr int amountLabel = 1;
 constexpr int headSprite = 2;
 constexpr int chipMark = 3;

@@ -20,7 +20,7 @@ namespace {
 
 Delegating<OfficerStoryScene> officerStoryScene("OfficerStoryScene");
 
-// officerStoryDesNode.ccbi
+// Tags of officerStoryDesNode.ccbi
 enum Part { Card = 1, Name, Description = 4, Plate };
 
 constexpr float margin = 17;

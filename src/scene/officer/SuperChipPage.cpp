@@ -20,9 +20,9 @@ namespace {
 
 constexpr int slots = 6;
 
-// officerchipsnode.ccbi
+// Tags of officerchipsnode.ccbi
 enum Board { Card = 7, Nobody, RulesMenu };
-// superChipSlot.ccbi
+// Tags of superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
 constexpr int levelText = 1; // tag within LevelPlate
 enum Cell { Portrait = 1, Frame, Mark, TapArea }; // officerchoiceforchipNode.ccbi

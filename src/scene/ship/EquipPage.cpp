@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-// equipmenu.ccbi; Ship is in equipMap.ccbi
+// Tags of equipmenu.ccbi; Ship is in equipMap.ccbi
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
 enum Arrow { Back = 1, Forward };
 enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // equipSlot.ccbi

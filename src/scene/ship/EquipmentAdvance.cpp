@@ -29,7 +29,7 @@ namespace {
 
 Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 
-// equipAdvance.ccbi
+// Tags of equipAdvance.ccbi
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
 enum Effect { Glow = 1000, Sparks, Overlay };

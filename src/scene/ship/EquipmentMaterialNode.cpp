@@ -19,12 +19,12 @@ using namespace engine;
 
 namespace {
 
-// materialScene.ccbi
+// Tags of materialScene.ccbi
 constexpr int tabMenu = 1;
 constexpr int stockHolder = 2;
 constexpr int listHolder = 3;
 constexpr int listTitle = 4;
-// material_node_1.ccbi
+// Tags of material_node_1.ccbi
 constexpr int pictureMenu = 1;
 constexpr int amountLabel = 2;
 

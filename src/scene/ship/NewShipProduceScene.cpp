@@ -31,7 +31,7 @@ using namespace engine;
 namespace {
 
 enum DetailPart { Attack = 2, Life = 6, AttackTypeName, AttackTypeSign, Picture, TipMenu }; // attrInfo.ccbi
-constexpr int berthMenu = 100; // newShipProduceScene.ccbi
+constexpr int berthMenu = 100; // tag in newShipProduceScene.ccbi
 
 constexpr const char* sheet = "fight_effect_5.plist";
 constexpr int stealthShips = 16; // the type of stealth ships
@@ -151,7 +151,7 @@ bool NewShipProduceScene::init()
 void NewShipProduceScene::change(Object*, int code)
 {
     const bool isOtherDamage = code == FleetHandler::eventDamagedShips || code == LoginHandle::eventPlayerReplaced;
-    if (isOtherDamage && m_repairs) // only then, or the player would lose what he has chosen to repair
+    if (isOtherDamage && m_repairs) // other events leave the repairs as the player has chosen them
         m_repairs->flush();
     if (isOtherDamage || code == Island::eventTroops)
         flush();

@@ -26,7 +26,7 @@ public:
 protected:
     using PagedScreen::init;
     bool init(const char* title, const char* document);
-    // Whether an order is on its way, or its success is being shown. Until then the player can't change anything.
+    // Whether an order is on its way, or its success is being shown. While this is so, the player can't change anything.
     virtual bool isBusy() const = 0;
     virtual void choosePiece() = 0;
     virtual void showPiece() = 0;
@@ -42,7 +42,7 @@ protected:
     static void addGains(
         engine::Node& place, const Equipment& piece, int level, const Equipment* compared = nullptr, int comparedLevel = 0);
 
-    // equipAdvance.ccbi and equipUpSteps.ccbi
+    // Tags of equipAdvance.ccbi and equipUpSteps.ccbi
     enum Part { SlotMenu = 8, SlotContents, Cost, Buttons };
     static constexpr int orderButton = 1;
     static constexpr int slots = 5;

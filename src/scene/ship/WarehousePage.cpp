@@ -25,7 +25,7 @@ using namespace engine;
 namespace {
 
 constexpr int columns = 5;
-// equipmentBackpack.ccbi
+// Tags of equipmentBackpack.ccbi
 constexpr int storeMenu = 1;
 constexpr int storeName = 2;
 constexpr int roomLabel = 3;
@@ -33,7 +33,7 @@ constexpr int listTop = 4;
 constexpr int usualBar = 6;
 constexpr int saleBar = 7;
 constexpr int priceLabel = 2; // tag within saleBar
-// equipmentBackpackGrid.ccbi
+// Tags of equipmentBackpackGrid.ccbi
 enum PlacePart { ThingMenu = 2, WornSign, FreeSign, ChosenSign, LevelPlate, LevelText };
 constexpr int thingButton = 2;
 
