@@ -16,7 +16,7 @@ void tellCard(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->level);
     reply.writeByte(player->rank);
-    reply.writeUtf(visit.realm().alliances.nameOf(player->id)); // name of the player's alliance
+    reply.writeUtf(visit.realm().alliances.nameOf(player->id));
     reply.writeShort(0);
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })

@@ -19,7 +19,6 @@ public:
     static Arena& instance() { return ofPlayer<Arena>(); }
 
     void bytesReadInfo(client::IoBuffer& buffer);
-    // Reads a player of the ranking.
     static engine::Ref<RankInfoItem> bytesReadItem(client::IoBuffer& buffer, bool withPower);
 
     bool isKnown() const { return m_isKnown; } // whether the server has told the rank since the login

@@ -41,7 +41,6 @@ public:
     void writeBook(int id); // the officer begins again at level 1, and his merits return to the pool
     void sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids);
 
-    // Formations of officers
     void officerFormationActivate(int formationSid);
     // Raises the formation's level. The officers with these ids leave the player for it.
     void officerFormationUpgrade(int formationSid, const std::vector<int>& ids);

@@ -144,7 +144,6 @@ public:
     int getHighSearchCurrentCount() const { return m_highSearches.current; }
     int getHighSearchTotalCount() const { return m_highSearches.total; }
 
-    // The officers' shop
     const std::vector<engine::Ref<OfficerShopProp>>& getTheOfficerShopPropArray() const { return m_theOfficerShopPropArray; }
     OfficerShopProp* getShopProp(int id) const;
     // when new goods come, in seconds of the server's clock
@@ -158,12 +157,11 @@ public:
     // the kinds of officers of this quality (1 to 4) in the field guide
     static const std::vector<int>& getTheOfficerRarityArray(int quality);
 
-    // Formations of officers
     const std::vector<engine::Ref<OfficerFormation>>& getTheOfficerFormationArray() const { return m_theOfficerFormationArray; }
     OfficerFormation* getOfficerFormationByOrder(int order) const;
     int getOfficerFormationState() const; // 1 if a formation can be activated, else 0 if one is locked, 2 if all are active
     std::vector<engine::Ref<OfficerFormation>> getOfficerFormationCanActivateArray() const;
-    std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const; // the active formations
+    std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const;
     static int getOfficerArrayAddExpForFormation(const Officers& officers);
 
     // Super chips, and the mines for their materials

@@ -36,5 +36,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<FlipTableView> m_points;
     engine::Ref<BuildScrollView> m_aims;
-    engine::Weak<GlassPane> m_chest; // the pane of an open chest
+    engine::Weak<GlassPane> m_chest;
 };

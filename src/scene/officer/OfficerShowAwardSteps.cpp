@@ -138,8 +138,6 @@ void OfficerShowAwardScene::setText(const std::string& text)
 
 void OfficerShowAwardScene::turnHalo(int panel) { m_root->getChildByPath({ panel, halo })->runAction(repeatForever(rotateBy(4, 360))); }
 
-// Awards that show an officer
-
 void OfficerShowAwardScene::showOfficer(const OfficerInfo& officer)
 {
     turnHalo(officerPanel);
@@ -177,8 +175,6 @@ void OfficerShowAwardScene::setOfficerAwakeAction(const OfficerInfo& officer)
     run({ { 0.3f, part(officerPanel) }, { 0.25f, part(textLabel), Step::Appears } });
 }
 
-// Awards that show a book or a super chip
-
 void OfficerShowAwardScene::showThing(const std::string& picture, const std::string& name, const std::string& description)
 {
     turnHalo(thingPanel);
@@ -210,8 +206,6 @@ bool OfficerShowAwardScene::setOfficerChipActions(int sid)
     showThing(chip->getImageName(), Global::translate(chip->getName()), Global::translate(chip->getDes()));
     return true;
 }
-
-// Awards with several results
 
 void OfficerShowAwardScene::showSlots(const std::vector<Ref<Node>>& slots)
 {

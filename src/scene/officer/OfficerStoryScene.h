@@ -4,7 +4,6 @@
 #include "sample/officer/OfficerInfo.h"
 #include "scene/PagedScreen.h"
 
-// The screen with an officer's story
 class OfficerStoryScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerStoryScene> create(const OfficerInfo& officer) { return engine::createNode<OfficerStoryScene>(officer); }

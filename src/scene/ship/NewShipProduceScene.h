@@ -30,7 +30,7 @@ private:
     void flushShip();
 
     engine::Ref<engine::Node> m_yard;
-    std::vector<engine::Ref<engine::Node>> m_ships; // the nodes of the ships in the yard
+    std::vector<engine::Ref<engine::Node>> m_ships;
     engine::Ref<BuildScrollView> m_products;
     engine::Ref<RepairPage> m_repairs;
 };
