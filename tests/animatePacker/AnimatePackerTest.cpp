@@ -45,15 +45,15 @@ TEST_F(AnimatePackerTest, PlaysWhatAFileNamesUntilItIsFreed)
     scene->addChild(sprite);
     sprite->runAction(packer.getSequence("wave"));
     pass(0.05f);
-    EXPECT_FALSE(sprite->isFlippedX()); // only the exact word counts
+    EXPECT_FALSE(sprite->isFlippedX()); // the file says flipX "TRUE"; only "true" in lower case counts
     EXPECT_TRUE(sprite->isFlippedY());
     EXPECT_EQ(sprite->getContentSize().width, 10);
     pass(0.1f);
-    EXPECT_EQ(sprite->getContentSize().width, 20); // the lost frame takes no time
+    EXPECT_EQ(sprite->getContentSize().width, 20); // a frame that is missing in the sheet takes no time
     EXPECT_TRUE(packer.getAnimate("still"));
 
     packer.freeAnimations(path);
-    EXPECT_TRUE(packer.getAnimate("wave")); // it was loaded twice
+    EXPECT_TRUE(packer.getAnimate("wave")); // it was loaded twice, and freed only once
     packer.freeAnimations(path);
     EXPECT_FALSE(packer.getAnimate("wave"));
     EXPECT_FALSE(packer.getSequence("still"));

@@ -13,7 +13,7 @@ TEST(BufferKit, WritesCharactersInOneToThreeBytes)
         EXPECT_EQ(BufferKit::getUTFLength(characters), static_cast<int>(bytes.size()));
         EXPECT_EQ(BufferKit::readUTF(bytes), characters);
     }
-    EXPECT_EQ(BufferKit::writeUTF(L"\x18230"), "舰"); // the low 16 bits
+    EXPECT_EQ(BufferKit::writeUTF(L"\x18230"), "舰"); // only the low 16 bits of a character are written
     EXPECT_EQ(BufferKit::getUTFLength(std::string_view("a\0\xFF", 3)), 5);
     for (const char* malformed : { "\x80", "\xF0\x9F\x9A\xA2", "a\xC3", "\xE8\x88", "\xC3(", "\xE8\x88(" })
         EXPECT_FALSE(BufferKit::readUTF(malformed)) << malformed;

@@ -62,7 +62,7 @@ TEST(Credential, Base64AndItsMask)
     EXPECT_EQ(b64decode("Zm9vYg"), "foob");
     for (const char* damaged : { "Zm9*", "Zg==Zg==", "Zg===", " Zm9v", "Zm9v\n", "Z" })
         EXPECT_EQ(b64decode(damaged), "") << damaged;
-    EXPECT_EQ(encodeCredential("12345", 7).size(), 7u); // no padding
+    EXPECT_EQ(encodeCredential("12345", 7).size(), 7u); // without the padding "="
     EXPECT_NE(encodeCredential("12345", 7), encodeCredential("12345", 8));
     EXPECT_EQ(decodeCredential(encodeCredential("12345", -7), -7), "12345");
     std::string mixed = "aaaa";

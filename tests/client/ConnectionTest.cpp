@@ -26,12 +26,12 @@ std::string frame(int port, std::string_view payload)
     return std::string(buffer.unread());
 }
 
-// Also notes connections that it has asked for, and frames.
+// Writes down in "heard" what connections, ports and events tell it.
 struct Client : Witness, ActionListener, TransmitHandler {
     ~Client() override
     {
         if (connection)
-            connection->close(); // or the next test hears of its end
+            connection->close(); // otherwise the next test would hear that this connection has ended
     }
     void action(ActionEvent& event) override
     {
@@ -53,7 +53,7 @@ protected:
     ~ConnectionTest() override
     {
         producer = nullptr;
-        run(currentTimeMillis()); // its end is told now
+        run(currentTimeMillis()); // fires the event that the connection has ended
         getConnectFactory()->getPortService().setPort(3000, nullptr);
     }
     bool connect()
@@ -61,7 +61,7 @@ protected:
         producer = make<TcpConnectProducer>(peer.url());
         producer->setListener(witness.get());
         bool isConnected = peer.accept() && witness->hears("104 ");
-        advanceClock(1000); // one that ends sooner would count as a failed attempt
+        advanceClock(1000); // so that a connection that ends now doesn't count as a failed attempt
         return isConnected;
     }
 
@@ -111,7 +111,7 @@ TEST(ServerRandom, IsTheMinimalStandardGenerator)
     }
     ServerRandom same(7), other(7);
     EXPECT_EQ(same.randomInt(5, 5) + same.randomInt(5, 6) + same.randomInt(6, 5), 15);
-    EXPECT_EQ(same.randomInt(), other.randomInt()); // none of these took a step
+    EXPECT_EQ(same.randomInt(), other.randomInt()); // the three calls before had only one possible result, so they drew no number
     for (int i = 0; i < 100; ++i) {
         int value = same.randomInt(9, 3);
         EXPECT_TRUE(value >= 3 && value < 9);
@@ -159,7 +159,7 @@ TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
         EXPECT_TRUE(witness->hears(sofar));
         producer->send(first);
         producer->send(second);
-        EXPECT_TRUE(pumpUntil([&] { return log.count("连接状态") == 1; })); // refused
+        EXPECT_TRUE(pumpUntil([&] { return log.count("连接状态") == 1; })); // the peer refuses the connection
         peer.startAgain();
         run(currentTimeMillis() + 3000);
         bool isConnected = peer.accept() && witness->hears(sofar + "104 ");
@@ -170,7 +170,7 @@ TEST_F(ConnectionTest, ConnectsAgainAndSendsWhatWasHeldOnce)
     EXPECT_EQ(peer.read(12).substr(4), bytesOf({ 4 }) + "held");
     EXPECT_EQ(peer.unread(), 0u);
 
-    producer->setAgeLimit(-1); // whatever is held now is too old
+    producer->setAgeLimit(-1); // any payload that is kept is too old then
     ASSERT_TRUE(loseAndRegain("104 101 104 101 "));
     EXPECT_EQ(peer.unread(), 0u);
 }
@@ -197,7 +197,7 @@ TEST_F(ConnectionTest, RetryTakesAFreshConnection)
 {
     ASSERT_TRUE(connect());
     producer->retry();
-    EXPECT_TRUE(peer.isAbandoned()); // so that an order that was given up isn't carried out later
+    EXPECT_TRUE(peer.isAbandoned()); // the connection was cut off, so that an order that the client gave up isn't carried out later
     ASSERT_TRUE(peer.accept());
     EXPECT_TRUE(witness->hears("104 101 104 "));
 }
@@ -206,7 +206,7 @@ TEST_F(ConnectionTest, AServerThatHangsUpAtOnceIsAskedAgainLater)
 {
     ASSERT_TRUE(connect());
     peer.hangUp();
-    ASSERT_TRUE(peer.accept()); // at once
+    ASSERT_TRUE(peer.accept()); // reconnects at once
     LogCapture log;
     peer.hangUp();
     ASSERT_TRUE(witness->hears("104 101 104 101 "));
@@ -284,7 +284,7 @@ TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
     ASSERT_TRUE(connect());
     auto pingAfter = [](int milliseconds) {
         advanceClock(milliseconds);
-        TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() - 3600000); // the player has set the clock back
+        TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() - 3600000); // with the clock set back by an hour
     };
     pingAfter(0);
     std::string sent = peer.read(16);

@@ -23,7 +23,7 @@ TEST(IoBuffer, WritesBigEndianAndReadsBack)
     EXPECT_TRUE(buffer.readBoolean());
     EXPECT_EQ(buffer.length(), 0);
 
-    buffer.writeInt(0x7FC00000); // not a number
+    buffer.writeInt(0x7FC00000); // the bits of NaN
     EXPECT_EQ(buffer.readFloat(), std::numeric_limits<float>::infinity());
 }
 

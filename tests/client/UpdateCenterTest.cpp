@@ -30,11 +30,11 @@ protected:
         engine::Files::write(folder.path + "server/new/small", "content");
         engine::Files::write(folder.path + "server/large", large);
         server.stop();
-        server.start(); // with these files
+        server.start(); // so that the server reads the new files
     }
     ~UpdateCenterTest() override
     {
-        run(currentTimeMillis()); // the connection's end is told now
+        run(currentTimeMillis()); // fires the event that the connection has ended
         FileDownloader::HOME.clear();
     }
 
@@ -57,12 +57,12 @@ TEST_F(UpdateCenterTest, BringsTheFolderToTheServersVersion)
 {
     auto center = make<UpdateCenter>(versionPort);
     center->setListener(witness.get());
-    EXPECT_FALSE(center->configure(server.gameAddress())); // there is no version to begin with
+    EXPECT_FALSE(center->configure(server.gameAddress())); // no current version is saved yet
     UpdateCenter::writeCurrentVersion("1.0");
     ASSERT_TRUE(center->configure(server.gameAddress()));
-    ASSERT_TRUE(witness->hears("450 ")); // a new version
+    ASSERT_TRUE(witness->hears("450 ")); // there is a new version
     center->configureUpdateInfo();
-    ASSERT_TRUE(witness->hears("450 451 ")); // the server's
+    ASSERT_TRUE(witness->hears("450 451 ")); // the version is now the server's
     EXPECT_EQ(content("new/small"), "content");
     EXPECT_TRUE(content("large") == large);
     EXPECT_EQ(center->getFileQuantity(), 2);
@@ -98,7 +98,7 @@ TEST_F(UpdateCenterTest, GoesOnAfterTheBytesHeldAndStartsAgainWhereTheyAreWrong)
     auto connection = make<TcpConnectProducer>(server.gameAddress());
     auto download = make<FileDownloader>(UpdateFile { "large", 10000, md5(large) }, unitPort, connection.get(), witness.get());
     download->runDownload();
-    EXPECT_TRUE(witness->hears("401 400 ")); // damaged, complete
+    EXPECT_TRUE(witness->hears("401 400 ")); // 401: the file is damaged; 400: it is complete
     EXPECT_TRUE(content("large") == large);
     EXPECT_FALSE(std::filesystem::exists(FileDownloader::HOME + "large.tmp"));
 }

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-// Six pages of 580 x 480, shown one at a time.
+// The table has six pages of 580 x 480 points, and shows one at a time.
 class FlipTableViewTest : public Stage {
 protected:
     struct Screen : Object, FlipTableViewDataSource, FlipTableViewDelegate {
@@ -35,12 +35,12 @@ protected:
         table->reloadData();
     }
     float offset() const { return table->getContentOffset().x; }
-    // Drags to the offset, where the last move has this length, and lets go.
+    // Drags the table to the offset "target"; lastMove is how far the finger moves just before it is lifted.
     void dragTo(float target, float lastMove)
     {
         Point place { 560, 200 };
         touches.began(0, place);
-        touches.moved(0, place = place + Point { 0, 5 }); // starts the drag
+        touches.moved(0, place = place + Point { 0, 5 }); // moves far enough to start a drag
         touches.moved(0, place = place + Point { target - lastMove - offset(), 0 });
         touches.moved(0, place = place + Point { lastMove, 0 });
         touches.ended(0, place);
@@ -62,10 +62,10 @@ TEST_F(FlipTableViewTest, ADragSnapsToAPage)
         float settles;
     };
     const Case cases[] = {
-        { 0, -250, -10, -580 }, // flicked on
-        { 0, -250, 10, 0 }, // flicked back
-        { 0, -200, 1, 0 }, // nearer
-        { 0, -250, -1, 0 }, { 1, -869, -1, -580 }, { 1, -870, -1, -1160 }, // half way is far enough
+        { 0, -250, -10, -580 }, // quickly to the left: turns the page
+        { 0, -250, 10, 0 }, // quickly back at the end: the page stays
+        { 0, -200, 1, 0 }, // slowly, less than half a page: the page stays
+        { 0, -250, -1, 0 }, { 1, -869, -1, -580 }, { 1, -870, -1, -1160 }, // slowly: the page turns only after half of its width
     };
     for (const Case& c : cases) {
         table->setContentOffset({ c.page * -580.f, 0 });
@@ -80,7 +80,7 @@ TEST_F(FlipTableViewTest, ButtonsTurnPagesOneAtATime)
 {
     table->addIdx();
     pass(0.3f);
-    table->addIdx(); // refused while the page turns
+    table->addIdx(); // ignored, as a page is turning
     pass(0.3f);
     EXPECT_FLOAT_EQ(offset(), -580);
     EXPECT_EQ(table->getCurrentIdx(), 1);
@@ -152,7 +152,7 @@ TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
     EXPECT_EQ(presses->count, 1);
     screen->pages = 0;
     table->reloadData();
-    scene->addChild(menu->removeFromParent()); // would still hear touches if it were registered
+    scene->addChild(menu->removeFromParent()); // if it were still registered, the table would send it touches
     tap({ 100, 100 });
     EXPECT_EQ(presses->count, 1);
 }

@@ -56,7 +56,7 @@ TEST_F(MultipTextboxTest, BreaksLines)
     const Case cases[] = {
         { 0, "one two three four five", { "one two three four five" } }, { 120, "hello world", { "hello ", "world" } },
         { 120, "a\\nb\nc", { "a", "b", "c" } }, { 60, "WWWWW", { "W", "W", "W", "W", "W" } },
-        { 110, "a b\\nlong", { "a b", "long" } }, // what follows a line break doesn't lengthen the word before it
+        { 110, "a b\\nlong", { "a b", "long" } }, // the text after a line break doesn't count as part of the word before it
     };
     for (const Case& item : cases) {
         box = MultipTextbox::create();
@@ -68,7 +68,7 @@ TEST_F(MultipTextboxTest, BreaksLines)
 
     box = MultipTextbox::create();
     box->addText("WW");
-    box->setWidthLimit(static_cast<int>(box->getContentSize().width)); // no room for a space
+    box->setWidthLimit(static_cast<int>(box->getContentSize().width)); // too narrow for the space after "WW"
     box->addText(" a b");
     EXPECT_EQ(lines(), (Lines { "WW ", "a b" }));
 }
@@ -114,7 +114,7 @@ TEST_F(MultipTextboxTest, HasLimits)
     box->addText("yz");
     EXPECT_EQ(box->getText(), "海军上将y");
 
-    const std::string accented = "e\u0301\u0323"; // stays together, but takes three places
+    const std::string accented = "e\u0301\u0323"; // one letter with two accents, which counts as three characters
     box = MultipTextbox::create();
     box->setMaxNum(5);
     EXPECT_FALSE(box->addText(accented + accented));
@@ -186,9 +186,9 @@ TEST_F(MultipTextboxTest, EachLetterOfALinkCanBeTapped)
     drag(next - Point { 2, 0 }, next + Point { 2, 0 });
     EXPECT_EQ(tapped, "sail");
     drag(next, next + Point { 6, 0 });
-    drag(corner, corner - Point { 5, 0 }); // off the link
+    drag(corner, corner - Point { 5, 0 }); // moves the finger off the link
     EXPECT_EQ(tapped, "sail");
-    CCFades::updateChildren(255, box.get()); // as panels do that fade in
+    CCFades::updateChildren(255, box.get()); // a panel does this when it fades in
     EXPECT_EQ(colorAt(corner), (Color4 { 0, 0, 0, 255 })) << "the areas to tap don't show";
     box->removeText();
     EXPECT_EQ(box->getMenu()->getChildrenCount(), 2u);

@@ -10,7 +10,7 @@ namespace {
 
 class PictureToolsTest : public GameStage {
 protected:
-    // The colour in the middle of a picture that fills the screen, with green behind it.
+    // The colour in the middle of the screen if this picture fills it, in front of green.
     Color4 shown(const Ref<Sprite>& sprite)
     {
         scene->removeAllChildren();

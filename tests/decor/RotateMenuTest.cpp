@@ -20,7 +20,7 @@ TEST_F(GameStage, ACarouselActivatesWhatComesToTheFront)
     EXPECT_NEAR(items[1]->getScale(), 0.55f, 0.01f);
     EXPECT_EQ(items[0]->getZOrder(), -170);
     pass(0.5f);
-    drag({ 300, 480 }, { 340, 480 }); // too short a way
+    drag({ 300, 480 }, { 340, 480 }); // too short to turn the carousel
     pass(0.5f);
     EXPECT_EQ(heard, "");
     drag({ 300, 480 }, { 400, 480 });
@@ -31,9 +31,9 @@ TEST_F(GameStage, ACarouselActivatesWhatComesToTheFront)
     EXPECT_EQ(heard, "ca");
 
     touches.began(0, { 200, 480 });
-    touches.moved(0, { 200 + 700, 480 }); // more than once round
+    touches.moved(0, { 200 + 700, 480 }); // more than one full turn
     pass(1);
-    EXPECT_EQ(heard, "ca"); // still under the finger
+    EXPECT_EQ(heard, "ca"); // nothing is activated while the finger touches the carousel
     touches.ended(0, { 200 + 700, 480 });
     pass(0.2f);
     EXPECT_EQ(heard, "ca");

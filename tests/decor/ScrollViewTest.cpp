@@ -18,7 +18,7 @@ struct Listener : Object, ScrollViewDelegate {
     std::vector<int> pressed;
 };
 
-// A view of 300 x 400 at (0, 0) onto content of 300 x 1000.
+// A view of 300 x 400 points at (0, 0), with content of 300 x 1000.
 class ScrollViewTest : public Stage {
 protected:
     ScrollViewTest()
@@ -37,7 +37,7 @@ protected:
         CCScrollMenu::setIsMoved(true);
     }
 
-    // A menu in the content with one item of 300 x 40 around (150, 100).
+    // Adds a menu to the content. Its only item is 300 x 40 points large, and its centre is at (150, 100).
     template <class M> Ref<M> addMenu(int tag)
     {
         auto face = Sprite::createWithTexture(Texture::white(), { {}, { 300, 40 } });
@@ -74,7 +74,7 @@ TEST_F(ScrollViewTest, ATapPressesADragScrolls)
     EXPECT_EQ(listener->overs, 1);
     slide({ { 150, 100 }, { 154, 100 } });
     EXPECT_EQ(takePressed(), Tags { 1 });
-    slide({ { 150, 100 }, { 150, 105 } }); // starts a drag, but still is a press
+    slide({ { 150, 100 }, { 150, 105 } }); // starts a drag, but doesn't end the press yet
     EXPECT_EQ(takePressed(), Tags { 1 });
     slide({ { 150, 100 }, { 150, 90 }, { 150, 80 } });
     EXPECT_EQ(takePressed(), Tags {});
@@ -163,8 +163,16 @@ TEST_F(ScrollViewTest, ScrollMenuRules)
     auto menu = addMenu<CCScrollMenu>(1);
     scene->addChild(menu->removeFromParent());
     const Case cases[] = {
-        { 0, { 5, 5 }, true }, { 0, { 6, 0 }, false }, { 0, { 0, 6 }, false }, { 1, { 0, 15 }, true }, { 1, { 6, 0 }, false },
-        { 2, { 100, 0 }, true }, { 2, { 0, 6 }, false }, { 3, { 100, 15 }, true }, { 3, { 0, 25 }, false }, // off the item
+        { 0, { 5, 5 }, true },
+        { 0, { 6, 0 }, false },
+        { 0, { 0, 6 }, false },
+        { 1, { 0, 15 }, true },
+        { 1, { 6, 0 }, false },
+        // the last case leaves the item
+        { 2, { 100, 0 }, true },
+        { 2, { 0, 6 }, false },
+        { 3, { 100, 15 }, true },
+        { 3, { 0, 25 }, false },
     };
     for (const Case& c : cases) {
         menu->setDisableDirection(c.disableDirection);

@@ -28,7 +28,7 @@ protected:
         pass(seconds);
         touches.ended(0, place);
     }
-    // What the keyboard box would do.
+    // Does what the box does when the player types a text.
     void type(TextInputBox& box, const std::string& text)
     {
         box.setInputText(text);
@@ -79,8 +79,8 @@ TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
     }
     adapter->CloseImeCallBack(box.get());
     EXPECT_EQ(number(), "1");
-    EXPECT_EQ(slider->getValue(), 1); // what is shown is what is ordered
-    slider->setValue(7); // by its thumb, while the box is open
+    EXPECT_EQ(slider->getValue(), 1); // the amount that is ordered has to be the one that is shown
+    slider->setValue(7); // the player moves the slider while the text box is open
     adapter->CloseImeCallBack(box.get());
     EXPECT_EQ(number(), "7");
     EXPECT_EQ(slider->getValue(), 7);

@@ -25,7 +25,7 @@ public:
 
 class TextInputBoxTest : public Stage {
 protected:
-    ~TextInputBoxTest() override { markInputModeJNI(1); } // the next test types any text
+    ~TextInputBoxTest() override { markInputModeJNI(1); } // resets the keyboard's mode to texts, for the next test
 
     template <class Box = TextInputBox> Ref<Box> add(int layoutMode, Point place = { 100, 400 })
     {
@@ -82,7 +82,7 @@ TEST_F(TextInputBoxTest, OnlyOneBoxHasTheKeyboard)
     keyboard.type("b");
     EXPECT_EQ(first->getInputText() + "|" + second->getInputText(), "|b");
     screen->takeCalls();
-    open(second); // where it is open already, the tap only moves the cursor
+    open(second); // the box has the keyboard already, so this tap only moves the cursor
     EXPECT_EQ(screen->takeCalls().find("close"), std::string::npos);
     second->removeFromParent();
     second = nullptr;
@@ -131,7 +131,7 @@ TEST_F(TextInputBoxTest, TellsOnceThatNoMoreFits)
     keyboard.type("!");
     EXPECT_FALSE(isTold());
     keyboard.deleteBackward();
-    keyboard.type("e\u0301"); // isn't cut into a letter and an accent
+    keyboard.type("e\u0301"); // there is no room for the letter with its accent, and it isn't split
     EXPECT_TRUE(isTold());
     EXPECT_EQ(box->getInputText(), "Ahoy");
 
@@ -214,7 +214,7 @@ TEST_F(TextInputBoxTest, ABoxThatSwallowsLeavesTheButtonsBesideItAlone)
     scene->addChild(Menu::create({ makeButton({ 250, 450 }, taps), makeButton({ 250, 200 }, taps) }));
     auto box = add(TextInputBox::singleLine);
     box->setIsSwallowTouch(true);
-    static_cast<Layer&>(*box).setTouchPriority(5); // what orders a screen's layers doesn't count
+    static_cast<Layer&>(*box).setTouchPriority(5); // has no effect on a text box
     tap({ 250, 450 });
     EXPECT_EQ(taps, 0);
     tap({ 250, 200 });
@@ -224,7 +224,8 @@ TEST_F(TextInputBoxTest, ABoxThatSwallowsLeavesTheButtonsBesideItAlone)
     EXPECT_EQ(taps, 2);
 }
 
-// A form over another one, whose fields hear taps wherever they lie
+// Two boxes overlap, as when a form opens over another one. The lower box gets all taps that the upper one doesn't
+// swallow.
 TEST_F(TextInputBoxTest, WhatIsTypedGoesIntoTheBoxAboveIfThatSwallows)
 {
     auto below = add(TextInputBox::singleLine);

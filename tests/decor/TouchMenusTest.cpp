@@ -114,11 +114,11 @@ TEST_F(TouchMenusTest, AMobileMenuIsDraggedOrTapped)
 
     delegate->asked = 0;
     touches.began(0, { 200, 200 });
-    pass(0.5f); // held still
+    pass(0.5f); // holds the finger still
     EXPECT_EQ(delegate->asked, 1);
     touches.began(1, { 500, 500 });
     touches.ended(1, { 500, 500 });
-    EXPECT_EQ(taps, 1); // one at a time
+    EXPECT_EQ(taps, 1); // a second menu isn't pressed while the first one is
     menu->removeFromParent();
     touches.ended(0, { 200, 200 });
     tap({ 500, 500 });

@@ -54,7 +54,7 @@ struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate
     void Invork(const char* user, const char* token) override { heard = { user, token }; }
     void change(engine::Object*, int code) override { heard = { "event " + std::to_string(code) }; }
 
-    // What came last, now or in the next frames.
+    // Waits until something has been heard, and returns it.
     std::vector<std::string> next()
     {
         pumpUntil([this] { return !heard.empty(); });
@@ -63,8 +63,8 @@ struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate
     std::vector<std::string> heard;
 };
 
-// The Java side runs once in a process. The desktop's tools are replaced by scripts that write down what they
-// are told.
+// Java can be started only once in a process, so all tests share it. Scripts replace the desktop's programs and write
+// down their arguments.
 class JavaSideTest : public testing::Test {
 protected:
     static void SetUpTestSuite()
@@ -75,7 +75,7 @@ protected:
         for (const char* tool : { "xdg-open", "notify-send" })
             writeTool(tool, writeDown);
         setenv("PATH", (folder->path + ":" + std::getenv("PATH")).c_str(), 1);
-        setenv("LC_ALL", "C", 1); // has no such letters
+        setenv("LC_ALL", "C", 1); // a locale without letters such as those of the folder's name
         engine::Files::instance().setWritablePath(folder->path + "Åland 海");
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
     }
@@ -138,7 +138,7 @@ TEST_F(JavaSideTest, ADamagedKeychainCostsNothing)
         EXPECT_TRUE(std::filesystem::exists(file));
     }
     std::filesystem::remove(file);
-    std::filesystem::create_directory(file); // which can't be read, and may be once
+    std::filesystem::create_directory(file); // a folder can't be read as a file; the saved id must survive that
     EXPECT_EQ(exthelper::getImei(), "");
     EXPECT_TRUE(std::filesystem::remove(file));
     EXPECT_EQ(exthelper::getImei(), id);
@@ -158,7 +158,7 @@ TEST_F(JavaSideTest, AnAnnouncedSwitchOfServersForbidsTheOthers)
 TEST_F(JavaSideTest, PasswordsAreStoredSoThatOnlyThisDeviceReadsThem)
 {
     engine::Settings& settings = engine::Settings::instance();
-    settings.setText("old", strange); // by an earlier version
+    settings.setText("old", strange); // saved without protection, as by an earlier version
     ProtectedSettings::setText("new", strange);
     for (const char* key : { "old", "new" }) {
         EXPECT_EQ(ProtectedSettings::getText(key), strange);
@@ -194,7 +194,7 @@ TEST_F(JavaSideTest, OpensAddressesMailsAndNoticesWithTheDesktopsTools)
 {
     EXPECT_EQ(exthelper::OpenURL("https://example.org/?a=1&b=2"), 1);
     EXPECT_EQ(toldTo("xdg-open"), "https://example.org/?a=1&b=2\n");
-    EXPECT_EQ(exthelper::OpenURL("file:///etc/passwd"), -1); // servers send addresses, too
+    EXPECT_EQ(exthelper::OpenURL("file:///etc/passwd"), -1); // refused, since addresses come from servers and mustn't open local files
     EXPECT_EQ(exthelper::SendEmail("", "help@example.org", "é 😀", "a</br>b&c", ""), 1);
     EXPECT_EQ(toldTo("xdg-open"), "mailto:help%40example.org?subject=%C3%A9%20%F0%9F%98%80&body=a%0D%0Ab%26c\n");
     EXPECT_EQ(exthelper::send_telephone_message("海"), 1);
@@ -232,7 +232,8 @@ TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
-    EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1); // it names no prices
+    // the products have no prices here
+    EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
     EXPECT_EQ(store.selectPay(&listener), 1);
     EXPECT_THAT(listener.next(), ElementsAre("method 0"));
 
@@ -338,7 +339,8 @@ TEST_F(JavaSideTest, TellsWhereNoProgramOpensAnAddress)
     EXPECT_EQ(exthelper::send_telephone_message("Ahoi"), -2);
     EXPECT_EQ(exthelper::OpenURL("https://example.org"), -2);
     engine::Dictionary content;
-    for (auto [text, outcome] : { std::pair("", ShareKit::Failure), { "Ahoi", ShareKit::Success } }) { // which he can paste
+    // the text "Ahoi" is copied, so that the player can paste it
+    for (auto [text, outcome] : { std::pair("", ShareKit::Failure), { "Ahoi", ShareKit::Success } }) {
         int shared = 0;
         content.set("content", text);
         ShareKit::showShareMenu(content, [&](int state, int, engine::Dictionary*, engine::Dictionary*) { shared = state; });
@@ -351,7 +353,7 @@ TEST_F(JavaSideTest, TellsWhereNoProgramOpensAnAddress)
 TEST_F(JavaSideTest, JavaOpensTheLoadingScreen)
 {
     useBuiltAssets();
-    openHiddenWindow({ 640, 960 }); // stays open: the graphics driver leaks when the last window closes
+    openHiddenWindow({ 640, 960 }); // never closed, since the graphics driver leaks memory when the last window closes
     EXPECT_TRUE(callJava(activity, "loadGame"));
     engine::Director& director = engine::Director::instance();
     director.step(0);

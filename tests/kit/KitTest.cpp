@@ -30,7 +30,7 @@ TEST(str_kit, CutsCharactersOfAnyBytes)
     EXPECT_EQ(str_kit::get_string_num("海军舰"), 3);
     EXPECT_EQ(str_kit::get_string_num("\x80"), 1);
     EXPECT_THAT(str_kit::get_utf8_array("a\\nbé"), ElementsAre("a", "\\n", "b", "é"));
-    EXPECT_THAT(str_kit::get_utf8_array("x\xF0\x9F"), ElementsAre("x", "\xF0\x9F")); // cut off
+    EXPECT_THAT(str_kit::get_utf8_array("x\xF0\x9F"), ElementsAre("x", "\xF0\x9F")); // the last character lacks some bytes
 }
 
 TEST(str_kit, ConvertsBetweenCharsets)
@@ -75,8 +75,8 @@ TEST(str_kit, WritesDurationsAndNumbersAsPlayersReadThem)
     const std::tuple<int, const char*, const char*, const char*, const char*> durations[] = {
         { 45, "0m45s", "1m", "45s", "0m45s" }, { 61, "1m1s", "2m", "1m1s", "1m1s" }, { 3601, "1h1m", "1h1m", "1h1m", "1h0m" },
         { 7199, "2h0m", "2h0m", "2h0m", "1h59m" }, { 86401, "1d1h", "1d1h", "1d1h", "1d0h" }, { 172799, "2d0h", "2d0h", "2d0h", "1d23h" },
-        { -90'000, "0m0s", "0m", "0s", "0m0s" }, // what has ended, until the game hears of it
-        { 2147483647, "24855d4h", "24855d4h", "24855d4h", "24855d3h" }, // what never ends
+        { -90'000, "0m0s", "0m", "0s", "0m0s" }, // a negative duration, as when a countdown has ended
+        { 2147483647, "24855d4h", "24855d4h", "24855d4h", "24855d3h" }, // the largest int, as for things that never end
     };
     for (const auto& [seconds, up, minutes, short_, down] : durations) {
         EXPECT_EQ(str_kit::getTimeString(seconds), up);

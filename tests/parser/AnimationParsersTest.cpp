@@ -28,13 +28,13 @@ TEST_F(AnimationParsersTest, TracksReadTheirKeyframes)
         <audioTrans id="bang" transform="0,500:9" soundEffect="boom.mp3"/>
         <delayTrans id="wait" transform=",300,,400,"/>)");
     EXPECT_EQ(get<Transform>("move")->getDelayTime(), 40);
-    EXPECT_EQ(keyframe<PositionInfoItem>("move", 0).getX(), 10); // whole points only
+    EXPECT_EQ(keyframe<PositionInfoItem>("move", 0).getX(), 10); // the text says 10.7, but positions are whole points
     EXPECT_EQ(keyframe<PositionInfoItem>("move", 0).getY(), -3);
     EXPECT_EQ(keyframe<PositionInfoItem>("move", 1).getTime(), 500);
     EXPECT_FALSE(context->get("inner"));
     EXPECT_EQ(keyframe<RotateInfoItem>("turn", 0).getRotate(), 45.5f);
     EXPECT_EQ(keyframe<ScaleInfoItem>("grow", 0).getScaleY(), 0.5f);
-    EXPECT_EQ(keyframe<ScaleInfoItem>("grow", 1).getScaleX(), 1); // an entry without values
+    EXPECT_EQ(keyframe<ScaleInfoItem>("grow", 1).getScaleX(), 1); // this keyframe has no values, so the scale is 1
     EXPECT_EQ(keyframe<ZInfoItem>("rise", 0).getZ(), 7);
     EXPECT_TRUE(get<AlphaTrans>("fade")->getKeyframes().empty());
     EXPECT_EQ(get<AudioTrans>("bang")->getSoundEffect(), "boom.mp3");
@@ -55,7 +55,7 @@ TEST_F(AnimationParsersTest, GroupsHoldClipsAndClipsHoldTracks)
         <multiAni id="plain"/>)");
     auto hit = get<MultiAni>("hit");
     ASSERT_TRUE(hit);
-    EXPECT_FALSE(hit == get<MultiAni>("hit")); // playing uses a copy up
+    EXPECT_FALSE(hit == get<MultiAni>("hit")); // each call returns a new copy, as an effect can be played only once
     EXPECT_EQ(hit->getBlockTime(), 900);
     EXPECT_EQ(hit->getDelayTime(), 20);
     EXPECT_FALSE(hit->getIsRefNode());
@@ -64,7 +64,7 @@ TEST_F(AnimationParsersTest, GroupsHoldClipsAndClipsHoldTracks)
     EXPECT_EQ(clip.getAnimationName(), "boom");
     EXPECT_EQ(clip.getBeginTime(), -200);
     EXPECT_EQ(clip.getEndTime(), 700);
-    EXPECT_TRUE(clip.isBlock(0)); // only "false" itself means no
+    EXPECT_TRUE(clip.isBlock(0)); // the text is "False", and only "false" in lower case means no
     EXPECT_FALSE(clip.getIsRepeated());
     EXPECT_TRUE(clip.getdoDeckAni());
     EXPECT_EQ(clip.getDeckUpName(), "deck");

@@ -22,7 +22,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Elements whose attributes depend on each other, or read otherwise than most.
+// Elements whose attributes depend on each other, or aren't read in the usual way.
 class ElementsTest : public ElementStage { };
 
 } // namespace

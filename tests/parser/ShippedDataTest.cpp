@@ -72,7 +72,7 @@ void forEachElement(const std::function<void(const tinyxml2::XMLElement&)>& look
     }
 }
 
-// What the data fills beside the templates.
+// The sizes of tables that the data fills in addition to the templates.
 std::vector<std::size_t> sizesOfTables()
 {
     return { Role::getExpArray().size(), Player::playerReputationArray.size(), Player::GEM_FOR_VIP.size(),
@@ -83,7 +83,7 @@ std::vector<std::size_t> sizesOfTables()
 
 } // namespace
 
-// A misspelt element or attribute vanishes without a word everywhere else.
+// Only this test notices misspelt elements and attributes: the game ignores them.
 TEST(ShippedDataTest, IsReadWholeAndEachTimeTheSame)
 {
     useGameTexts();
@@ -111,7 +111,7 @@ TEST(ShippedDataTest, IsReadWholeAndEachTimeTheSame)
 
 namespace {
 
-// What the player reads and pays, and where his limits lie
+// The names, prices and limits that the player sees.
 std::vector<std::string> namesAndPrices()
 {
     std::vector<std::string> list;
@@ -148,7 +148,7 @@ TEST(ShippedDataTest, IsAsBeforeAfterAnotherLanguage)
     EXPECT_EQ(namesAndPrices(), before);
 }
 
-// Of two templates with the same sid, the factory would keep only the later one.
+// If two templates had the same sid, the factory would keep only the later one.
 TEST(ShippedDataTest, GivesEachSidOfAFactoryOnce)
 {
     useGameTexts();
@@ -162,7 +162,7 @@ TEST(ShippedDataTest, GivesEachSidOfAFactoryOnce)
     EXPECT_GT(known.size(), 500u);
 }
 
-// Each template's copy is of its own kind, or the server's records of it would count as damaged.
+// A copy of another class than its template couldn't read the server's data about it.
 TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
 {
     useGameTexts();
@@ -184,13 +184,13 @@ TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
     EXPECT_GT(count, 500);
 }
 
-// No layout asks for the pictures that the data names, so they must be loaded from the start.
+// Layouts don't load the pictures that the data names, so they must be in the sheets that are loaded at the start.
 TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
 {
     useGameTexts();
     std::set<std::string> frames;
     std::vector<std::string_view> sheets { LoadResourceScene::sharedResources().begin(), LoadResourceScene::sharedResources().end() };
-    sheets.push_back("alliance_technology.plist"); // whose pictures only the alliance's war buildings show
+    sheets.push_back("alliance_technology.plist"); // loaded only by the screen that shows these buildings
     for (std::string_view sheet : sheets)
         if (sheet.ends_with(".plist"))
             for (const std::string& part : str_kit::split(Files::instance().read(std::string(sheet)).value_or(""), "<key>"))
@@ -202,7 +202,7 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
         for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
             std::string_view what = attribute->Name();
             if (what == "fightStyle" || what.ends_with("Effect"))
-                continue; // a battle loads these by itself
+                continue; // battles load these pictures themselves
             for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute->Value(), ":", ","), "|", ","), ","))
                 if ((std::regex_match(name, picture) && !frames.contains(name))
                     || (std::regex_match(name, key) && !Global::checkTranslate(name)))
@@ -218,7 +218,7 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
     std::string ships = Files::instance().read("warShip2.plist").value_or("");
     XmlContext& effects = *FightManager::instance()->getContext();
     std::set<std::string> missing;
-    constexpr int monster = 256; // nobody has one on his side
+    constexpr int monster = 256; // players have no monsters, so there are no pictures of a player's own
     forEachElement([&](const tinyxml2::XMLElement& element) {
         for (int team : { 0, 1 }) {
             if (team == 0 && element.IntAttribute("type") == monster)
@@ -237,13 +237,13 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
 
 namespace {
 
-// Each sid that isn't a T of the factory
+// Adds the sids for which the factory has no template of class T.
 template <class T> void findMissing(std::vector<int>& missing, const SampleFactory* factory, const std::vector<int>& sids)
 {
     std::ranges::copy_if(sids, std::back_inserter(missing), [factory](int sid) { return !factory->getSample<T>(sid); });
 }
 
-// "2009,100,2022,20": sids with what counts them between
+// The sids in a list such as "2009,100,2022,20", where a number follows each sid.
 std::vector<int> everySecond(const std::vector<int>& list)
 {
     std::vector<int> sids;
@@ -320,7 +320,8 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// Each costs the same, and a spy can have only one of a kind.
+// All trainings cost the same, and a spy can have only one of each kind. So none may be worse than another in
+// everything.
 TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
 {
     useGameData();
@@ -339,16 +340,17 @@ TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
 
 namespace {
 
-// Where a list of the data names templates: one of so many values is a sid, and 0 is none.
+// An attribute that contains sids. Its numbers come in groups of the size "group", with the sid at "place"; 0 stands
+// for no sid.
 struct Reference {
-    std::string_view element; // empty: any
+    std::string_view element; // name of the element; empty for any element
     std::string_view attribute;
     SampleFactory* factory;
     std::size_t group = 1;
     std::size_t place = 0;
 };
 
-// Rewards name props, pieces, officers and their chips alike.
+// Whether a reward can have this sid: that of a prop, a piece of equipment, an officer, or a chip.
 bool canBeGiven(int sid)
 {
     const SampleFactory* factories[]
@@ -360,7 +362,7 @@ bool canBeGiven(int sid)
 
 TEST(ShippedDataTest, WhoeverIsSaidToBeInABoxIsInOne)
 {
-    constexpr int boxes = 6; // a way to officers
+    constexpr int boxes = 6; // one of the ways to get an officer
     useGameData();
     std::set<int> found;
     for (int sid = 1; sid <= 3; ++sid)
@@ -402,7 +404,7 @@ TEST(ShippedDataTest, ListsNameOnlyWhatExists)
     std::set<std::string> missing;
     std::set<std::string_view> found;
     forEachElement([&](const tinyxml2::XMLElement& element) {
-        constexpr int convertingYard = 16; // its list holds something else
+        constexpr int convertingYard = 16; // this building's list doesn't contain sids of props
         for (const Reference& reference : references) {
             const char* text = element.Attribute(std::string(reference.attribute).c_str());
             if (!text || (!reference.element.empty() && reference.element != element.Name())

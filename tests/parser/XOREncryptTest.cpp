@@ -12,7 +12,8 @@ static std::string scrambled(const std::string& key, std::string text)
 
 TEST(XOREncrypt, StartsAtTheKeyByteThatTheLengthNames)
 {
-    EXPECT_EQ(scrambled("!#%&*+-/:=", "aaaaaaaaaaaaa").front(), 'a' ^ '&'); // 13 bytes: the fourth key byte
+    // the text has 13 bytes, so the fourth byte of the key comes first
+    EXPECT_EQ(scrambled("!#%&*+-/:=", "aaaaaaaaaaaaa").front(), 'a' ^ '&');
     EXPECT_EQ(scrambled("!#%&*+-/:=", std::string(20, 'a')).front(), 'a' ^ '!');
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 class XmlContextTest : public testing::Test {
 protected:
-    // Reads the text as from a data file.
+    // Writes a data file with this text, and reads it.
     void load(std::string xml)
     {
         XOREncrypt::forDataFiles().encrypt(xml);

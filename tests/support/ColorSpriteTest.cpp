@@ -11,7 +11,7 @@ protected:
     ColorSpriteTest()
     {
         Image::filled(64, 96, 100, 100, 100, 255).save(folder.path + "grey.png");
-        Image half = Image::filled(20, 20, 255, 255, 255, 255); // only its upper half covers
+        Image half = Image::filled(20, 20, 255, 255, 255, 255); // only the upper half of this mask is opaque
         std::fill(half.pixels.begin() + half.pixels.size() / 2, half.pixels.end(), 0);
         addFrame("upper half", half);
         sprite->initWithFile(folder.path + "grey.png");
@@ -19,7 +19,7 @@ protected:
         sprite->setScale(10);
         scene->addChild(sprite);
     }
-    // In points of the picture.
+    // The place is in points of the picture, which is shown ten times as large.
     int brightnessAt(Point place) { return colorAt(place * 10).red; }
 
     TemporaryFolder folder;
@@ -38,7 +38,7 @@ TEST_F(ColorSpriteTest, AMaskOpensAWindowWhereItCovers)
         EXPECT_EQ(brightnessAt({ 30, 56 }), 0);
         EXPECT_EQ(brightnessAt({ 30, 44 }), 100);
         EXPECT_EQ(brightnessAt({ 30, 70 }), 100);
-        open("no such mask"); // changes nothing
+        open("no such mask"); // this mask doesn't exist, so nothing changes
     }
     sprite->restoreDefaultDisplay();
     EXPECT_EQ(brightnessAt({ 30, 56 }), 100);
@@ -58,7 +58,7 @@ TEST_F(ColorSpriteTest, EffectsEndWithTheirTime)
 TEST_F(ColorSpriteTest, ScrollingBringsThePictureBackOnTheOtherSide)
 {
     Image image = Image::filled(60, 10, 0, 0, 0, 255);
-    for (std::size_t row = 0; row < 10; ++row) // white on the left
+    for (std::size_t row = 0; row < 10; ++row) // makes the left third of the picture white
         std::fill_n(image.pixels.begin() + row * 240, 80, 255);
     sprite->initWithTexture(make<Texture>(image), { {}, { 60, 10 } });
     sprite->setAnchorPoint(0, 0);

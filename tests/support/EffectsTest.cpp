@@ -51,7 +51,7 @@ TEST_F(EffectsTest, CloudsFollowTheFingerFasterAndCoast)
     touches.moved(0, { 110, 110 });
     touches.cancelled(0);
     EXPECT_EQ(clouds->getField()->getPosition(), (Point { 28, 16 }));
-    clouds->getField()->setPosition(90000, 0); // all drift away and others come in
+    clouds->getField()->setPosition(90000, 0); // so far that all clouds are replaced by new ones
     pass(0.1f);
     EXPECT_EQ(clouds->getClouds().size(), 15u);
 }
@@ -115,7 +115,7 @@ TEST_F(EffectsTest, TilesKeepTheRulesAndTheirColumn)
     GridRules::Row row = made.nextRow(nullptr);
     ASSERT_EQ(row.size(), 4u);
     EXPECT_TRUE(row[0].frameName.starts_with("grass_"));
-    EXPECT_EQ(row[2].typeName, ""); // nothing fits here
+    EXPECT_EQ(row[2].typeName, ""); // no type of tile is allowed here
     EXPECT_EQ(row[3].frameName, "sand.png");
     EXPECT_EQ(log.count("error,grid is null"), 1);
     EXPECT_EQ(made.nextRow(&row)[0].typeName, "grass");
@@ -133,7 +133,7 @@ TEST_F(EffectsTest, TheCoastGoesOnRowByRow)
     Ref<Node> tile = map->getChildren().front()->getChildren().front();
     for (Patience patience; tile->getParent() && patience.lasts();) {
         pass(0.02f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the worker's turn
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // gives the worker thread time to choose tiles
     }
     EXPECT_FALSE(tile->getParent());
     EXPECT_EQ(map->getRowCount(), rows);
@@ -141,7 +141,7 @@ TEST_F(EffectsTest, TheCoastGoesOnRowByRow)
     pass(0.05f);
     EXPECT_FALSE(map->getParent());
 
-    auto empty = MyGridMap::create(); // no rules have been read
+    auto empty = MyGridMap::create(); // a map without rules
     scene->addChild(empty);
     empty->myRemoveTheMap();
     pass(0.05f);
@@ -161,7 +161,7 @@ TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
 
     ship->runAction(cDPShake::create(0.5f, 6));
     pass(0.4f);
-    ship->runAction(cDPShake::create(0.5f, 6)); // from where the first one has swung it
+    ship->runAction(cDPShake::create(0.5f, 6)); // begins while the first shake has moved the ship
     pass(1);
     EXPECT_NEAR(ship->getPositionX(), 50, 0.001);
     EXPECT_NEAR(ship->getPositionY(), 60, 0.001);

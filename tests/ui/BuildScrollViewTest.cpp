@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Cells of 300 x 100 that open a part of 300 x detailHeight.
+// Cells are 300 x 100 points large. Their detail parts are 300 wide and detailHeight high.
 struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     Ref<Node> createInfoNode(Object* item) override
     {
@@ -69,7 +69,7 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     std::function<void()> whenOpen;
 };
 
-// Items 1 to count.
+// Items with the numbers 1 to count.
 ListItems numbers(int count)
 {
     ListItems items;
@@ -87,9 +87,9 @@ protected:
         scene->addChild(list);
         return *list;
     }
-    // A list 600 high with gaps of 10.
+    // Shows a list that is 600 points high, with gaps of 10 between the cells.
     BuildScrollView& showList(int count) { return show(BuildScrollView::create({ 300, 600 }, numbers(count), screen.get(), 10)); }
-    // Where the lower edge of a cell or part is in the view.
+    // The height of a cell's lower edge above the lower edge of the view; also for detail parts.
     float inView(int tag) const { return list->getInfoBuild(tag)->getPositionY() + list->getScrollView()->getContentOffset().y; }
     std::vector<float> heights(std::vector<int> tags) const
     {
@@ -145,21 +145,21 @@ TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
         int cells;
         float detailHeight;
         int tapped;
-        Heights open; // of the cells 1, 2, 3 and the part
+        Heights open; // positions of the cells 1, 2 and 3 and of the detail part
         Heights closed;
     };
     const Case cases[] = {
-        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // there is room
-        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // more than the room below
-        { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // to the top of the view
-        { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // taller than the view: to its end
+        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // the part fits below the last cell
+        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the part needs more space than there is below the last cell
+        { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // the list scrolls until the opened cell is at the top
+        { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // the part is taller than the view, which shows its end
     };
     for (const Case& c : cases) {
         screen->detailHeight = c.detailHeight;
         showList(c.cells);
         tap({ 150, inView(c.tapped) + 50 });
         pass(0.1f);
-        tap({ 150, inView(1) + 50 }); // refused while cells move
+        tap({ 150, inView(1) + 50 }); // ignored, as cells are moving
         pass(0.5f);
         EXPECT_EQ(screen->takeEvents(), "open ");
         for (int i = 0; i < 3; ++i)
@@ -167,7 +167,7 @@ TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
         EXPECT_NEAR(inView(c.tapped + 10000), c.open[3], 0.01f);
         EXPECT_EQ(as<Sprite>(list->getInfoBuild(c.tapped + 10000))->getOpacity(), 255);
 
-        list->showInfo(c.tapped); // a tap that may lie out of the finger's reach
+        list->showInfo(c.tapped); // closes the cell; unlike a tap, this works even if the cell is out of view
         pass(0.6f);
         EXPECT_EQ(screen->takeEvents(), "closed ");
         EXPECT_FALSE(list->getInfoBuild(c.tapped + 10000));
@@ -212,7 +212,7 @@ TEST_F(BuildScrollViewTest, ARebuildKeepsThePlaceAndWhatIsOpen)
     EXPECT_EQ(screen->refreshedDetails, 1);
     EXPECT_EQ(list->size(), 21);
 
-    items = numbers(2); // what the server has sent anew
+    items = numbers(2); // new objects for the first two items, as after a message from the server
     list->reset(items, screen.get());
     EXPECT_EQ(heights({ 1, 2 }), (Heights { 490, 380 }));
     EXPECT_EQ(list->getContainer()->getChildrenCount(), 2u);
@@ -226,7 +226,7 @@ TEST_F(BuildScrollViewTest, ARowInSightStaysInItsPlaceWhenOthersMove)
     const struct {
         const char* what;
         std::function<void(ListItems&)> change;
-        int seen; // a row, before and after
+        int seen; // a row that is in view, and its number after the change
         int then;
     } cases[] = {
         { "one comes above", [](ListItems& items) { items.insert(items.begin(), make<Integer>(100)); }, 7, 8 },
@@ -285,7 +285,7 @@ TEST_F(BuildScrollViewTest, ARowThatOpensStaysInItsPlaceWhenRowsCameAboveItMeanw
         view.setContentOffset({ 0, view.getMinContainerOffset().y + 570 });
         const float before = inView(7);
         list->showInfo(7);
-        director.step(0.1f); // the first frame after the tap can be a slow one
+        director.step(0.1f); // a long frame, as the first one after a tap can be
         EXPECT_EQ(inView(7), before);
         if (hasNews) {
             items.insert(items.begin(), make<Integer>(100));
@@ -363,7 +363,7 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     EXPECT_EQ(list->size(), 10);
     touches.began(0, { 150, 500 });
     touches.moved(0, { 150, 490 });
-    touches.moved(0, { 150, 420 }); // pulls the list down from its end
+    touches.moved(0, { 150, 420 }); // drags the list beyond its end
     float before = inView(5);
     client::getTimer()->fire(now + 1100);
     touches.ended(0, { 150, 420 });
@@ -386,7 +386,7 @@ TEST_F(BuildScrollViewTest, AScreenMayEndWhenItHearsThatACellIsOpen)
     list->showInfo(2);
     pass(0.6f);
     EXPECT_FALSE(screen);
-    tap({ 150, 550 }); // nobody makes the part any more
+    tap({ 150, 550 }); // there is no producer any more, so nothing opens
     pass(0.6f);
     EXPECT_FALSE(list->getInfoBuild(10001));
 }
@@ -427,7 +427,7 @@ TEST_F(BuildScrollViewTest, ACellThatWasTakenOutGetsNoTouches)
 {
     show(BuildScrollView::create({ 300, 600 }, numbers(2), screen.get(), 10, { screen.get(), &Screen::tapped }));
     Ref<Node> cell = list->getInfoBuild(1);
-    cell->removeFromParent(); // now lies at the list's corner, as far as it knows
+    cell->removeFromParent(); // its position would now be in the list's lower left corner
     tap(cell->getPosition() + Point { 50, 50 });
     EXPECT_TRUE(screen->taps.empty());
     tap({ 150, inView(2) + 50 });

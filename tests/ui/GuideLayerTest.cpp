@@ -26,7 +26,7 @@ protected:
         scene->addChild(guide);
     }
 
-    // Presses in one place, lifts in another; says how often the button and the tutorial heard of it.
+    // Touches the screen at "from" and lifts the finger at "to". Returns how many taps the button and the tutorial got.
     std::pair<int, int> touch(Point from, Point to)
     {
         taps = told = 0;
@@ -49,7 +49,7 @@ protected:
 TEST_F(GuideLayerTest, OnlyTheHoleCanBeTapped)
 {
     EXPECT_EQ(touch(inHole, inHole), std::pair(1, 1));
-    EXPECT_EQ(touch(inHole, inHole + Point { 12, 0 }), std::pair(1, 1)); // a scroll menu alone would let go
+    EXPECT_EQ(touch(inHole, inHole + Point { 12, 0 }), std::pair(1, 1)); // without the tutorial, this movement would end the press
     EXPECT_EQ(touch(outside, outside), nothing);
     EXPECT_EQ(touch(inHole, outside), nothing);
     EXPECT_EQ(touch(outside, inHole), nothing);
@@ -95,7 +95,7 @@ TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)
         touches.began(0, outside);
         touches.moved(0, outside + Point { 12, 0 });
         touches.ended(0, outside + Point { 12, 0 });
-        EXPECT_EQ(taps, 0); // the drag ended the press
+        EXPECT_EQ(taps, 0); // moving the finger has ended the press
         guide->setTouchEnabled(true);
     }
 }

@@ -27,14 +27,14 @@ TEST(ListNodeTest, StacksWhatShowsInTheOrderOfTheIndices)
     EXPECT_EQ(last->getPositionY(), -62);
 
     auto other = sized(Node::create(), 10);
-    list->addNode(2, other); // a menu item's place
+    list->addNode(2, other); // replaces the menu item with this index
     EXPECT_FALSE(second->getParent());
     EXPECT_EQ(last->getPositionY(), -74);
     list->removeNode(first.get());
     list->removeNode(7);
     EXPECT_EQ(last->getPositionY(), -12);
     list->addNode(5, first);
-    EXPECT_EQ(first->getPositionY(), -54); // -12 - 42.5, cut to a whole point
+    EXPECT_EQ(first->getPositionY(), -54); // -12 - 42.5, rounded to a whole point
     list->setMode(ListNode::Right);
     list->resetLocation();
     EXPECT_EQ(first->getPosition(), (Point { 104, 0 }));

@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-// Whoever changes the game centre's answer must not have the device open a file.
+// A forged answer of the game centre could name a local file. The device mustn't open that.
 TEST(BulletinTest, OneThatIsNoPageOfTheWebCountsAsNone)
 {
     OnlineGame game;

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// The game with data files of the test's own.
+// Starts the game with the test's own data files.
 class GameApplicationTest : public Stage {
 protected:
     GameApplicationTest()

@@ -29,7 +29,7 @@ TEST(GameDataPushHandle, AsksAtOnceAndOnceMoreTwoSecondsAfterTheLastEvent)
     };
     client::IoBuffer first(std::string_view("?"));
     Global::connect->send(first);
-    peer.read(9); // the connection is in use
+    peer.read(9); // waits until the connection is in use
 
     EXPECT_EQ(requestsAfter(1), 0);
     handle->change(nullptr, GameDataPushHandle::eventPushWanted);

@@ -42,7 +42,7 @@ protected:
         manager->retryDelay = 0;
         return manager;
     }
-    // A new start of the game, up to this event.
+    // Starts an update as the game does, and waits for this event.
     Ref<MyDownloadManager> updateUntil(int event, int network = MyDownloadManager::Wifi)
     {
         events.clear();
@@ -64,13 +64,14 @@ TEST_F(MyDownloadManagerTest, FetchesWhatChangedAndNothingElse)
     serve("config/prices.txt", "old prices");
     updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(countEvents(MyDownloadManager::Downloading), 1);
-    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventEnded), 0); // it has made nobody busy
+    EXPECT_EQ(countEvents(DataAccessAtReturnHandle::eventEnded), 0); // downloads don't turn the busy ring
     EXPECT_EQ(updateUntil(MyDownloadManager::NothingToDo)->getTotalBytes(), 0);
 
     serve("config/prices.txt", "new prices!");
     auto manager = updateUntil(MyDownloadManager::Finished);
     EXPECT_EQ(manager->getTotalBytes(), 11);
-    EXPECT_EQ(Files::instance().read("config/prices.txt"), "new prices!"); // before any packaged one
+    // the downloaded file takes precedence over the packaged one
+    EXPECT_EQ(Files::instance().read("config/prices.txt"), "new prices!");
     EXPECT_EQ(Files::instance().read("a notice/é & 100%.txt"), "first");
 }
 
@@ -78,14 +79,14 @@ TEST_F(MyDownloadManagerTest, AnUpdateMayBringOneFileOfASheetOrAnAnimation)
 {
     auto& sheets = engine::SpriteFrameCache::instance();
     sheets.addSheet("common.plist");
-    for (int width : { 8, 16 }) { // over the packaged picture, then over the downloaded one
+    for (int width : { 8, 16 }) { // the first round replaces the packaged picture, the second one the downloaded picture
         engine::Image::filled(width, 8, 0, 0, 0, 255).save(folder.path + "new.png");
         serve("UIResource/public/common.png", *Files::instance().read(folder.path + "new.png"));
         updateUntil(MyDownloadManager::Finished);
         EXPECT_EQ(sheets.get("ty_38.png")->getTexture()->getWidth(), width);
     }
     const std::string animation = "UIResource/public/lighthouse.xml";
-    serve(animation, *Files::instance().read(animation)); // its sheet is packaged
+    serve(animation, *Files::instance().read(animation)); // only the animation's file is downloaded, not its sprite sheet
     updateUntil(MyDownloadManager::Finished);
     auto* packer = Singleton<AnimatePacker>::getInstance();
     packer->loadAnimations(animation);
@@ -149,7 +150,7 @@ TEST_F(MyDownloadManagerTest, MayGoWhileItsWorkerHasSomethingToTell)
     serve("notice.txt", "news");
     auto manager = updateUntil(MyDownloadManager::AskToDownload, MyDownloadManager::Mobile);
     manager->startDownLoadingFileUsingNewThread();
-    manager = nullptr; // waits for the worker
+    manager = nullptr; // the destructor waits for the download thread
     engine::runHandedOverCalls();
     EXPECT_EQ(countEvents(MyDownloadManager::Finished), 0);
 }
@@ -196,7 +197,7 @@ TEST_F(MyDownloadManagerTest, TriesAgainAndGoesOnWithoutWhatIsMissingDamagedImpo
     EXPECT_FALSE(std::filesystem::exists(folder.path + "good.txt"));
     EXPECT_FALSE(Files::instance().find("huge.txt"));
     EXPECT_EQ(manager->getTotalBytes(), 30);
-    EXPECT_EQ(manager->getDownloadedBytes(), 4); // what arrived in vain doesn't count
+    EXPECT_EQ(manager->getDownloadedBytes(), 4); // bytes of failed downloads aren't counted
 }
 
 } // namespace

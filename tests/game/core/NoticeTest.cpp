@@ -24,7 +24,7 @@ using engine::Ref;
 
 namespace {
 
-// A player who wants to hear of everything.
+// The player has switched on all kinds of notices.
 class NoticeTest : public testing::Test {
 protected:
     NoticeTest()
@@ -40,7 +40,7 @@ protected:
         return log.count("notice " + std::to_string(id) + " in " + std::to_string(seconds) + " s") == 1;
     }
 
-    // In how many seconds the device will speak, as the log tells
+    // The seconds until each notice, read from the log
     std::vector<int> dueTimes() const
     {
         std::map<int, int> byId;
@@ -72,11 +72,11 @@ TEST_F(NoticeTest, MealsAreAnnouncedTodayUntilTheirHourAndThenTomorrow)
 {
     struct {
         int hour;
-        int lunch, dinner; // hours from then to the meals
+        int lunch, dinner; // hours until lunch and dinner
     } const cases[] { { 0, 12, 18 }, { 11, 1, 7 }, { 12, 24, 6 }, { 17, 19, 1 }, { 18, 18, 24 } };
     for (const auto& time : cases) {
         SCOPED_TRACE(time.hour);
-        Global::setSystemTime(1'000 * 24 * 3600 + time.hour * 3600); // the port's, wherever the device is
+        Global::setSystemTime(1'000 * 24 * 3600 + time.hour * 3600); // the server's time of day, which may differ from the device's
         log.lines.clear();
         Global::noticeEnergyReward();
         EXPECT_TRUE(isDue(1003, time.lunch * 3600));
@@ -113,7 +113,7 @@ TEST_F(NoticeTest, EachOrderOfEachYardIsAnnouncedOnce)
         for (int seconds : { 100, 60 }) {
             auto order = make<Product>();
             order->produceTime = seconds;
-            order->finishTime = now + 5 * site; // the first one has been at it for a while
+            order->finishTime = now + 5 * site; // the first order is partly done already
             yard->getProduceQueue().push_back(order);
         }
         island.getBuildingArray().push_back(yard);
@@ -123,7 +123,7 @@ TEST_F(NoticeTest, EachOrderOfEachYardIsAnnouncedOnce)
     Global::noticeAll(2, true);
     EXPECT_EQ(dueTimes(), (std::vector { 10, 11, 50, 55, 110, 115 }));
 
-    yards[0]->getProduceQueue().pop_back(); // cancelled
+    yards[0]->getProduceQueue().pop_back(); // the player cancels the last order
     Global::produceNotice(yards[0].get());
     EXPECT_EQ(dueTimes(), (std::vector { 10, 11, 50, 55, 115 }));
 }
@@ -134,19 +134,19 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     rig->setSid(60001);
     rig->setName("Oil rig");
     rig->setLevel(7);
-    rig->setProduct(60); // a minute
+    rig->setProduct(60); // the island produces 60 units a minute
     IslandFactory::instance()->setSample(rig.get());
-    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // one of them is full already
+    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // the first fleet's holds are full already
         client::IoBuffer record;
         record.writeByte(PlayerEvent::Stay);
         record.writeInt(id);
         record.writeInt(seconds);
         record.writeInt(0);
-        record.writeInt(1203); // the cell
+        record.writeInt(1203); // the fleet's cell on the map
         record.writeShort(rig->getSid());
-        record.writeInt(1000); // in the holds, at most
+        record.writeInt(1000); // capacity of the holds
         record.writeLongLong(0);
-        record.writeShort(0); // no buffs, no fleets
+        record.writeShort(0); // no buffs and no fleets
         record.writeInt(0);
         record.writeBoolean(false);
         island.getActionFleet().push_back(PlayerEvent::bytesReadPlayerEvent(&record));
@@ -157,7 +157,7 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
 }
 
-// The main screen asks for some of these each time that it opens.
+// The main screen schedules some notices whenever it opens, even if their time has passed.
 TEST_F(NoticeTest, WhatWaitsAlreadyIsNotAnnounced)
 {
     auto protection = make<Service>();

@@ -38,19 +38,20 @@ protected:
 TEST_F(OSUidKitTest, ADeviceWithoutAnIdGetsOneOfItsOwn)
 {
     LogCapture log;
-    Settings::instance().setText(Global::OS_UDID_VALUE, "unknow suid"); // what all such devices once shared
+    // devices without an id used to save this text, so they all shared it
+    Settings::instance().setText(Global::OS_UDID_VALUE, "unknow suid");
     std::string id = ask();
     EXPECT_GE(id.size(), 2u);
     EXPECT_NE(id, "unknow suid");
     server.stop();
-    EXPECT_EQ(ask(), id); // from now on it is known
+    EXPECT_EQ(ask(), id); // the device has saved the id
     EXPECT_EQ(log.count(id), 0);
 }
 
 TEST_F(OSUidKitTest, AnAnswerThatNobodyWaitsForChangesNothing)
 {
     OSUidKit::instance().getOSuid([](const std::string&) {});
-    std::string id = ask(); // by the first of two answers
+    std::string id = ask(); // two answers arrive, and only the first one counts
     pumpUntil([end = client::currentTimeMillis() + 200] { return client::currentTimeMillis() > end; });
     EXPECT_EQ(Settings::instance().getText(Global::OS_UDID_VALUE), id);
 }
@@ -60,7 +61,8 @@ TEST_F(OSUidKitTest, TellsWhyTheDeviceCantKeepTheId)
     EXPECT_NE(ask(), "");
     EXPECT_EQ(OSUidKit::instance().getKeepingFailure(), "");
     Settings::instance().remove(Global::OS_UDID_VALUE);
-    std::filesystem::create_directory(folder.path + "settings.plist.new"); // in the way
+    // a folder with the name of the temporary file, so that the settings can't be saved
+    std::filesystem::create_directory(folder.path + "settings.plist.new");
     EXPECT_NE(ask(), "");
     EXPECT_EQ(OSUidKit::instance().getKeepingFailure(), "Is a directory");
 }

@@ -33,7 +33,7 @@ class OrderSenderTest : public testing::Test {
 protected:
     OrderSenderTest()
     {
-        OrderSender::forgetUnderWay(); // as each test has a server of its own
+        OrderSender::forgetUnderWay(); // orders of the last test get no answer any more, since each test has its own server
         SignalHandler::flags.clear();
         SignalHandler::hoistedAgain = false;
     }
@@ -47,10 +47,10 @@ TEST_F(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
 {
     auto handler = make<SignalHandler>();
     EXPECT_TRUE(handler->hoist("green"));
-    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // connected
+    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // waits until the game is connected
     EXPECT_TRUE(handler->hoist("red"));
     EXPECT_TRUE(handler->hoist("blue"));
-    EXPECT_FALSE(make<SignalHandler>()->hoist("red")); // a second tap, through a handler of its own
+    EXPECT_FALSE(make<SignalHandler>()->hoist("red")); // a second tap makes a new handler, but the same order is still on its way
     handler->clear();
     handler = nullptr;
     EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() == 4; }));
@@ -58,13 +58,13 @@ TEST_F(OrderSenderTest, OneOrderAtATimeReachesThePlayerWhateverCloses)
     EXPECT_TRUE(SignalHandler::hoistedAgain);
 }
 
-// The answer to the first never comes; that it is given up doesn't free the second.
+// The first order gets no answer. When it times out, the second one must still count as on its way.
 TEST_F(OrderSenderTest, ANewLoginFreesWhatWasOnItsWay)
 {
     constexpr int longerThanAnyRequest = 11'000;
     auto handler = make<SignalHandler>();
     EXPECT_TRUE(handler->hoist("green"));
-    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // connected
+    ASSERT_TRUE(pumpUntil([] { return !SignalHandler::flags.empty(); })); // waits until the game is connected
     game.server.misbehave(practice::Fault::LoseReply, 2);
     EXPECT_TRUE(handler->hoist("red"));
     client::advanceClock(longerThanAnyRequest - 2000);

@@ -33,7 +33,7 @@ TEST_F(PromptManagerTest, ToastsQueueAndSurviveASceneChange)
     EXPECT_THAT(texts(), ElementsAre());
 
     director.end();
-    toasts.addMsg("E"); // waits for a scene
+    toasts.addMsg("E"); // there is no scene yet, so this toast waits
     EXPECT_FALSE(toasts.getPanel());
     director.replaceScene(Scene::create());
     pass(0.2f);

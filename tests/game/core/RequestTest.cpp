@@ -36,7 +36,7 @@ protected:
     RequestTest() { Global::globalListenerList->addListener(this); }
     ~RequestTest() override
     {
-        timeOut(); // else the busy ring turns in the tests that follow
+        timeOut(); // ends all requests: otherwise the busy ring would turn in later tests
         Global::globalListenerList->removeListener(this);
     }
     void change(engine::Object*, int code) override { heard += std::to_string(code) + " "; }

@@ -13,12 +13,13 @@
 
 using engine::make;
 
-// A list that ends a message has no bytes to spare: a record that is taken for longer than it is would be left out.
+// A reader that expects too many bytes for each record leaves out the last record of a message. So each list here has
+// one record, of the shortest possible length.
 TEST(ShortestRecordsTest, OneAloneIsRead)
 {
     struct Case {
         const char* record;
-        Block list; // of one, with empty texts
+        Block list; // a list with one record, whose texts are empty
         void (*read)(client::IoBuffer& buffer);
     };
     using client::IoBuffer;

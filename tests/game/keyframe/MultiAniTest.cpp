@@ -23,7 +23,7 @@ protected:
         scene->addChild(battle);
     }
 
-    // Adds a clip with one track; the keyframes are { time, values ... }.
+    // Adds a clip with one track. Keyframes are written as { time, values ... }.
     template <class Track, class Item> Ref<Track> addTrack(std::vector<Ref<Item>> keyframes, std::int64_t endTime = 0)
     {
         auto clip = engine::make<KeyFrameAni>();
@@ -36,7 +36,7 @@ protected:
     }
     void start(std::int64_t now)
     {
-        effect = Ref<MultiAni>(engine::as<MultiAni>(effect->copy())); // as the static data hands it out
+        effect = Ref<MultiAni>(engine::as<MultiAni>(effect->copy())); // a copy, as the static data provides it
         effect->setRefNode(ship);
         effect->setParent(battle);
         effect->init(now);
@@ -72,12 +72,12 @@ TEST_F(MultiAniTest, TracksFollowTheCallersTimeFromWhereTheNodeStands)
     start(10'000);
     effect->run(10'000);
     EXPECT_EQ(effect->run(10'099), 1);
-    ship->setPosition(200, 50); // the base is taken when the first keyframe comes
+    ship->setPosition(200, 50); // positions are relative to where the ship is when the first keyframe's time comes
     effect->run(10'100);
     effect->run(10'200);
     EXPECT_EQ(ship->getPosition(), (engine::Point { 210, 50 }));
     effect->run(10'301);
-    ship->setPosition(5, 5); // between equal keyframes others may move it
+    ship->setPosition(5, 5); // between two equal keyframes, other code may move the ship
     effect->run(10'400);
     EXPECT_EQ(ship->getPosition(), (engine::Point { 5, 5 }));
     EXPECT_EQ(effect->run(10'600), 0);
@@ -103,7 +103,8 @@ TEST_F(MultiAniTest, ATrackThatAClipCutsOffLandsOnItsLastKeyframe)
     effect->run(0);
     EXPECT_EQ(effect->run(200), 1);
     EXPECT_EQ(effect->run(201), 0);
-    EXPECT_EQ(ship->getPosition(), (engine::Point { 107, 257.7f })); // not thrown to the origin
+    // the position is still relative to the ship's, although the track hadn't begun
+    EXPECT_EQ(ship->getPosition(), (engine::Point { 107, 257.7f }));
 }
 
 TEST_F(MultiAniTest, BlocksForItsTimeOrWhileItsClipsDo)
@@ -151,11 +152,11 @@ TEST_F(MultiAniTest, ShowsFrameAnimationsAndLayoutsOnSpritesOfTheirOwn)
     for (const Ref<Node>& child : battle->getChildren())
         panel = child->getChildByTag(4) ? child->getChildByTag(4) : panel;
     ASSERT_TRUE(panel);
-    EXPECT_EQ(battle->getChildren().back()->getZOrder(), 750); // lower on the screen is in front
+    EXPECT_EQ(battle->getChildren().back()->getZOrder(), 750); // effects further down on the screen are drawn in front
     pass(0.5f + 1.f / 60);
     EXPECT_NEAR(panel->getPositionX(), 30, 0.1);
     EXPECT_EQ(effect->run(2000), 0);
-    EXPECT_EQ(battle->getChildrenCount(), 1u); // the ship
+    EXPECT_EQ(battle->getChildrenCount(), 1u); // only the ship is left
 
     packer.freeAnimations(animations);
     engine::SpriteFrameCache::instance().clear();

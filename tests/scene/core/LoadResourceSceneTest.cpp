@@ -45,7 +45,7 @@ TEST_F(LoadResourceSceneTest, WaitsForTheUpdateServiceAsksAndLeadsToTheLogin)
     EXPECT_EQ(Global::theBulletingAddress, "http://news.example");
     server.stop();
     ASSERT_TRUE(shows<PromptDialogLayer>());
-    pass(1); // the dialog zooms in
+    pass(1); // waits while the dialog zooms in
     server.start();
     tapOn("Try again");
     ASSERT_TRUE(shows<PromptDialogLayer>());
