@@ -29,7 +29,7 @@ constexpr int listGap = 8;
 constexpr struct {
     int button;
     const char* caption;
-} buttons[] = { { 204, "daily_scene_get" }, { 207, "accept" }, { 208, "task_go" } };
+} buttons[] = { { TaskPage::Complete, "daily_scene_get" }, { TaskPage::Accept, "accept" }, { TaskPage::Jump, "task_go" } };
 
 } // namespace
 

@@ -8,6 +8,8 @@
 // A page of the task screen: a list of headings and tasks, each with a button for what can be done about it now.
 class TaskPage : public engine::Node, public ScrollViewContentProducer {
 public:
+    enum Button { NoButton, Complete = 204, Accept = 207, Jump = 208 }; // nodes of newTaskNode.ccbi
+
     // `size` is the room that the page fills.
     bool init(engine::Size size);
     using Node::init;
@@ -20,7 +22,6 @@ public:
     void flashNode(engine::Object* item, engine::Node* cell) override;
 
 protected:
-    enum Button { NoButton, Complete = 204, Accept = 207, Jump = 208 };
     struct State {
         Button button = NoButton;
         std::string progress;
