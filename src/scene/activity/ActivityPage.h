@@ -54,6 +54,10 @@ protected:
     void countDown(std::function<int()> secondsLeft, const char* text = "costTime1");
 
     static constexpr float margin = 17;
+    struct OrderPanel {
+        enum Part { Buttons = 1, Numbers, Caption = 4 }; // ShippingItemNode.ccbi
+        enum Number { Price = 1, Count = 3 };
+    };
 
 private:
     void tick();

@@ -15,10 +15,11 @@ void fill(Node& slot, const AwardObj& award)
 {
     constexpr float iconWidth = 74, badgeWidth = 30, roomForAmount = 96;
     RewardLook look = RewardLook::of(award);
-    auto* icon = slot.getChildByTag<Sprite>(1);
+    auto* icon = slot.getChildByTag<Sprite>(AwardIcons::Icon);
     icon->setVisible(!look.icon.empty());
-    look.picture({ icon, slot.getChildByTag<Sprite>(2), slot.getChildByTag<Sprite>(3) }, iconWidth, badgeWidth);
-    auto* amount = slot.getChildByTag<Label>(4);
+    look.picture(
+        { icon, slot.getChildByTag<Sprite>(AwardIcons::Frame), slot.getChildByTag<Sprite>(AwardIcons::Badge) }, iconWidth, badgeWidth);
+    auto* amount = slot.getChildByTag<Label>(AwardIcons::Amount);
     amount->setString("x" + str_kit::getLongNumString(award.getNum()));
     fit(*amount, roomForAmount);
     ShowTips::attach(slot, award);

@@ -6,6 +6,10 @@
 
 using namespace engine;
 
+namespace {
+enum RowPart { Condition = 1, Buttons }; // CurrentActivity_InfoNode.ccbi
+}
+
 bool CurrentActivity::init()
 {
     if (!PopupScreen::init("CurrentActivity_Rewards.ccbi"))
@@ -47,8 +51,8 @@ void CurrentActivity::createInfoNodes()
         Ref<Node> row = LayoutReader::read("CurrentActivity_InfoNode.ccbi").root;
         row->setPosition(20, y);
         y -= distance;
-        row->getChildByTag<Label>(1)->setString(condition.conditions);
-        auto* button = row->getChildByPath<MenuItem>({ 2, 1 });
+        row->getChildByTag<Label>(Condition)->setString(condition.conditions);
+        auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
         button->setEnabled(condition.canGetRewards);
         button->setHandler([id = condition.conditionsID](Object*) { make<CurrentActivityHandle>()->sendToGetRewards(id); });
         m_rows->addChild(row);

@@ -20,7 +20,8 @@ Delegating<ProgreesivePromotionsScene> _ProgreesivePromotionsScene("ProgreesiveP
 
 using Steps = ProgreesivePromotionsManager;
 
-enum ChartPart { Time = 1, Ship, Points = 10 };
+enum ChartPart { Time = 1, Ship, Points = 10 }; // progreesivePromotionContent.ccbi
+enum TimePart { TimeText = 1 };
 enum PointPart { Picture = 1, Waiting, DoneMark, Area = 5, Name };
 
 } // namespace
@@ -53,7 +54,7 @@ void ProgreesivePromotionsScene::flushProgreesivePiont()
     const auto* steps = ActivityManager::find<Steps>();
     if (!steps)
         return close();
-    m_chart->getChildByPath<Label>({ Time, 1 })->setString(steps->getActivityTime());
+    m_chart->getChildByPath<Label>({ Time, TimeText })->setString(steps->getActivityTime());
     Node* points = m_chart->getChildByTag(Points);
     for (int sid : Steps::progreesivePointArray) {
         const Ref<ProgreesivePoint> point = steps->createProgreesivePoint(sid);

@@ -21,6 +21,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ActivityRow.h"
+#include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/task/GatedWays.h"
 #include "ui/BobbingMark.h"
@@ -219,7 +220,7 @@ Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
     Ref<Node> row = LayoutReader::read("recruit_discount.ccbi").root;
     const AwardObj content(AwardObj::Item, 1, sid);
     const RewardLook look = RewardLook::of(content);
-    look.picture({ row->getChildByPath<Sprite>({ Slot, 1 }) }, 74);
+    look.picture({ row->getChildByPath<Sprite>({ Slot, AwardIcons::Icon }) }, 74);
     ShowTips::attach(*row->getChildByTag(Slot), content);
     row->getChildByTag<Label>(Name)->setString(look.name);
     row->getChildByTag<Label>(Description)->setString(look.description);

@@ -28,6 +28,7 @@ constexpr int routeMenu = 1;
 constexpr int frameOffset = 10; // a point's tag plus this is the tag of its frame
 constexpr int pulseTag = 1;
 enum RoutePart { TimeLabel = 1, NameLabel, TextLabel, Route = 10, Box = 100 };
+enum BoxPart { LidMenu = 1, BoxPicture };
 enum TaskPart { Buttons = 1, Caption, TaskLabel, StatusLabel };
 enum Button { Jump = 1, Claim };
 
@@ -110,7 +111,7 @@ void SailingEraScene::flushJumpState()
     if (!point)
         return;
     int state = isCurrent() ? record().getAwardState() : MarivoPromotionsManager::Claimed;
-    route()->getChildByPath<Sprite>({ Box, 2 })->setSpriteFrame(boxPicture(state));
+    route()->getChildByPath<Sprite>({ Box, BoxPicture })->setSpriteFrame(boxPicture(state));
     route()->getChildByTag<Label>(TimeLabel)->setString(Global::translate(point->getTimePoint()));
     route()->getChildByTag<Label>(NameLabel)->setString(Global::translate(point->getName()));
     route()->getChildByTag<Label>(TextLabel)->setString(Global::translate(point->getDes()));
@@ -134,8 +135,8 @@ void SailingEraScene::playBoxAction()
 {
     constexpr float height = 120;
     Node* box = route()->getChildByTag(Box);
-    auto* lid = box->getChildByPath<MenuItem>({ 1, 1 });
-    auto* picture = box->getChildByTag<Sprite>(2);
+    auto* lid = box->getChildByPath<MenuItem>({ LidMenu, 1 });
+    auto* picture = box->getChildByTag<Sprite>(BoxPicture);
     picture->stopAllActions();
     picture->setPosition(0, height);
     lid->setEnabled(false);

@@ -14,6 +14,8 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
+    enum Part { RoutePanel = 1, TaskPanel }; // sailingera_node.ccbi
+
     void selectTask(int number);
     void flushMenuItem();
     void flushJumpState();
@@ -21,8 +23,8 @@ private:
     void showAward();
     static const MarivoPromotionsManager& record(); // asked anew each time, since a new login replaces the record
     bool isCurrent() const { return m_selected == record().getCurrentSid(); }
-    engine::Node* route() const { return m_root->getChildByTag(1); }
-    engine::Node* taskPanel() const { return m_root->getChildByTag(2); }
+    engine::Node* route() const { return m_root->getChildByTag(RoutePanel); }
+    engine::Node* taskPanel() const { return m_root->getChildByTag(TaskPanel); }
 
     engine::Ref<engine::Node> m_root;
     int m_selected = 1;

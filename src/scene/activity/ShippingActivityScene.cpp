@@ -59,7 +59,7 @@ void ShippingActivityScene::createShippingItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(4)->setString(Global::translate("shipping_go"));
+    m_order->getChildByTag<Label>(OrderPanel::Caption)->setString(Global::translate("shipping_go"));
     addChild(m_order);
 }
 
@@ -118,8 +118,8 @@ void ShippingActivityScene::flushShippingCount()
     const int used = voyages()->getShippingChanceUsed();
     const int most = voyages()->getMaxShippingChance();
     const bool isOver = most > 0 && used >= most;
-    m_order->getChildByPath<Label>({ 2, 1 })->setString(std::to_string(voyages()->getPriceForShipping()));
-    auto* count = m_order->getChildByPath<Label>({ 2, 3 });
+    m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Price })->setString(std::to_string(voyages()->getPriceForShipping()));
+    auto* count = m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Count });
     count->setVisible(most > 0);
     count->setString(Global::translate("shipping_count") + std::to_string(used) + "/" + std::to_string(most));
     count->setColor(isOver ? Global::globalRed : Global::globalGreen);
@@ -128,7 +128,7 @@ void ShippingActivityScene::flushShippingCount()
 
 void ShippingActivityScene::setShippingMenuState(bool enabled)
 {
-    auto* button = m_order->getChildByPath<MenuItemSprite>({ 1, 1 });
+    auto* button = m_order->getChildByPath<MenuItemSprite>({ OrderPanel::Buttons, 1 });
     button->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     button->setEnabled(enabled);
 }

@@ -25,7 +25,8 @@ namespace {
 
 Delegating<TreasurIslandScene> _TreasurIslandScene("TreasurIslandScene");
 
-enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank };
+enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank }; // treasureisland.ccbi
+enum WishesPart { WishesText = 1 };
 constexpr int buttons = 5;
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
@@ -99,7 +100,8 @@ void TreasurIslandScene::flushState()
     tell(Rank,
         state.getRanking() ? Global::translate("alliance_info_rank", state.getRanking()) : Global::translate("treasureisland_rankout"));
     m_page->getChildByTag(Wishes)->setVisible(state.getWishesTimes() > 0);
-    m_page->getChildByPath<Label>({ Wishes, 1 })->setString(Global::translate("treasureisland_wishestimes", state.getWishesTimes()));
+    m_page->getChildByPath<Label>({ Wishes, WishesText })
+        ->setString(Global::translate("treasureisland_wishestimes", state.getWishesTimes()));
 }
 
 void TreasurIslandScene::setButtonsEnabled(bool enabled)

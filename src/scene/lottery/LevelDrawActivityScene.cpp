@@ -51,8 +51,9 @@ void LevelDrawActivityScene::createItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(4)->setString(Global::translate("levelDraw_go"));
-    m_order->getChildByPath<MenuItemSprite>({ 1, 1 })->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
+    m_order->getChildByTag<Label>(OrderPanel::Caption)->setString(Global::translate("levelDraw_go"));
+    m_order->getChildByPath<MenuItemSprite>({ OrderPanel::Buttons, 1 })
+        ->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     addChild(m_order);
 }
 
@@ -96,7 +97,7 @@ void LevelDrawActivityScene::aim(float time)
 void LevelDrawActivityScene::flush()
 {
     aim(0);
-    m_order->getChildByPath<Label>({ 2, 1 })->setString(std::to_string(chart()->getPriceForShipping()));
+    m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Price })->setString(std::to_string(chart()->getPriceForShipping()));
     flushCount();
 }
 
@@ -104,14 +105,17 @@ void LevelDrawActivityScene::flushCount()
 {
     const int used = chart()->getShippingChanceUsed(), most = chart()->getMaxShippingChance();
     const bool isOver = most > 0 && used >= most;
-    auto* count = m_order->getChildByPath<Label>({ 2, 3 });
+    auto* count = m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Count });
     count->setVisible(most > 0);
     count->setString(Global::translate("levelDraw_count") + std::to_string(used) + "/" + std::to_string(most));
     count->setColor(isOver ? Global::globalRed : Global::globalGreen);
     setMenuState(!isOver);
 }
 
-void LevelDrawActivityScene::setMenuState(bool enabled) { m_order->getChildByPath<MenuItem>({ 1, 1 })->setEnabled(enabled); }
+void LevelDrawActivityScene::setMenuState(bool enabled)
+{
+    m_order->getChildByPath<MenuItem>({ OrderPanel::Buttons, 1 })->setEnabled(enabled);
+}
 
 void LevelDrawActivityScene::challengeLevel()
 {

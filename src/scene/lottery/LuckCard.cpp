@@ -12,8 +12,9 @@
 using namespace engine;
 
 namespace {
-enum Part { Face = 1, Back, Glow };
+enum Part { Face = 1, Back, Glow }; // luck_card.ccbi
 enum FacePart { DrawnMark = 1, Name, Icon, Frame = 5, Badge, Count, Tip };
+enum BackPart { BackMenu = 1 };
 } // namespace
 
 bool LuckCard::init(MenuItem::Handler tapOnBack)
@@ -21,7 +22,7 @@ bool LuckCard::init(MenuItem::Handler tapOnBack)
     if (!Node::init())
         return false;
     m_root = LayoutReader::read("luck_card.ccbi").root;
-    m_root->getChildByPath<MenuItem>({ Back, 1, 1 })->setHandler(std::move(tapOnBack));
+    m_root->getChildByPath<MenuItem>({ Back, BackMenu, 1 })->setHandler(std::move(tapOnBack));
     addChild(m_root);
     setFaceUp(false);
     return true;

@@ -22,8 +22,9 @@ namespace {
 
 Delegating<LuckCardScene> _LuckCardScene("LuckCardScene");
 
-enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, RecordCaption, Cards = 10 };
+enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, RecordCaption, Cards = 10 }; // luckCardScene.ccbi
 enum Button { Refresh = 7, Start };
+enum CaptionPart { Words = 1, GemIcon };
 
 LuckCardActivity* table() { return ActivityManager::find<LuckCardActivity>(); }
 
@@ -41,12 +42,12 @@ Point placeOf(int position)
 void label(Node& caption, const std::string& text, int price)
 {
     constexpr float gem = 34;
-    auto* words = caption.getChildByTag<Label>(1);
+    auto* words = caption.getChildByTag<Label>(Words);
     words->setString(price > 0 ? text + "   " + std::to_string(price) : text);
-    caption.getChildByTag(2)->setVisible(price > 0);
+    caption.getChildByTag(GemIcon)->setVisible(price > 0);
     const float width = words->getContentSize().width;
     words->setPositionX(price > 0 ? -gem / 2 : 0);
-    caption.getChildByTag(2)->setPositionX(width / 2 + 4);
+    caption.getChildByTag(GemIcon)->setPositionX(width / 2 + 4);
 }
 
 } // namespace

@@ -21,7 +21,7 @@ namespace {
 Delegating<LuckyLottoScene> _LuckyLottoScene("LuckyLottoScene");
 
 constexpr int promotion = PromotionKind::LuckyLotto;
-enum Part { Buttons = 1, Price = 3, Left = 5, Empty, Panel = 10 };
+enum Part { Buttons = 1, Price = 3, Heading, Left, Empty, Panel = 10 };
 
 } // namespace
 
@@ -46,7 +46,7 @@ bool LuckyLottoScene::init()
     Node* panel = m_content->getChildByTag(Panel);
     panel->setContentSize(room.width, room.height - footHeight);
     m_content->getChildByTag(Empty)->setPositionY(footHeight + (room.height - footHeight) / 2);
-    m_content->getChildByTag(4)->setPositionY(room.height - headHeight / 2);
+    m_content->getChildByTag(Heading)->setPositionY(room.height - headHeight / 2);
     m_content->getChildByTag<Label>(Price)->setString(std::to_string(m_price));
     m_records = BuildScrollView::create({ rowWidth, room.height - footHeight - headHeight - edge }, {}, this, 6);
     m_records->setPosition((room.width - rowWidth) / 2, footHeight + edge);

@@ -29,7 +29,8 @@ Delegating<UseGFAwardScene> _UseGFAwardScene("UseGFAwardScene");
 
 enum Part { Wall = 1, Progress, Stages = 8, Marks };
 enum ProgressPart { Bar = 1, Gems };
-enum StagePart { Picture = 1, Price, Halo, Buttons };
+enum StagePart { Picture = 1, Price, Halo, Buttons }; // usegem_stage.ccbi
+enum PricePart { PriceText = 1 };
 constexpr int columns = 5, rows = UseGFAwardManager::stages / columns;
 constexpr float columnWidth = 116, progressHeight = 56;
 
@@ -217,7 +218,7 @@ void UseGFAwardScene::flushAwardsState(int tag)
         picture->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 30), CCActionLight::create(1, 30, 100))));
     stage->getChildByTag(Halo)->setVisible(isNext);
     stage->getChildByTag(Price)->setVisible(stageState != UseGFAwardManager::Claimed); // the server may not tell a claimed stage's price
-    stage->getChildByPath<Label>({ Price, 1 })->setString(std::to_string(state.getTagStageGem(tag)));
+    stage->getChildByPath<Label>({ Price, PriceText })->setString(std::to_string(state.getTagStageGem(tag)));
     stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
     if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))
         mark->setSpriteFrame(stageState == UseGFAwardManager::Locked ? "point_to_black.png" : "point_to_light.png");

@@ -11,6 +11,7 @@
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
+#include "scene/activity/AwardIcons.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>
@@ -61,7 +62,7 @@ Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
     const AwardObj content(AwardObj::Item, 1, award->getPropSid());
     const RewardLook look = RewardLook::of(content);
     Ref<Node> row = LayoutReader::read("limit_award_info.ccbi").root;
-    look.picture({ row->getChildByPath<Sprite>({ Slot, 1 }) }, 74);
+    look.picture({ row->getChildByPath<Sprite>({ Slot, AwardIcons::Icon }) }, 74);
     ShowTips::attach(*row->getChildByTag(Slot), content);
     row->getChildByTag<Label>(Name)->setString(look.name);
     row->getChildByTag<Label>(Description)->setString(look.description);

@@ -13,14 +13,18 @@
 
 using namespace engine;
 
+namespace {
+enum VipPart { GemStoreMenu = 7, GemStoreCaption }; // daily_vip_node.ccbi
+}
+
 bool LoginAwardPage::init(Size size)
 {
     if (!RewardPage::init(size))
         return false;
     m_vipProgress = LayoutReader::read("daily_vip_node.ccbi").root;
     m_vipProgress->setPosition(0, size.height - m_vipProgress->getContentSize().height);
-    m_vipProgress->getChildByPath<MenuItem>({ 7, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
-    m_vipProgress->getChildByTag<Label>(8)->setString(Global::translate("needVipCost"));
+    m_vipProgress->getChildByPath<MenuItem>({ GemStoreMenu, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
+    m_vipProgress->getChildByTag<Label>(GemStoreCaption)->setString(Global::translate("needVipCost"));
     addChild(m_vipProgress);
     flush();
     return true;
