@@ -49,10 +49,10 @@ bool CheckPointFightSetting::init(int point)
         return false;
     m_point = point;
     bool canSweep = pointOf<CheckPoint>(point) != nullptr;
-    fleetPage()->getChildByPath({ 17, 5 })->setVisible(true);
-    fleetPage()->getChildByTag(30)->setVisible(canSweep);
-    fleetPage()->getChildByTag(31)->setVisible(canSweep);
-    fleetPage()->getChildByTag<Label>(31)->setString(Global::translate("wipeOut"));
+    fleetPage()->getChildByPath({ EnemyMenu, EnemyButton })->setVisible(true);
+    fleetPage()->getChildByTag(SweepMenu)->setVisible(canSweep);
+    fleetPage()->getChildByTag(SweepCaption)->setVisible(canSweep);
+    fleetPage()->getChildByTag<Label>(SweepCaption)->setString(Global::translate("wipeOut"));
     setDescription(descriptionOf(point) + " " + Global::translate("campaign_ships_return"));
     showEnergyCost(PointKind::of(point).costsEnergy ? 1 : 0);
     if (StorySceneRules::isInStoryScene) {
