@@ -21,6 +21,7 @@ enum {
     NumberButton = 1009,
     NumberPlace = 10
 };
+enum ActionPart { ActionText = 1, ActionMenu };
 
 constexpr int sliderPriority = -129;
 constexpr float buttonScale = 1.7f;
@@ -147,8 +148,8 @@ void SliderGetter::setSliderEnable(ControlSlider* slider, bool enabled)
 void SliderGetter::setdecreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, Minus, enabled); }
 void SliderGetter::setincreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, Plus, enabled); }
 
-MenuItemSprite* SliderGetter::getSliderButton(const Node* slider) { return find<MenuItemSprite>(slider, { ActionGroup, 2, 1 }); }
-Label* SliderGetter::getSliderButtonText(const Node* slider) { return find<Label>(slider, { ActionGroup, 1 }); }
+MenuItemSprite* SliderGetter::getSliderButton(const Node* slider) { return find<MenuItemSprite>(slider, { ActionGroup, ActionMenu, 1 }); }
+Label* SliderGetter::getSliderButtonText(const Node* slider) { return find<Label>(slider, { ActionGroup, ActionText }); }
 
 void SliderGetter::setSliderButtonEnable(const Node* slider, bool enabled)
 {

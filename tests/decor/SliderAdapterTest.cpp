@@ -6,6 +6,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Buttons = 1002, Plus = 1004 }; // sliderBorder.ccbi
+
 struct Counter : Object, SliderAdapterListener {
     void sliderValueChange(int value) override { values.push_back(value); }
     std::vector<int> values;
@@ -56,7 +58,7 @@ TEST_F(SliderAdapterTest, ButtonsStepWhileHeldAndStopAtTheEnds)
     hold(plus, 1);
     EXPECT_EQ(number(), "12");
     EXPECT_EQ(counter->values, std::vector<int> { 12 });
-    EXPECT_FALSE(panel->getChildByPath<MenuItem>({ 1002, 1004 })->isEnabled());
+    EXPECT_FALSE(panel->getChildByPath<MenuItem>({ Buttons, Plus })->isEnabled());
 }
 
 TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)

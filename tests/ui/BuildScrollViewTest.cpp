@@ -9,6 +9,9 @@ using namespace engine;
 
 namespace {
 
+enum CellPart { Indicator = 4, TapMenu = 9 };
+enum IndicatorPart { OpenMark = 4, ClosedMark };
+
 // Cells are 300 x 100 points large. Their detail parts are 300 wide and detailHeight high.
 struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     Ref<Node> createInfoNode(Object* item) override
@@ -21,13 +24,13 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
         cell->setContentSize(300, 100);
         cell->setTag(tagged ? number : Node::noTag);
         auto menu = CCScrollMenu::create();
-        cell->addChild(menu, 0, 9);
+        cell->addChild(menu, 0, TapMenu);
         BuildScrollView::createMenuItem(cell.get());
         auto indicator = Node::create();
-        cell->addChild(indicator, 0, 4);
-        indicator->addChild(Node::create(), 0, 5);
-        indicator->addChild(Node::create(), 0, 4);
-        indicator->getChildByTag(4)->setVisible(false);
+        cell->addChild(indicator, 0, Indicator);
+        indicator->addChild(Node::create(), 0, ClosedMark);
+        indicator->addChild(Node::create(), 0, OpenMark);
+        indicator->getChildByTag(OpenMark)->setVisible(false);
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override
@@ -183,7 +186,7 @@ TEST_F(BuildScrollViewTest, ACellWithoutAPartStaysClosedAndTheListGoesOn)
     showList(9);
     tap({ 150, 550 });
     EXPECT_TRUE(list->getScrollView()->isTouchEnabled());
-    EXPECT_TRUE(list->getInfoBuild(1)->getChildByPath({ 4, 5 })->isVisible());
+    EXPECT_TRUE(list->getInfoBuild(1)->getChildByPath({ Indicator, ClosedMark })->isVisible());
     list->setAniTime(-1);
     screen->detailHeight = 150;
     tap({ 150, 550 });

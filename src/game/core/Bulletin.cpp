@@ -18,7 +18,8 @@ using namespace engine;
 
 namespace {
 constexpr int codeShow = 100;
-}
+enum Part { WebPage = 2 }; // system_bulletin_node.ccbi
+} // namespace
 
 void Bulletin::request()
 {
@@ -45,13 +46,12 @@ void Bulletin::answered(const HttpResponse& response)
     fire(eventDemanded, this);
 }
 
-// Has the device show the bulletin's web page, over the place that the layout's node 2 reserves for it. Sizes are in
-// pixels of the device.
+// Has the device show the bulletin's web page, over the node WebPage of the layout. Sizes are in pixels of the device.
 void Bulletin::show()
 {
     const Director& director = Director::instance();
     Ref<Node> panel = LayoutReader::read("system_bulletin_node.ccbi").root;
-    Node* page = panel->getChildByTag(2);
+    Node* page = panel->getChildByTag(WebPage);
     Size size = page ? page->getContentSize() : panel->getContentSize();
     float x = (director.getVisibleSize().width - panel->getContentSize().width) / 2 + 25;
     float y = (director.getVisibleSize().height - panel->getContentSize().height) / 2 + 100;
