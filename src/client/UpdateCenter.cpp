@@ -175,7 +175,7 @@ void UpdateCenter::change(engine::Object* unit, int code)
         return;
     if (std::find(m_units.begin(), m_units.end(), unit) != m_units.end())
         next();
-    else // the finished unit has downloaded the update record itself
+    else // the unit that has finished was the download of the update record
         readUpdateRecord();
 }
 

@@ -13,7 +13,7 @@ struct BattleKind {
         Island = 1,
         Home = 2, // also for wars between alliances or servers
         Campaign = 3,
-        OtherCampaign = 4, // the practice server uses Campaign for all points
+        OtherCampaign = 4, // a campaign battle, too; the practice server always sends Campaign instead
         HeldIsland = 5,
         AllianceStage = 8,
         Arena = 11,

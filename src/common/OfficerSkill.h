@@ -8,7 +8,7 @@
 // second degree of craft 4.
 struct OfficerSkill {
     static constexpr int fullHolds = 4; // this craft gives all ships of the officer's fleet more room for cargo
-    static constexpr int awakenedFullHolds = 10; // additional percent if the officer is awakened
+    static constexpr int awakenedFullHolds = 10; // percent of additional cargo room if the officer is awakened
 
     static OfficerSkill of(const std::string& key)
     {
@@ -20,6 +20,6 @@ struct OfficerSkill {
         return { craft, percents[degree] };
     }
 
-    int craft = 0; // the number in the text's key; 0 if the officer has no skill
+    int craft = 0; // number of the craft, as in the text's key; 0 if the officer has no skill
     int percent = 0;
 };

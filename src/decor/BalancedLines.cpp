@@ -9,7 +9,7 @@ using namespace engine;
 void balanceLines(Label& label)
 {
     constexpr float close = 10;
-    constexpr float narrowest = 0.8f; // as part of the label's width; narrower lines wouldn't look better
+    constexpr float narrowest = 0.8f; // the narrowest width that is tried, as a part of the label's width
     const float height = label.getContentSize().height;
     float width = label.getDimensions().width;
     for (float tooNarrow = width * narrowest; width - tooNarrow > close;) {

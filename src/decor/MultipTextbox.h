@@ -40,7 +40,7 @@ public:
     void setInputMode(int mode) { m_inputMode = mode; }
 
     void setWidthLimit(int width); // width at which lines are broken; 0 breaks them only at line breaks
-    void setHeightLimit(int height); // height that the cursor's place in an empty box is based on
+    void setHeightLimit(int height); // height of the box, which determines where the cursor is while the box is empty
     void setMinSize(float width, float height) { m_minSize = { width, height }; }
     void setOffsetY(float margin) { m_offsetY = margin; }
     void setDownOffsetY(float margin) { m_downOffsetY = margin; }
@@ -111,7 +111,7 @@ private:
     float m_downOffsetY = 0;
 
     std::vector<Piece> m_pieces; // the first piece is invisible: its width is the left margin
-    LineBreaker m_lines; // calculates the positions of the same letters
+    LineBreaker m_lines; // calculates the positions of the letters in m_pieces
     int m_height = 0; // height of the box when the pieces were placed
     int m_cursorIndex = 0;
     engine::Ref<CCScrollMenu> m_menu;

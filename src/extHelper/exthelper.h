@@ -13,7 +13,7 @@ public:
     // getMobileNetState and read_decive_num append "null" if the answer is unknown or empty.
     static int getMobileNetState(std::string& out); // "wifi" or "mobile"
     static int read_decive_num(std::string& out);
-    static std::string getImei(); // the id that read_decive_num appends
+    static std::string getImei(); // the device's id, which read_decive_num appends, too
     static int read_decive_type(std::string& out);
     static int read_sys_info(std::string& out);
     static int read_local_language(std::string& out);
@@ -41,7 +41,7 @@ public:
     static void createFileFolder(const std::string& path);
     static int saveCertifyInfo(const std::string& a, const std::string& b, int n);
 
-    // For the shops that distribute the game
+    // Calls of the shops that distribute the game, such as Qiku
     static int setQikuServer(const std::string& text);
     static int setQikuChannel(const std::string& text);
     static int setQikuRegion(const std::string& text);

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// A sea that can scroll without end. It consists of overlapping tiles, which play the same waves, but each begins at
-// another one.
+// A sea that can scroll without end. It consists of overlapping tiles, which all play the same waves, but start at
+// different moments.
 class AnimatedBg : public engine::Node {
 public:
     // Returns null if the pictures of the waves are missing. With useOrigin, the first tile is placed at the origin,

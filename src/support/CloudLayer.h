@@ -6,7 +6,7 @@
 #include <vector>
 
 // A sky with drifting clouds, in an area wider than the screen. When the player drags the map, the clouds move faster
-// than the map, and on for a while after the finger is lifted.
+// than the map, and go on moving for a while after the finger is lifted.
 class CloudLayer : public engine::Layer {
 public:
     enum Direction { None = -1, Horizontal = 0, Vertical = 1, Both = 2 };

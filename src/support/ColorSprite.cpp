@@ -121,7 +121,7 @@ Ref<ColorSprite> ColorSprite::create(const std::string& file, int shaderType)
         return nullptr;
     auto sprite = shaderType == Plain ? create(file, "", "") : create(file, ShaderProgram::defaultVertexSource(), pulseShader);
     if (sprite)
-        sprite->m_effects = shaderType; // any effect, as the pulse's shader needs the time that update() counts only then
+        sprite->m_effects = shaderType; // update() counts the time, which the pulse's shader needs, only while an effect is set
     return sprite;
 }
 

@@ -57,7 +57,8 @@ private:
     engine::Point m_speed;
     bool m_removing = false;
 
-    // The worker thread gets a copy of the top row and returns the next row. It uses no other members.
+    // The worker thread gets a copy of the top row in m_order and returns the next row in m_ready. It never uses the
+    // map's nodes.
     std::thread m_worker;
     std::mutex m_mutex;
     std::condition_variable m_wake;

@@ -267,8 +267,8 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
     setTopInView(top + leastMove(seen, *m_container, m_cells));
 }
 
-// Moves a node behind the others in the drawing order. Rows are drawn from top to bottom, so that a part that opens
-// upwards covers the rows above.
+// Makes this node the last of its siblings to be drawn. Called for the rows from top to bottom, so that a part that
+// opens upwards covers the rows above.
 static void drawLast(Node& node)
 {
     int zOrder = node.getZOrder();
@@ -466,7 +466,7 @@ void BuildScrollView::closingDone()
     hideEnd();
 }
 
-// Moves the cells from the height fromY upwards by one distance, and all cells below by another.
+// Moves all cells at the height fromY or above by one distance, and the cells below by another.
 void BuildScrollView::slide(float fromY, float above, float below)
 {
     for (const Ref<Node>& child : m_container->getChildren()) {

@@ -14,8 +14,8 @@ inline void scrollTo(const BuildScrollView& list, const engine::Node& cell)
     view.setContentOffset({ 0, std::clamp(height - top, std::min(lowest, 0.f), 0.f) });
 }
 
-// Scrolls a new list to the first cell for which waits returns true, if its end isn't in view yet. So a player who has
-// followed a mark to this list sees the reason for it.
+// Scrolls a new list to the first cell for which waits returns true, unless that cell is in view already. So a player
+// who has followed a mark to this list sees the reason for the mark.
 template <class Waits> void scrollToFirst(const BuildScrollView& list, Waits waits)
 {
     const float lowestSeen = -list.getScrollView()->getContentOffset().y;

@@ -53,7 +53,7 @@ TEST_F(AnimatePackerTest, PlaysWhatAFileNamesUntilItIsFreed)
     EXPECT_TRUE(packer.getAnimate("still"));
 
     packer.freeAnimations(path);
-    EXPECT_TRUE(packer.getAnimate("wave")); // it was loaded twice, and freed only once
+    EXPECT_TRUE(packer.getAnimate("wave")); // its file was loaded twice, and freed only once so far
     packer.freeAnimations(path);
     EXPECT_FALSE(packer.getAnimate("wave"));
     EXPECT_FALSE(packer.getSequence("still"));

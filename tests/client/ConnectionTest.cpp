@@ -206,7 +206,7 @@ TEST_F(ConnectionTest, AServerThatHangsUpAtOnceIsAskedAgainLater)
 {
     ASSERT_TRUE(connect());
     peer.hangUp();
-    ASSERT_TRUE(peer.accept()); // reconnects at once
+    ASSERT_TRUE(peer.accept()); // the client reconnects at once
     LogCapture log;
     peer.hangUp();
     ASSERT_TRUE(witness->hears("104 101 104 101 "));
@@ -284,7 +284,8 @@ TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
     ASSERT_TRUE(connect());
     auto pingAfter = [](int milliseconds) {
         advanceClock(milliseconds);
-        TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() - 3600000); // with the clock set back by an hour
+        // fires as if the clock had been set back by an hour
+        TimerEvent(getConnectFactory(), 0, nullptr, 0).fire(currentTimeMillis() - 3600000);
     };
     pingAfter(0);
     std::string sent = peer.read(16);

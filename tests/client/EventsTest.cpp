@@ -119,7 +119,7 @@ TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)
     EXPECT_FALSE(timer.contain(b.get(), 2));
     timer.fire(start + 4000);
     EXPECT_EQ(heard, "a1 b2 b2 b2 a1 ");
-    EXPECT_TRUE(timer.contain(a.get(), 1)); // removed only by the next call of fire()
+    EXPECT_TRUE(timer.contain(a.get(), 1)); // the entry is removed only by the next call of fire()
     timer.fire(start + 4001);
     EXPECT_EQ(timer.size(), 0u);
 }

@@ -30,7 +30,7 @@ protected:
         engine::Files::write(folder.path + "server/new/small", "content");
         engine::Files::write(folder.path + "server/large", large);
         server.stop();
-        server.start(); // so that the server reads the new files
+        server.start(); // starts again, so that the server reads the new files
     }
     ~UpdateCenterTest() override
     {

@@ -232,7 +232,7 @@ TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
-    // the products have no prices here
+    // this store lists products without their prices
     EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
     EXPECT_EQ(store.selectPay(&listener), 1);
     EXPECT_THAT(listener.next(), ElementsAre("method 0"));
@@ -339,7 +339,7 @@ TEST_F(JavaSideTest, TellsWhereNoProgramOpensAnAddress)
     EXPECT_EQ(exthelper::send_telephone_message("Ahoi"), -2);
     EXPECT_EQ(exthelper::OpenURL("https://example.org"), -2);
     engine::Dictionary content;
-    // the text "Ahoi" is copied, so that the player can paste it
+    // sharing "Ahoi" succeeds, as the text is copied for the player
     for (auto [text, outcome] : { std::pair("", ShareKit::Failure), { "Ahoi", ShareKit::Success } }) {
         int shared = 0;
         content.set("content", text);

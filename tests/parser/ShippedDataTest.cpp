@@ -190,7 +190,7 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
     useGameTexts();
     std::set<std::string> frames;
     std::vector<std::string_view> sheets { LoadResourceScene::sharedResources().begin(), LoadResourceScene::sharedResources().end() };
-    sheets.push_back("alliance_technology.plist"); // loaded only by the screen that shows these buildings
+    sheets.push_back("alliance_technology.plist"); // this sheet is loaded only by the screen that shows an alliance's war buildings
     for (std::string_view sheet : sheets)
         if (sheet.ends_with(".plist"))
             for (const std::string& part : str_kit::split(Files::instance().read(std::string(sheet)).value_or(""), "<key>"))

@@ -100,7 +100,7 @@ public:
     // that for a kind. The other functions schedule the notices of their kind again if it is switched on.
     static void noticeAll(int kind, bool on);
     static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
-    static void produceNotice(Building* building); // for each order in the building's queue
+    static void produceNotice(Building* building); // schedules a notice for each order in the building's queue
     static void cancelBuildNotice(Building* building);
     static void cancelProduceNotice(Building* building, int position);
     static void energyNotice(Player* player);
@@ -109,7 +109,7 @@ public:
     static void pushReinforcements(Player* player);
     static void fleetStaysNotice(Player* player);
     static void canceFleetStaysNotice(Player* player);
-    static void noticeEnergyReward(); // for lunch and dinner, when players can fetch energy
+    static void noticeEnergyReward(); // schedules notices for lunch and dinner, when players can fetch energy
 
     // Opens an e-mail to the support, with details of the device and the account. initReportAddress gets the addresses,
     // separated by "|".
@@ -185,7 +185,7 @@ public:
     static std::map<std::string, std::vector<std::string>, std::less<>> libDic; // parts of random names, by kind
     static inline int systemTime = 0;
 
-    // Values that one screen leaves for another
+    // The values from here on are set by one screen and read by another.
     static inline int flag = 0; // one bit for each kind of purchase that the game no longer asks about
     static inline int currentIndex = -1;
     static inline bool islandTip = false;

@@ -40,7 +40,7 @@ constexpr int protectionService = 9;
 constexpr int protectionWarning = 1800; // seconds before the protection ends
 constexpr int mapWidth = 600;
 
-// If the notice's time has passed, the player isn't told of it: he sees what has happened in the game.
+// Schedules the notice, or cancels it if its time has passed, since the player needs no reminder then.
 void announce(const Notice& news)
 {
     if (news.noticeTime > 0)

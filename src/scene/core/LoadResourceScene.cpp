@@ -99,7 +99,7 @@ bool LoadResourceScene::init()
     return true;
 }
 
-// Shows a notice that players in China see first.
+// Shows the notice with which the game begins in simplified Chinese.
 void LoadResourceScene::runLog() { addChild(fullPicture("HG_tip_1136.png", "HG_tip_960.png"), 0, tipTag); }
 
 void LoadResourceScene::init1()
