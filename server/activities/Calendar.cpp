@@ -106,7 +106,7 @@ void advance(RealmState& realm, int now)
     constexpr int pushRecords = 68;
     constexpr int justNow = 2;
     if (now < client::currentTimeSeconds() - justNow)
-        return; // the game would take the seconds that are left as counted from now
+        return; // the server is catching up; the game would add the seconds that are left to the present time
     const int before = std::exchange(realm.calendar.toldAt, now);
     auto isNew = [before](const Round& round) { return round.startsAt > before; };
     bool hasBegun = false;

@@ -59,7 +59,7 @@ const std::vector<int>& board()
     return kinds;
 }
 
-int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); } // without VIP points that were given
+int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); } // VIP points that were given don't count
 int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.treasureIsland.boughtBefore, 0); }
 int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }
 

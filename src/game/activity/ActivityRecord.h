@@ -10,8 +10,8 @@ namespace client {
 class IoBuffer;
 }
 
-// What the server tells of an activity that is on for a while, such as a lottery or a race. Nothing says how long a record
-// is, so the server sends a type only once a class reads it:
+// What the server tells of an activity that is on for a while, such as a lottery or a race. A record doesn't say how long it
+// is, so the server may only send types that a class of the game reads:
 //
 //   class DiceActivity : public ActivityRecord {
 //   public:
@@ -21,7 +21,7 @@ class IoBuffer;
 //
 //   ActivityRecord::Kind<DiceActivity> _DiceActivity;   in its source file
 //
-// ActivityManager::find<DiceActivity>() is the player's.
+// ActivityManager::find<DiceActivity>() gives the player's record.
 class ActivityRecord : public engine::Object {
 public:
     template <class T> struct Kind {

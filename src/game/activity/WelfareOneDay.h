@@ -5,8 +5,6 @@
 #include <string>
 
 // A gift of a newcomer's first week
-
-// A gift that he takes
 struct RecruitAwardInfo {
     enum State { NotYet, Claimable, Claimed };
 

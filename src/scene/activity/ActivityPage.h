@@ -5,20 +5,20 @@
 #include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The page of one activity: what it is about, how long it still goes on, and a list. It closes as the activity ends.
+// The page of one activity: a text, the time that is left, and a list. The page closes when the activity ends.
 //
-//   bool GradeScene::init()
+//   bool NoviceGradeScene::init()
 //   {
-//       if (!ActivityPage::init("grade_scene_title", "float_support.png"))
+//       if (!ActivityPage::init("novice_grade_scene_title", "promotion_grows.png"))
 //           return false;
-//       setText(Global::translate("grade_scene_text"));
-//       countDown(16);
-//       ask(request);
+//       setText(Global::translate("novice_grade_scene_describe"));
+//       countDown(promotion);
+//       ask(command(11));
 //       return true;
 //   }
-//   void GradeScene::read(client::IoBuffer& reply, int) { ...; showList(m_entries, this); }
+//   void NoviceGradeScene::read(client::IoBuffer& reply, int) { ...; showList(m_steps, this); }
 //
-// Rows are ActivityRow, as a rule.
+// Most pages make their rows of ActivityRow.
 class ActivityPage : public SlidingScreen, public Openable {
 public:
     using SlidingScreen::init;
@@ -54,7 +54,7 @@ protected:
     void countDown(std::function<int()> secondsLeft, const char* text = "costTime1");
 
     static constexpr float margin = 17;
-    struct OrderPanel {
+    struct ShippingItem {
         enum Part { Buttons = 1, Numbers, Caption = 4 }; // ShippingItemNode.ccbi
         enum Number { Price = 1, Count = 3 };
     };

@@ -59,7 +59,7 @@ void ShippingActivityScene::createShippingItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(OrderPanel::Caption)->setString(Global::translate("shipping_go"));
+    m_order->getChildByTag<Label>(ShippingItem::Caption)->setString(Global::translate("shipping_go"));
     addChild(m_order);
 }
 
@@ -118,8 +118,9 @@ void ShippingActivityScene::flushShippingCount()
     const int used = voyages()->getShippingChanceUsed();
     const int most = voyages()->getMaxShippingChance();
     const bool isOver = most > 0 && used >= most;
-    m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Price })->setString(std::to_string(voyages()->getPriceForShipping()));
-    auto* count = m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Count });
+    m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Price })
+        ->setString(std::to_string(voyages()->getPriceForShipping()));
+    auto* count = m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Count });
     count->setVisible(most > 0);
     count->setString(Global::translate("shipping_count") + std::to_string(used) + "/" + std::to_string(most));
     count->setColor(isOver ? Global::globalRed : Global::globalGreen);
@@ -128,7 +129,7 @@ void ShippingActivityScene::flushShippingCount()
 
 void ShippingActivityScene::setShippingMenuState(bool enabled)
 {
-    auto* button = m_order->getChildByPath<MenuItemSprite>({ OrderPanel::Buttons, 1 });
+    auto* button = m_order->getChildByPath<MenuItemSprite>({ ShippingItem::Buttons, 1 });
     button->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     button->setEnabled(enabled);
 }

@@ -13,7 +13,7 @@ namespace {
 
 using Help = The_ship_of_war_skill;
 enum Part { Level = 3, OnBoard, FirstEffect = 5, FirstRow = 10, Props = 14, Marks = 16, RememberMark = 18, Price };
-constexpr int firstPrice = 13, priceLabel = 3; // in the marks' node
+constexpr int firstPrice = 13, priceLabel = 3; // tags within Marks
 
 Help& skill() { return Help::instance(); }
 bool& isChosen(int prop) { return skill().chosen[static_cast<std::size_t>(prop)]; }

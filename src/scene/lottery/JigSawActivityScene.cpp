@@ -35,8 +35,8 @@ enum Part {
     Pips,
     Kinds,
     DrawGem,
-    Pieces = 30
-}; // and the pieces by their numbers
+    Pieces = 30 // each piece in this node has its number as its tag
+};
 enum Button { DrawOne = 1, DrawTen, Award };
 enum PiecePart { Picture = 1, Count, Plate, Tap };
 

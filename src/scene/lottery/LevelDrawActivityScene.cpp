@@ -51,8 +51,8 @@ void LevelDrawActivityScene::createItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(OrderPanel::Caption)->setString(Global::translate("levelDraw_go"));
-    m_order->getChildByPath<MenuItemSprite>({ OrderPanel::Buttons, 1 })
+    m_order->getChildByTag<Label>(ShippingItem::Caption)->setString(Global::translate("levelDraw_go"));
+    m_order->getChildByPath<MenuItemSprite>({ ShippingItem::Buttons, 1 })
         ->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     addChild(m_order);
 }
@@ -97,7 +97,8 @@ void LevelDrawActivityScene::aim(float time)
 void LevelDrawActivityScene::flush()
 {
     aim(0);
-    m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Price })->setString(std::to_string(chart()->getPriceForShipping()));
+    m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Price })
+        ->setString(std::to_string(chart()->getPriceForShipping()));
     flushCount();
 }
 
@@ -105,7 +106,7 @@ void LevelDrawActivityScene::flushCount()
 {
     const int used = chart()->getShippingChanceUsed(), most = chart()->getMaxShippingChance();
     const bool isOver = most > 0 && used >= most;
-    auto* count = m_order->getChildByPath<Label>({ OrderPanel::Numbers, OrderPanel::Count });
+    auto* count = m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Count });
     count->setVisible(most > 0);
     count->setString(Global::translate("levelDraw_count") + std::to_string(used) + "/" + std::to_string(most));
     count->setColor(isOver ? Global::globalRed : Global::globalGreen);
@@ -114,7 +115,7 @@ void LevelDrawActivityScene::flushCount()
 
 void LevelDrawActivityScene::setMenuState(bool enabled)
 {
-    m_order->getChildByPath<MenuItem>({ OrderPanel::Buttons, 1 })->setEnabled(enabled);
+    m_order->getChildByPath<MenuItem>({ ShippingItem::Buttons, 1 })->setEnabled(enabled);
 }
 
 void LevelDrawActivityScene::challengeLevel()

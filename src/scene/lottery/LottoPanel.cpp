@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 
 enum Part { Buttons = 1, Caption, Price, PriceIcon, Tickets, Hint, Rule = 11, Stage = 20 };
-enum StagePart { Blind = 100 }; // and the boxes by their numbers
+enum StagePart { Blind = 100 }; // the boxes have their numbers as tags
 enum BoxPart { Picture = 1, Prize, Frame, Badge, Button, Tip };
 
 struct Look {

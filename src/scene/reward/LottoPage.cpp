@@ -33,7 +33,7 @@ void set(Node& cell, int label, const std::string& text) { cell.getChildByTag<La
 } // namespace
 
 struct LottoPage::Draw {
-    int tip; // ShowTips::createLottoTip
+    int tip; // number of the draw whose chances ShowTips::createLottoTip shows
     const char* picture;
     int ticket; // sid of the ticket; 0: the draw is free
     int gems;

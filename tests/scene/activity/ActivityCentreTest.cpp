@@ -69,7 +69,7 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     events.clear();
     pass(31);
     EXPECT_THAT(texts(), Not(Contains("A feast in port")));
-    EXPECT_THAT(texts(), Contains("It's over")); // its row stays until the server sends a new list
+    EXPECT_THAT(texts(), Contains("It's over")); // the row of an ended promotion stays until the server sends a new list
     EXPECT_TRUE(player().getRechargeRebatePromotion().empty());
     EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
 

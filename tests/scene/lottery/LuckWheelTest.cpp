@@ -103,7 +103,7 @@ TEST_F(LuckWheelTest, ASpinTakesAsLongAsItsStepsSay)
 
 TEST_F(LuckWheelTest, ATickIsOverBeforeTheNextStep)
 {
-    constexpr float bytesASecond = 2 * 32'000; // of the sounds that the build makes
+    constexpr float bytesASecond = 2 * 32'000; // 16-bit sounds at 32,000 samples a second
     auto sounds = engine::make<XmlContext>();
     sounds->parse("config/audio.xml");
     const std::string tick = engine::Files::instance().read("audio/" + *sounds->getText("luckLotto_rotate")).value_or("");
