@@ -10,7 +10,7 @@ using namespace engine;
 bool AwardObj::bytesReadAward(client::IoBuffer* buffer, int version)
 {
     *this = AwardObj(buffer->readUnsignedByte(), 0);
-    // Long amounts came a version earlier for experience, together with its flag.
+    // Experience has had long amounts and a flag since version 4, everything else long amounts since version 5.
     int firstLong = m_type == Experience ? 4 : 5;
     bool isLong = version == currentVersion || version >= firstLong;
     if (m_type == Experience && isLong)

@@ -10,20 +10,21 @@ namespace client {
 class IoBuffer;
 }
 
-// One reward: so much of something.
+// One reward: an amount of something, such as money or a prop.
 class AwardObj : public RewardType {
 public:
     static constexpr int currentVersion = -1000;
 
-    // False for an amount of 0, which is none.
+    // False for an amount of 0, which is no reward.
     bool bytesReadAward(client::IoBuffer* buffer, int version = currentVersion);
-    // A count, then that many rewards; those of amount 0 are left out. Reports that the player keeps have an older version.
+    // Reads a count, then so many rewards, and leaves out those of amount 0. Reports that the player keeps have an
+    // older version.
     static std::vector<AwardObj> bytesReadAwards(client::IoBuffer* buffer, int version = currentVersion);
 
-    // Each kind of reward once, with all that there is of it
+    // Adds up the rewards of the same kind, so that each kind stands in the list once.
     static std::vector<AwardObj> addUp(const std::vector<AwardObj>& awards);
 
-    // For lists that show objects
+    // The same rewards as objects, for lists on the screen
     static std::vector<engine::Ref<engine::Object>> asObjects(const std::vector<AwardObj>& awards);
 
     AwardObj() = default;
@@ -45,11 +46,11 @@ public:
 
 private:
     int m_type = 0;
-    bool m_expUp = false; // raised by a bonus
+    bool m_expUp = false; // a bonus has raised the amount
     std::int64_t m_num = 0; // the amount
     int m_propSid = 0;
 };
 
-// One reward, and a list of them, that travels as an object
+// A reward, and a list of rewards, for events that can only carry objects
 using AwardItem = engine::Shared<AwardObj>;
 using AwardList = engine::Shared<std::vector<AwardObj>>;

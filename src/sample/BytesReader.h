@@ -4,7 +4,7 @@ namespace client {
 class IoBuffer;
 }
 
-// Fills itself from what the server sent.
+// An object that reads its values from the server's messages.
 class BytesReader {
 public:
     virtual ~BytesReader() = default;

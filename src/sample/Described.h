@@ -4,7 +4,8 @@
 
 #include <string>
 
-// A thing with a name, a picture and a few words on it. Name and words are texts or the keys of texts, as its kind has it.
+// A thing with a name, a picture and a description. Depending on the kind of thing, name and description are texts or
+// keys of texts.
 class Described : public Sample {
 public:
     const std::string& getName() const { return m_name; }

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// So many records, each of which reads itself
+// Reads so many records of the class T. Each new object reads itself.
 template <class T> std::vector<engine::Ref<T>> readRecords(client::IoBuffer& buffer, int count)
 {
     std::vector<engine::Ref<T>> records;

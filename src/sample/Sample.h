@@ -6,30 +6,30 @@
 
 #include <memory>
 
-// The base of every object that exists once as a template and many times as a copy in the game: a
-// building, a ship, a task. The sid names the template, the uid an instance that the server has given.
+// The base of all objects that are copies of a template in the static data: a building, a ship, a task. The sid names
+// the template, the uid is the server's number for one copy.
 class Sample : public engine::Object, public ToString, public BytesReader {
 public:
     int getSid() const { return m_sid; }
-    // Meant to be called once.
+    // Can be called only once.
     void setSid(int sid);
     int getUid() const { return m_uid; }
     void setUid(int uid) { m_uid = uid; }
 
-    // Each kind copies its own fields into the target, or into a new object of its kind, and hands that
-    // on to its base (see copyTarget).
+    // Copies the fields of this class into the target, or into a new object where there is no target, and then calls
+    // the function of its base class. copyTarget() helps with that.
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     std::string toString() const override;
     void bytesRead(client::IoBuffer*) override { }
 
 protected:
-    // The object that a copyWithZone of class T fills.
+    // Returns the object that copyWithZone() of the class T has to fill.
     template <class T> static engine::Ref<T> copyTarget(engine::Object* target)
     {
         return target ? engine::Ref<T>(engine::as<T>(target)) : engine::make<T>();
     }
 
-    // For setters: what the data says is shared by a template and its copies until one of them changes it.
+    // For setters: a template and its copies share what the data says, until a setter changes it for one of them.
     template <class Data> static Data& own(std::shared_ptr<Data>& shared)
     {
         if (shared.use_count() > 1)

@@ -5,10 +5,9 @@
 #include "engine/base/Log.h"
 #include "parser/sample/SampleFactory.h"
 
-// Reads a sample as the server sends them: a sid, then what the copy of that template reads itself.
-//
-// A sid without a template leaves the length of the record unknown. The buffer then counts as failed, so that
-// the rest isn't taken for other data.
+// Reads a sid, copies the template with this sid, and lets the copy read the rest of its record. Where there is no such
+// template, nobody knows how long the record is. The buffer then counts as failed, so that the rest isn't taken for
+// other data.
 template <class T> engine::Ref<T> readSample(const SampleFactory* factory, const char* kind, client::IoBuffer* buffer)
 {
     int sid = buffer->readUnsignedShort();

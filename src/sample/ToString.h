@@ -2,12 +2,12 @@
 
 #include <string>
 
-// Describes itself, for the log.
+// An object that can describe itself for the log.
 class ToString {
 public:
     virtual ~ToString() = default;
     virtual std::string toString() const = 0;
 };
 
-// The readable name of an object's class.
+// Returns the readable name of the object's class.
 std::string classNameOf(const ToString& object);

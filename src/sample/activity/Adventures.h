@@ -19,8 +19,8 @@ public:
     void setfscale(float fscale) { m_fscale = fscale; }
 
 private:
-    std::string m_across; // its tile on a horizontal side
-    std::string m_stand; // and on a vertical one
+    std::string m_across; // the square's picture on a horizontal side of the board
+    std::string m_stand; // the square's picture on a vertical side
     std::string m_icon;
     bool m_haveBg = false; // a light shines behind the icon
     float m_fscale = 1;

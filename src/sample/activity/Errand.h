@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Something that an activity asks the player to do, told by keys of texts.
+// Something that an activity asks the player to do. Its name and its description are keys of texts.
 class Errand : public Sample {
 public:
     const std::string& getTimePoint() const { return m_timePoint; }
@@ -13,7 +13,7 @@ public:
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getDes() const { return m_des; }
     void setDes(std::string des) { m_des = std::move(des); }
-    int getJumpType() const { return m_jumpType; } // where it is done
+    int getJumpType() const { return m_jumpType; } // the screen that the button to this errand opens
     void setJumpType(int jumpType) { m_jumpType = jumpType; }
 
 private:

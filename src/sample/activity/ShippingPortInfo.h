@@ -24,7 +24,7 @@ private:
     int m_posX = 0;
     int m_posY = 0;
     std::vector<int> m_nearbyShippingPortsIdArray;
-    int m_direction = 0; // which way a ship lies there: 0 or 1
+    int m_direction = 0; // which picture shows the ship in this port: 0 or 1
     std::string m_description;
     std::string m_icon;
 };

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// A building of an alliance for its wars.
+// A building that an alliance builds for its wars.
 class AllianceWarTechBuildingInfo : public engine::Copying<AllianceWarTechBuildingInfo, Sample> {
 public:
     const std::string& getName() const { return m_name; }
@@ -18,10 +18,10 @@ public:
     void setIntroduction(std::string introduction) { m_introduction = std::move(introduction); }
     std::vector<int>& getTechPointRequiredForLevelUpArray() { return m_techPointRequiredForLevelUpArray; }
 
-    // Of the player's alliance
-    void bytesRead(client::IoBuffer* buffer) override; // behind its sid
+    // The state of the building in the player's alliance
+    void bytesRead(client::IoBuffer* buffer) override; // the record without the sid, which has been read already
     int getLevel() const { return m_level; }
-    void setLevel(int level); // with the points that the next one needs
+    void setLevel(int level); // also looks up the points that the next level takes
     int getTechPointsOnBuilding() const { return m_techPointsOnBuilding; }
     int getTechPointsForCurLevel() const { return m_techPointsForCurLevel; }
 
@@ -30,7 +30,7 @@ private:
     std::string m_imageName;
     std::string m_iconName;
     std::string m_introduction;
-    std::vector<int> m_techPointRequiredForLevelUpArray; // by level, from 0
+    std::vector<int> m_techPointRequiredForLevelUpArray; // how many points each next level takes, from level 0
     int m_level = 0;
     int m_techPointsOnBuilding = 0;
     int m_techPointsForCurLevel = 100;

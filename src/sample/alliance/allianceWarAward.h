@@ -17,5 +17,5 @@ public:
 private:
     std::string m_titleDes;
     int m_gemNum = 0;
-    std::vector<int> m_awardSidArray; // props and counts by turns
+    std::vector<int> m_awardSidArray; // sids of props and their numbers by turns
 };

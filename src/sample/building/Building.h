@@ -15,7 +15,8 @@ class Player;
 // A building on the home island, or the template of one.
 class Building : public engine::Copying<Building, Sample>, public Consumer {
 public:
-    // Kinds that rules name. The resources are those that a building of that type makes.
+    // The types that the code names. Metal to Money are also the kinds of resources; a building of such a type makes
+    // that resource.
     enum Type {
         Metal = 1,
         Oil,
@@ -35,16 +36,16 @@ public:
     static constexpr int eventStarted = 1000;
     static constexpr int eventFinished = 1001;
     static constexpr int eventCancelled = 1002;
-    static constexpr int eventTick = 1003; // each second, for each running job
+    static constexpr int eventTick = 1003; // fired each second for each running job
     static constexpr int eventRemoved = 1004;
     static constexpr int eventPaid = 1008;
 
     static engine::Ref<Building> bytesReadBuilding(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
-    // What the server tells of the kind alone.
+    // Reads what only this kind of building has in its record.
     virtual void readDateFromProt(client::IoBuffer*) { }
 
-    // The next level's
+    // The costs of the next level
     int getMoneyConsume() const override;
     int getMetalConsume() const override;
     int getOilConsume() const override;
@@ -56,25 +57,25 @@ public:
     int getExpReward() const override;
 
     virtual bool isRemove() const { return m_removable; }
-    // Whether one of this kind may be built on the site now.
+    // Whether the player may now build a building of this kind on the site.
     bool checkBuild(Player* player, int siteIndex);
-    // Whether the next level may be begun now.
+    // Whether the player may begin the next level now.
     virtual bool checkUpgrade(Player* player);
-    // The same whatever it costs.
+    // Whether the player may begin the next level now if he can pay for it.
     bool checkUpgradeBuilding(Player* player) const;
     // Whether the player can pay for the next level.
     bool checkCosts(Player* player) const;
     virtual bool consume(Player* player);
 
-    // Begins the next level's job; the costs are the server's matter.
+    // Starts the job for the next level. The server takes the costs.
     virtual bool upgrade(Player* player);
     virtual bool cancelUpgrade(Player* player);
-    // Each second while the job runs. True where it has just ended.
+    // Called each second while the job runs. True where the job has just ended.
     bool upgradeOnTimer(int now);
     void upgradeFinishRightNow(Player* player);
     bool isUpgrading() const { return m_buildCompleteTime != 0; }
     int getUpgradeTime(Player* player, bool withoutBonus) const;
-    // The sum of what running promotions of one kind give, in percent.
+    // Adds up what running promotions of one kind give, in percent.
     static int getActivityEffect(int kind);
 
     std::string toString() const override;
@@ -104,7 +105,7 @@ public:
     const std::string& getDescription() const { return m_levels->description; }
     void setDescription(std::string description) { own(m_levels).description = std::move(description); }
 
-    // By level: entry 3 belongs to the job that leads from level 3 to level 4.
+    // Each list is by level: entry 3 belongs to the job that leads from level 3 to level 4.
     std::vector<int>& getForeBuildArray() { return m_levels->foreBuildArray; }
     std::vector<int>& getMoneyConsumeArray() { return m_levels->moneyConsumeArray; }
     std::vector<int>& getMetalConsumeArray() { return m_levels->metalConsumeArray; }
@@ -124,7 +125,7 @@ private:
         std::string description;
         std::vector<std::string> infoArray1;
         std::vector<std::string> infoArray2;
-        std::vector<int> foreBuildArray; // preconditions
+        std::vector<int> foreBuildArray; // the sid of the precondition of each level
         std::vector<int> moneyConsumeArray;
         std::vector<int> metalConsumeArray;
         std::vector<int> oilConsumeArray;
@@ -136,12 +137,12 @@ private:
     };
     std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
 
-    bool m_isRequestHelp = false; // with the running job, of the alliance
+    bool m_isRequestHelp = false; // the player has asked his friends for help with the running job
     int m_type = 0;
-    int m_index = 0; // its site
-    int m_level = 0; // 0 while it is built
+    int m_index = 0; // the site on which the building stands
+    int m_level = 0; // 0 while the building is still being built
     int m_maxLevel = 0;
-    int m_buildTime = 0; // seconds that the running job lasts
-    int m_buildCompleteTime = 0; // 0 where no job runs
+    int m_buildTime = 0; // how many seconds the running job takes in all
+    int m_buildCompleteTime = 0; // when the running job ends; 0 where no job runs
     bool m_removable = false;
 };

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-// The main building. Its level limits that of all others.
+// The main building. No other building can have a higher level.
 class CommandCenter : public engine::Copying<CommandCenter, ResourceBuilding> {
 public:
     static inline std::vector<int> capacityArray;
-    static inline std::vector<int> produceRateArray; // of each resource
+    static inline std::vector<int> produceRateArray; // how much of each resource the centre makes, by level
     static std::vector<int>& getCapacityArray() { return capacityArray; }
     static std::vector<int>& getProduceRateArray() { return produceRateArray; }
 
@@ -27,5 +27,5 @@ public:
 
 private:
     int m_pretendType = 0; // 2 while the island is disguised
-    bool m_fights = true; // against attackers
+    bool m_fights = true; // the ships at home fight against attackers
 };

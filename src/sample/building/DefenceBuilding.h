@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Makes what defends the island. It is never upgraded.
+// Makes the weapons that defend the island. The player can't upgrade this building.
 class DefenceBuilding : public engine::Copying<DefenceBuilding, PropBuilding> {
 public:
     bool checkUpgrade(Player*) override { return false; }
@@ -21,5 +21,5 @@ private:
     int m_defenceNum = 0;
     int m_defenceType = 0;
     int m_unitSid = 0;
-    std::vector<int> m_defenceCapacityArray; // by the player's level
+    std::vector<int> m_defenceCapacityArray; // how many weapons the building can hold, by the player's level
 };

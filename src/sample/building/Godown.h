@@ -8,10 +8,10 @@
 class Godown : public engine::Copying<Godown, Building> {
 public:
     int getCapacity() const;
-    int getNewCapacity() const; // of a new one
+    int getNewCapacity() const; // the capacity of a new warehouse
 
     std::vector<int>& getCapacityArray() { return m_capacityArray; }
 
 private:
-    std::vector<int> m_capacityArray; // by level
+    std::vector<int> m_capacityArray; // what the warehouse can hold, by level
 };

@@ -22,7 +22,7 @@ public:
     void setReputationLevel(int reputationLevel) { m_reputationLevel = reputationLevel; }
 
 private:
-    int m_buildType = 0; // 0: no building is asked for
+    int m_buildType = 0; // the type of the building that the player needs; 0: none
     int m_buildLevel = 0;
     int m_playerLevel = 0;
     int m_reputationLevel = 0;

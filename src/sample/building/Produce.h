@@ -9,47 +9,48 @@ class IoBuffer;
 }
 class Player;
 
-// An order of a building: so many ships or props, or one research.
+// An order in a building: a number of ships or props, or a research
 class Product : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
-    // News and new logins replace the running order. What follows it ends later.
+    // Whether this is still the order that the player was asked about. News and new logins replace the object of the
+    // running order; orders behind it have a later end.
     bool isStill(const Product& asked) const;
 
     int sid = 0;
     int count = 0;
-    int produceTime = 0; // seconds for all of it
-    int finishTime = 0; // counts for the first order of a queue only; 0: at once
+    int produceTime = 0; // how many seconds the whole order takes
+    int finishTime = 0; // counts for the first order of a queue only; 0: the order ends at once
 };
 
-// What makes something over time. The first order of the queue runs, the others wait.
+// A building that makes something over time. The first order of its queue runs, the others wait.
 class Produce {
 public:
     static constexpr int eventDelivered = 1005;
     static constexpr int eventResearchCancelled = 1010;
-    static constexpr int eventRunning = 1011; // an order came, or begins
+    static constexpr int eventRunning = 1011; // fired when an order has been added or begins
     static constexpr int eventCancelled = 1012;
-    static constexpr int eventTick = 1013; // each second, with the running order
+    static constexpr int eventTick = 1013; // fired each second, with the running order
 
-    static inline std::vector<int> produceQueue; // the most orders of one building, by VIP level
+    static inline std::vector<int> produceQueue; // how many orders a building can have, by VIP level
 
     virtual ~Produce() = default;
     std::vector<engine::Ref<Product>>& getProduceQueue() { return m_produceQueue; }
     static int getProduceQueueMax(Player* player);
 
     virtual bool checkProduce(Player* player, int sid, int count) = 0;
-    // Takes an order that the server has accepted.
+    // Adds an order that the server has accepted.
     virtual bool startProduce(Player* player, const engine::Ref<Product>& order) = 0;
-    // One step. True where it brought something.
+    // Moves the running order on. True where the building has delivered something.
     virtual bool produce(Player* player, int now) = 0;
     virtual bool cancelProduce(Player* player, int index) = 0;
     virtual bool isInProducing() const { return !m_produceQueue.empty(); }
-    // The running order is done now.
+    // Finishes the running order now.
     bool produceFinishRightNow(Player* player);
 
-    // Of pairs of the level needed and a sid: every sid.
+    // The pairs hold a needed level and a sid. Returns all sids.
     static std::vector<int> getProduceSidArrayByLevel(const std::vector<int>& pairs);
-    // Those up to the level, as long as the levels rise.
+    // Returns the sids up to this level. The pairs are sorted by level.
     static std::vector<int> getTechnologySidArrayByLevel(int level, const std::vector<int>& pairs);
 
 protected:

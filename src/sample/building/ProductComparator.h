@@ -2,7 +2,7 @@
 
 #include "kit/Comparator.h"
 
-// The order that is done first stands first.
+// Sorts orders by the time when they are done.
 class ProductComparator : public Comparator {
 public:
     int compare(engine::Object* a, engine::Object* b) override;

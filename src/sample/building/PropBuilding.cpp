@@ -31,5 +31,5 @@ void PropBuilding::deliver(Player* player, const Product& order)
         prop->finish(player, order.count);
 }
 
-// When the one before was due, not when it was noticed.
+// The next order begins when the one before was due, even if the game has noticed that later.
 int PropBuilding::startAfter(const Product& delivered, int now) const { return delivered.finishTime ? delivered.finishTime : now; }

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A shipyard or a workshop.
+// A yard or a workshop, which makes props or ships.
 class PropBuilding : public engine::Copying<PropBuilding, QueueBuilding> {
 public:
     void bytesRead(client::IoBuffer* buffer) override;
@@ -18,5 +18,5 @@ protected:
     int startAfter(const Product& delivered, int now) const override;
 
 private:
-    std::vector<int> m_buildPropSid; // pairs of the building's level needed and a sid
+    std::vector<int> m_buildPropSid; // pairs: the level that the building needs, and the sid of what it can make then
 };

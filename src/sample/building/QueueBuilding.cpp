@@ -25,7 +25,7 @@ bool QueueBuilding::produce(Player* player, int now)
         return false;
     deliver(player, *order);
     std::erase(m_produceQueue, order);
-    std::erase(player->getRequestPropingArray(), getIndex()); // friends can help with the next one
+    std::erase(player->getRequestPropingArray(), getIndex()); // friends can help with the next order again
     auto left = make<Integer>(static_cast<int>(m_produceQueue.size()));
     Global::globalListenerList->changeOO(this, eventDelivered, order.get(), left.get());
     beginFirst(startAfter(*order, now));

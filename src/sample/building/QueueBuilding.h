@@ -12,9 +12,9 @@ public:
     bool cancelProduce(Player* player, int index) override;
 
 protected:
-    // What the player gets when an order is done.
+    // Gives the player what a finished order has made.
     virtual void deliver(Player* player, const Product& order) = 0;
-    // When the next order begins.
+    // Tells when the order behind a delivered one begins.
     virtual int startAfter(const Product& delivered, int now) const = 0;
     virtual int cancelEvent() const { return Produce::eventCancelled; }
 

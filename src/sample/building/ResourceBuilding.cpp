@@ -19,7 +19,7 @@ const std::vector<int>& tableOf(int kind)
     return kind >= Building::Metal && kind <= Building::Money ? *tables[kind - Building::Metal] : none;
 }
 
-// Of a service, while it lasts
+// The value of a service; 0 where it doesn't run.
 int runningValue(const Player& player, int sid)
 {
     Service* service = player.getService(sid);
@@ -47,7 +47,7 @@ int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel
 
 int ResourceBuilding::getDamage(const Player& player)
 {
-    constexpr int usual = 2031, great = 2044; // the greater one counts alone
+    constexpr int usual = 2031, great = 2044; // two services of spies; while the great one runs, the usual one doesn't count
     int most = runningValue(player, great);
     return most ? most : runningValue(player, usual);
 }

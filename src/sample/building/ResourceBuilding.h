@@ -5,10 +5,10 @@
 
 #include <vector>
 
-// Brings one resource, minute by minute, without any order.
+// Makes one resource, minute by minute, without any order.
 class ResourceBuilding : public engine::Copying<ResourceBuilding, Building>, public Produce {
 public:
-    // What one minute brings, by level
+    // How much of each resource a building makes in a minute, by its level
     static inline std::vector<int> metal;
     static inline std::vector<int> oil;
     static inline std::vector<int> silicon;
@@ -19,11 +19,11 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
 
     int getResourceProduceRate() const;
-    int getNewResourceProduceRate() const; // of a new one
+    int getNewResourceProduceRate() const; // the output of a new building
     int getResourceLimit() const;
-    // What is added to the output of all mines of a kind: bonuses, less what spies damage
+    // Adds up what raises the output of all mines of one kind, in percent, less the damage by spies.
     static int getOutputPercent(const Player& player, int kind);
-    static int getDamage(const Player& player); // by spies, in percent below 0
+    static int getDamage(const Player& player); // the damage by spies, in percent below 0
     int getNewResourceLimit() const;
 
     bool checkProduce(Player*, int, int) override { return true; }
@@ -37,11 +37,11 @@ public:
     void setLastProduceTime(int lastProduceTime) { m_lastProduceTime = lastProduceTime; }
 
 protected:
-    // Never beyond what the player can store. False where that is reached already.
+    // Adds the amount, but not more than the player can store. False where his stores are full already.
     static bool store(Player* player, int kind, int amount);
 
 private:
-    // What it can store, by level. A template shares it with its copies.
+    // how much the building can store, by level. A template shares the list with its copies.
     std::shared_ptr<std::vector<int>> m_resourceLimitArray = std::make_shared<std::vector<int>>();
     int m_lastProduceTime = 0;
 };

@@ -6,16 +6,17 @@
 #include <map>
 #include <vector>
 
-// Researches technologies, and keeps what has been researched.
+// Researches technologies, and keeps the levels that the player has reached.
 class TechnologyBuilding : public engine::Copying<TechnologyBuilding, QueueBuilding> {
 public:
-    static inline std::vector<int> allTech; // pairs of the building's level needed and a sid
+    static inline std::vector<int> allTech; // pairs: the level that the building needs, and the sid of a technology
     static std::vector<int>& getAllTechnology() { return allTech; }
 
     void bytesRead(client::IoBuffer* buffer) override;
     void readDateFromProt(client::IoBuffer* buffer) override;
     bool checkProduce(Player* player, int sid, int count) override;
-    // The player's own with its level, else the template; null where there is none.
+    // Returns the technology with the player's level; the template where he hasn't researched it, or null where there
+    // is none.
     Technology* getTechnology(int sid) const;
 
     std::map<int, engine::Ref<Technology>>& getResearchTech() { return m_researchTech; }

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A step of something that adds up, such as gems spent, with its rewards.
+// One step of an amount that adds up, such as spent gems. Each step has rewards.
 class Accumulation : public engine::Copying<Accumulation, Sample> {
 public:
     int getSid() const { return m_id; }
@@ -32,15 +32,15 @@ public:
     std::vector<AwardObj>& getAward() { return m_award; }
 
 private:
-    int m_id = 0; // the server's
+    int m_id = 0; // the server's number for this step
     int m_type = 0;
     std::string m_description;
-    int m_totalNum = 0; // the aim
+    int m_totalNum = 0; // the amount at which the step is reached
     int m_currentNum = 0;
     bool m_state = false;
     int m_percentage = 0;
-    int m_requestLevel = 0; // a level or a day
-    int m_upperLimit = 0; // of a rank
+    int m_requestLevel = 0; // the player's level, or the day, that the step asks for
+    int m_upperLimit = 0; // the best rank that gets the rewards; the next value is the worst one
     int m_lowerLimit = 0;
     int m_awardState = 0;
     std::vector<AwardObj> m_award;

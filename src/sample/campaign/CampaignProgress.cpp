@@ -1,4 +1,4 @@
-// The three records of how far the player is.
+// How far the player is in the campaign, in the tear chapters and in the ruins
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int firstTearChapter = 21;
-constexpr int strayTearChapter = 100; // for points that this game doesn't know
+constexpr int strayTearChapter = 100; // the chapter of points that this client doesn't know
 constexpr int firstRuinsChapter = 101;
 
 template <class T> T* templateOf(int sid) { return CheckPointFactory::instance()->getSample<T>(sid); }
@@ -27,7 +27,7 @@ template <class Point> int chapterOf(int sid)
     return point ? point->getChapter() : 0;
 }
 
-// The entry behind the value; 0 where it is the last one or isn't in the list.
+// Returns the entry behind the value; 0 where the value is the last one or isn't in the list.
 int nextIn(const std::vector<int>& list, int value)
 {
     auto found = std::ranges::find(list, value);
@@ -42,7 +42,8 @@ void readStars(client::IoBuffer* buffer, ChapterValues& stars, int firstChapter)
         stars.set(firstChapter + i, buffer->readInt());
 }
 
-// Moves on to the next point, if need be in the next chapter. Both stay where there is none.
+// Moves the player on to the next point, if need be in the next chapter. Where there is no next one, point and chapter
+// stay.
 template <class Chapter>
 void moveOn(int& point, int& chapter, int pointsChapter, const std::vector<int>& points(Chapter&), const std::vector<int>& chapters)
 {

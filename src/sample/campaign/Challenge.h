@@ -14,10 +14,10 @@ class IoBuffer;
 // A stage that an alliance fights together.
 class Challenge : public Sample {
 public:
-    static constexpr int beaten = 0; // the progress, where the player's chest is still full
+    static constexpr int beaten = 0; // a value of the progress: the player's chest is still full
     static constexpr int chestTaken = -1;
 
-    // With troops of its own, which fights change
+    // The copy has troops of its own, since fights change them.
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     void bytesRead(client::IoBuffer* buffer) override;
 

@@ -8,7 +8,7 @@
 // A chapter of the campaign.
 class Chapter : public engine::Copying<Chapter, ChartedChapter> {
 public:
-    static inline std::vector<int> chapterList; // sids in their order, tear chapters among them
+    static inline std::vector<int> chapterList; // the sids of all chapters in their order, also of tear chapters
 
     const std::string& getStyle() const { return m_style; }
     void setStyle(std::string style) { m_style = std::move(style); }
@@ -24,8 +24,8 @@ public:
 private:
     std::string m_style; // a picture's name
     std::string m_chapterName;
-    std::vector<int> m_checkPoint; // sids
-    std::vector<int> m_chestArray; // the stars that each chest needs
+    std::vector<int> m_checkPoint; // the sids of the chapter's points
+    std::vector<int> m_chestArray; // how many stars each chest takes
     float m_rotation = 0;
     float m_scale = 1;
 };

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What all chapters have: a place on the chart, and the line from there to the next one.
+// What all chapters have: a place on the chart, and the line that leads from it to the next chapter.
 class ChartedChapter : public Sample {
 public:
     const std::string& getDescription() const { return m_description; }
@@ -21,7 +21,7 @@ public:
     void setLineY(int lineY) { m_lineY = lineY; }
 
 private:
-    std::string m_description; // a key
+    std::string m_description; // the key of a text
     std::string m_mapIcon;
     int m_x = 0;
     int m_y = 0;

@@ -16,10 +16,10 @@ public:
     int getStarMark(int chapter) const { return m_stars.get(chapter); }
     int getCheckPointStar(int chapter, int index) const { return starOf(static_cast<unsigned>(m_stars.get(chapter)), index); }
     void setChapterMark(int chapter, int mark) { m_stars.set(chapter, mark); }
-    // 1 where the chest has been opened.
+    // Returns 1 where the player has opened the chest.
     int getChestMark(int chapter, int chest) const;
     void setChestMark(int chapter, int chest);
-    // The point has been won.
+    // Notes that the player has won the point.
     void checkPointFlush(int point);
 
     int getCurrentPoint() const { return m_currentPoint; }
@@ -27,8 +27,8 @@ public:
 
 private:
     ChapterValues m_stars;
-    ChapterValues m_chests; // a bit each
+    ChapterValues m_chests; // a bit for each opened chest
 
-    int m_currentPoint = 0; // the next one to attack, 0 where there is none
+    int m_currentPoint = 0; // the next point to attack; 0 where there is none
     int m_currentChapter = 0;
 };

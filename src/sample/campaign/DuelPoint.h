@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-// What the points outside of chapters have, each fought on its own: a look, the stars won there, and the enemy.
+// A point outside of chapters, which is fought on its own. It has a look, the stars that the player has won there, and
+// an enemy.
 class DuelPoint : public Sample {
 public:
     const std::string& getDescription() const { return m_description; }

@@ -21,9 +21,9 @@ public:
 
 private:
     int m_limitCount = 0;
-    int m_challengeCount = 0; // used today
+    int m_challengeCount = 0; // how often the player has fought here today
     int m_resetCount = 0;
     int m_resetLimitCount = 0;
     int m_prevPoint = 0;
-    std::vector<int> m_gemCost; // of each reset
+    std::vector<int> m_gemCost; // the price of each reset
 };

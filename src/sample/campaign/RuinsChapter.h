@@ -7,10 +7,10 @@
 // A chapter of the ruins.
 class RuinsChapter : public engine::Copying<RuinsChapter, ChartedChapter> {
 public:
-    static inline std::vector<int> ruinsChapterList; // sids in their order
+    static inline std::vector<int> ruinsChapterList; // the sids of all chapters in their order
 
     int getCount() const { return static_cast<int>(m_ruinsPoint.size()); }
-    // Of a star mark
+    // Adds up the stars in a chapter's mark.
     int getRuinsCurrentStar(unsigned mark) const;
 
     std::vector<int>& getRuinsPoint() { return m_ruinsPoint; }
@@ -20,7 +20,7 @@ public:
     void setChest(int chest) { m_chest = chest; }
 
 private:
-    std::vector<int> m_ruinsPoint; // sids
+    std::vector<int> m_ruinsPoint; // the sids of the chapter's points
     int m_lineRotation = 0;
-    int m_chest = 0; // an award bag
+    int m_chest = 0; // the sid of the bag that lies in the chest
 };

@@ -22,7 +22,7 @@ public:
     void setPointProcess(int chapter, int value) { m_progress.set(chapter, value); }
     int getChestMark(int chapter) const { return m_chests.get(chapter); }
     void setChestMark(int state, int chapter) { m_chests.set(chapter, state); }
-    // The point has been won.
+    // Notes that the player has won the point.
     void RuinsPointFlush(int point);
 
     int getCurrentPoint() const { return m_currentPoint; }
@@ -35,7 +35,7 @@ private:
     ChapterValues m_progress;
     ChapterValues m_chests;
 
-    int m_currentPoint = 0; // the next one to attack
+    int m_currentPoint = 0; // the next point to attack
     int m_currentChapter = 0;
     int m_flushTime = 0; // when the ruins begin anew, by the server's clock
 };

@@ -2,7 +2,7 @@
 
 #include <map>
 
-// The stars of a chapter's points, two bits each.
+// Returns the stars of one point. A chapter's mark has two bits for each point.
 inline int starOf(unsigned mark, int index) { return index < 0 || index >= 16 ? 0 : static_cast<int>(mark >> 2 * index & 3); }
 
 inline int sumOfStars(int mark)
@@ -13,7 +13,7 @@ inline int sumOfStars(int mark)
     return sum;
 }
 
-// What a player has reached, by chapter. A chapter without an entry has 0.
+// One value of the player's progress for each chapter; 0 where a chapter has no entry.
 class ChapterValues {
 public:
     int get(int chapter) const

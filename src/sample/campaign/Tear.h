@@ -2,7 +2,7 @@
 
 #include "sample/campaign/Chapter.h"
 
-// A chapter beside the others, which is fought point by point each day.
+// A chapter of the rift, which the player fights point by point each day.
 class Tear : public engine::Copying<Tear, Chapter> {
 public:
 };

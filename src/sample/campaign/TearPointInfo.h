@@ -18,11 +18,11 @@ public:
     void setTearMark(int chapter, int mark) { m_stars.set(chapter, mark); }
     int getProcess(int chapter) const { return m_progress.get(chapter); } // a bit for each point fought
     void setProcess(int chapter, int value) { m_progress.set(chapter, value); }
-    int getPayNum(int chapter) const { return m_resets.get(chapter); } // resets paid for
+    int getPayNum(int chapter) const { return m_resets.get(chapter); } // how many resets the player has paid for
     void setPayNum(int chapter, int count) { m_resets.set(chapter, count); }
     int getCurrentPoint(int chapter) const { return m_currentPoints.get(chapter); }
     bool IsAttacked(int point) const;
-    // The point has been won.
+    // Notes that the player has won the point.
     void TearPointFlush(int point);
 
 private:

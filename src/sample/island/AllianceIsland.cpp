@@ -6,5 +6,5 @@ void AllianceIsland::bytesRead(client::IoBuffer* buffer)
 {
     PreviewIsland::bytesRead(buffer);
     for (int i = buffer->limitCount(buffer->readByte(), 2); i > 0; --i)
-        buffer->readUnsignedShort(); // a bonus that counts at the server
+        buffer->readUnsignedShort(); // the sid of a bonus, which only the server needs
 }

@@ -14,9 +14,9 @@ public:
     int schedule(int now) const override;
     void run(int now, Island* island) override;
     void bytesRead(client::IoBuffer* buffer) override;
-    // Whether he has sent it
+    // Whether the player has sent this fleet.
     virtual bool isOf(const Player& player) const;
-    // Whether it protects another player's island.
+    // Whether the fleet protects another player's island.
     virtual bool isCoverEvent() const;
 
     int getTargetIndex() const { return m_targetIndex; }
@@ -38,9 +38,9 @@ protected:
     void setTargetByIsland();
 
 private:
-    int m_targetIndex = -1; // cells of the world map
+    int m_targetIndex = -1; // this and the next value are cells of the world map
     int m_sourceIndex = 0;
-    std::string m_ownerName; // of the fleet
+    std::string m_ownerName; // the name of the player who has sent the fleet
     std::string m_targetName;
     int m_endTime = 0;
     int m_totalTime = 0;

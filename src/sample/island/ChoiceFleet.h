@@ -17,7 +17,7 @@ public:
 
     int sid = 0;
     int num = 0;
-    int tag = 0; // of the slot on the screen, 4 to 9
+    int tag = 0; // the tag of the slot on the screen, 4 to 9
 };
 
 using FleetPreset = std::map<int, engine::Ref<ChoiceFleet>>; // by the slot's tag

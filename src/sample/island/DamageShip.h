@@ -4,20 +4,20 @@
 
 #include <cstdint>
 
-// Damaged ships of one kind that wait for a repair.
+// Damaged ships of one kind that the player can repair.
 class DamageShip : public engine::Copying<DamageShip, Troop> {
 public:
     DamageShip() = default;
     void bytesRead(client::IoBuffer* buffer) override;
     int getNum() const { return Troop::getNum(); }
-    // How many can be repaired.
+    // How many ships can still be repaired.
     int getNum(int now) const;
     int run(int) const { return Troop::getNum(); }
 
-    // For all of them
+    // The price of repairing all of them
     std::int64_t getRepairGold(int now) const;
     std::int64_t getRepairGem(int now) const;
-    // For so many. Ships hit by torpedoes cost a fifth.
+    // The price of repairing so many ships. Ships that torpedoes have hit cost a fifth.
     std::int64_t getRepairGoldbyNum(std::int64_t count) const;
     std::int64_t getRepairGembyNum(std::int64_t count) const;
 
@@ -27,7 +27,7 @@ public:
 
 private:
     int m_keptValue = 0;
-    int m_deductSeconds = 0; // each full hour takes one ship off
+    int m_deductSeconds = 0; // each full hour of it takes one ship off
     int m_torpedoNum = 0;
     bool m_isTorpedo = false;
 };

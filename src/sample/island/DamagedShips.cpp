@@ -45,7 +45,7 @@ int DamagedShips::update(List& list, client::IoBuffer* buffer)
     List records = readRecords(buffer);
     for (const Ref<DamageShip>& record : records) {
         std::erase_if(list, [&](const Ref<DamageShip>& ship) { return ship->getSid() == record->getSid(); });
-        if (record->getNum(0) <= 0) // their time has run out; those hit by torpedoes stay
+        if (record->getNum(0) <= 0) // the time to repair these ships has run out; the record stays for those that torpedoes have hit
             record->setNum(0);
     }
     add(list, records);

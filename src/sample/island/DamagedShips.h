@@ -4,10 +4,11 @@
 
 #include <vector>
 
-// Lists of damaged ships, as the server tells them. Ships hit by torpedoes are repaired for less, so they stand for themselves.
+// Lists of damaged ships, as the server sends them. Ships that torpedoes have hit cost less, so they have entries of
+// their own.
 struct DamagedShips {
     using List = std::vector<engine::Ref<DamageShip>>;
     static void read(List& list, client::IoBuffer* buffer);
-    // What a repair has left of some kinds of ships. Returns of how many kinds.
+    // Reads which ships a repair has left, and returns how many kinds of ships have changed.
     static int update(List& list, client::IoBuffer* buffer);
 };

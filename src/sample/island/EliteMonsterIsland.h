@@ -9,5 +9,5 @@ public:
     void setNeedEnergy(int needEnergy) { m_needEnergy = needEnergy; }
 
 private:
-    int m_needEnergy = 0; // to attack it
+    int m_needEnergy = 0; // how much energy an attack on the monster costs
 };

@@ -4,10 +4,10 @@
 
 #include <vector>
 
-// Ships of an enemy that the static data describes.
+// Enemy ships of one kind from the static data.
 class EnemyTroop : public engine::Copying<EnemyTroop, engine::Object> {
 public:
-    // "slot,sid,attack,life,count" for each; an incomplete last one is left out.
+    // The text has "slot,sid,attack,life,count" for each kind of ship. The function leaves an incomplete last kind out.
     static std::vector<engine::Ref<EnemyTroop>> parse(const char* text);
 
     int getIndex() const { return m_index; }
@@ -24,11 +24,11 @@ public:
     void setTotalNumber(int totalNumber) { m_totalNumber = totalNumber; }
 
 private:
-    int m_index = 0; // the slot
-    int m_sid = 0; // of the ship
+    int m_index = 0; // the slot in the enemy's fleet
+    int m_sid = 0; // the sid of the ship
     int m_attackPower = 0;
     int m_life = 0;
-    int m_number = 0; // that are left
+    int m_number = 0; // how many ships are left
     int m_totalNumber = 0;
 };
 

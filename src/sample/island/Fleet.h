@@ -17,5 +17,5 @@ public:
     void setIndex(int index) { m_index = index; }
 
 private:
-    int m_index = -1; // the slot, 0 to 5
+    int m_index = -1; // the slot in the formation, 0 to 5
 };

@@ -69,7 +69,7 @@ void Island::bytesRead(client::IoBuffer* buffer)
     initNowBilding();
 }
 
-// Also a job that is due: only the timer's next step completes it.
+// Keeps a job that is due already, since only the timer's next step finishes it.
 void Island::initNowBilding()
 {
     m_buildingProcessArray.clear();
@@ -130,7 +130,8 @@ int Island::levelRequireType(int type) const
 {
     int lowest = 0;
     for (int site = 0; site < static_cast<int>(m_pIndexForBuildType.size()); ++site) {
-        const bool isFree = yardSite(site) == site && !getBuildingByIndexOfChuanwuOrGaizhuang(site); // nothing is built where yards change
+        // The other sites of a yard are only for the yard that the player has changed.
+        const bool isFree = yardSite(site) == site && !getBuildingByIndexOfChuanwuOrGaizhuang(site);
         if (int level = levelRequireIndex(site); level > 0 && isFree && checkIndexByType(site, type))
             lowest = lowest ? std::min(lowest, level) : level;
     }
@@ -145,7 +146,8 @@ bool Island::canGrow() const
 
 bool Island::isComplete() const
 {
-    auto canCome = [this](int type) { return type != Building::StealthYard && levelRequireType(type) > 0; }; // that yard needs no building
+    // An island is complete without a stealth yard.
+    auto canCome = [this](int type) { return type != Building::StealthYard && levelRequireType(type) > 0; };
     return !canGrow() && std::ranges::none_of(m_pIndexForBuildType | std::views::join, canCome);
 }
 
@@ -209,7 +211,7 @@ bool Island::checkConstruct(int site, int type)
     return checkQueueOrTell(Global::player.get()) && checkIndex(site, 0) && checkIndexByType(site, type);
 }
 
-// The server's news can be here before its answer to the order, and have brought the job.
+// Whether the server's news have brought the job before its answer to the order came.
 bool Island::hasJobFromNews(int site)
 {
     Ref<Building> building = getBuildingByIndex(site);
@@ -314,7 +316,7 @@ void Island::stopTimer() { client::getTimer()->remove(this); }
 
 void Island::onTimer(client::TimerEvent& event)
 {
-    Ref<Island> self(this); // news of the server may bring another island meanwhile
+    Ref<Island> self(this); // news of the server may replace the island during this call
     if (event.id == clockTimer)
         return advanceServerClock();
     if (event.id != secondTimer || !Global::player)
@@ -355,7 +357,7 @@ void Island::resourceProduceing(int now)
     constexpr int minutesADay = secondsADay / 60;
     if (now / 60 == m_lastMinute)
         return;
-    // More than one where the device has slept
+    // There is more than one minute to make up for where the device has slept.
     int minutes = std::clamp(now / 60 - m_lastMinute, 1, minutesADay);
     m_lastMinute = now / 60;
     while (minutes-- > 0)
@@ -382,7 +384,7 @@ void Island::advanceServerClock()
     constexpr int minute = 60;
     if (before / minute == Global::getSystemTime() / minute)
         return;
-    if (dayOf(before) != dayOf(Global::getSystemTime())) { // whatever screen is open
+    if (dayOf(before) != dayOf(Global::getSystemTime())) { // the new day counts whatever screen is open
         Global::player->setEnergyCount(0);
         Global::player->setChallengeCount(0);
         if (Ref<Alliance> alliance(Alliance::own()); alliance)

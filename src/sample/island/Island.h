@@ -9,16 +9,19 @@
 #include <string>
 #include <vector>
 
-// The player's home: buildings, ships and what fleets do. Its timer runs all that goes on between two messages of the server.
+// The player's home: his buildings, his ships and the fleets under way. Between two messages of the server, its timer
+// moves jobs, mines and fleets on.
 class Island : public engine::Copying<Island, Sample>, public client::TimerListener {
 public:
-    // Tables of the data. A site's place is its index in the first and the third.
-    static inline std::vector<std::vector<int>> m_pIndexForBuildType; // the types that may stand there
-    static inline std::vector<std::vector<int>> m_pIndexArrayByLevel; // a level of the command centre, then the sites that open with it
-    static inline std::vector<std::vector<int>> m_pIndexArrayForPosition; // x and y
+    // Tables of the static data. m_pIndexForBuildType and m_pIndexArrayForPosition have an entry for each site.
+    static inline std::vector<std::vector<int>> m_pIndexForBuildType; // the types of buildings that may stand on each site
+    // Each entry has a level of the command centre, then the sites that open with it.
+    static inline std::vector<std::vector<int>> m_pIndexArrayByLevel;
+    static inline std::vector<std::vector<int>> m_pIndexArrayForPosition; // x and y of each site
     static inline std::vector<int> m_pScoutMoneyConsume;
-    static inline std::vector<int> m_fRepairRateArray; // percent, by the island's level
-    static inline std::vector<int> m_iTroopLimitArray; // by the island's level
+    // How many percent of the damaged ships can be repaired, by the command centre's level.
+    static inline std::vector<int> m_fRepairRateArray;
+    static inline std::vector<int> m_iTroopLimitArray; // how many ships the island can hold, by its level
     static std::vector<std::vector<int>>& getIndexForBuildType() { return m_pIndexForBuildType; }
     static std::vector<std::vector<int>>& getIndexArrayByLevel() { return m_pIndexArrayByLevel; }
     static std::vector<std::vector<int>>& getIndexArrayForPosition() { return m_pIndexArrayForPosition; }
@@ -32,46 +35,48 @@ public:
     static constexpr int eventResources = 1016;
     static constexpr int eventProcessNum = 1036;
     static constexpr int eventNewDay = 1084;
-    static constexpr int eventQueueFull = 1169; // with the key of what to tell the player
+    static constexpr int eventQueueFull = 1169; // fired with the key of the text that tells the player why
     static constexpr int eventMinute = 1268;
     static constexpr int eventTroops = 1007;
     static constexpr int eventDamagedShips = 1073;
 
     static engine::Ref<Island> bytesReadIsland(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
-    // Finds those in work anew, as after a push that changed a building.
+    // Lists the buildings in work anew, for instance after a push that changed a building.
     void initNowBilding();
     std::string toString() const override;
 
     Building* getBuildingByIndex(int site) const;
-    // Yards and refit yards change places: 10 and 50 count as one site, and 11 and 51, and 12 and 52.
+    // Returns the building on the site. The player can change yards and refit yards for each other, so the sites 10 and
+    // 50 count as one, as do 11 and 51, and 12 and 52.
     Building* getBuildingByIndexOfChuanwuOrGaizhuang(int site) const;
-    std::vector<engine::Ref<Building>> getBuildingByType(int type) const; // the newest first
+    std::vector<engine::Ref<Building>> getBuildingByType(int type) const; // the newest building first
     int getBuildingCountByType(int type) const { return static_cast<int>(getBuildingByType(type).size()); }
     int getCommandLevel() const; // 0 without a command centre
-    int levelRequireIndex(int site) const; // -1 where the site never opens
-    int levelRequireType(int type) const; // of the command centre, to build one more; 0 where there is no place left
-    bool canGrow() const; // some building has a next level
-    bool isComplete() const; // none has, nor is there a place for another one
+    int levelRequireIndex(int site) const; // the command centre's level that opens the site; -1 where none does
+    // The command centre's level that it takes to build one more of this type; 0 where no site is left.
+    int levelRequireType(int type) const;
+    bool canGrow() const; // whether some building has a next level
+    bool isComplete() const; // whether no building has a next level, and no site is left for a new one
     float getRepairRate() const;
-    int getProduceRateByType(int kind, Player* player) const; // in an hour
+    int getProduceRateByType(int kind, Player* player) const; // how much the mines make in an hour
 
     bool checkBuildQueue(Player* player, std::string* prompt = nullptr) const;
     bool checkIndex(int site, int extraLevels) const;
     bool checkIndexByType(int site, int type) const;
     bool checkConstruct(int site, int type);
 
-    // Once the server has agreed
+    // Each of these carries out an order that the server has accepted.
     bool constructBuilding(Player* player, int site, int sid);
     bool checkUpgradeBuildingByIndex(Player* player, int site);
     bool checkUpgradeBuildingByIndexNocheckBuildQueue(Player* player, int site) const;
     bool upgradeBuildingByIndex(Player* player, int site);
-    // Null where there was no job, or where the building goes with it.
+    // Null where there was no job, or where the building disappears together with the job.
     engine::Ref<Building> cancelBuildingUpgrade(Player* player, int site);
     engine::Ref<Building> removeBuildingByIndex(int site);
     void setBuildingProcessNum(int number);
 
-    // While the player is logged in
+    // The timer runs while the player is logged in.
     void pushStart();
     void stopTimer();
     void onTimer(client::TimerEvent& event) override;
@@ -88,18 +93,18 @@ public:
 
     std::vector<engine::Ref<Troop>>& getTroopsArray() { return m_troops; }
     std::vector<engine::Ref<Troop>> getTroopsArray(bool withoutSpecialShips) const;
-    int getShipsNumBySid(int sid) const; // at home
+    int getShipsNumBySid(int sid) const; // only ships at home
     int getAllShipsNum() const;
     int getTotalTroopNum() const;
     int getTroopLimit() const;
-    int getFleetNumBySid(int sid) const; // with the defence
-    std::vector<engine::Ref<Troop>> getAllFleet() const; // the same, by kind
+    int getFleetNumBySid(int sid) const; // ships at home and in the defence
+    std::vector<engine::Ref<Troop>> getAllFleet() const; // ships at home and in the defence, by kind
     void addTroop(int sid, int count);
     void hurtTroopCount(int now);
 
     void addPlayerEvent(const engine::Ref<AttackEvent>& event);
     void deletePlayerEvent(int id);
-    int getCurrentActionFleetNum(Player* player) const; // the player's own
+    int getCurrentActionFleetNum(Player* player) const; // counts only the player's own fleets
 
     ~Island() override { stopTimer(); }
     Island() = default;
@@ -136,22 +141,22 @@ private:
     static void flushTittleSystemTime();
     static void advanceServerClock();
 
-    int m_lastMinute = 0; // that brought resources
-    int m_clockAt = 0; // when the server's clock was last moved on
+    int m_lastMinute = 0; // the last minute for which the mines have brought resources
+    int m_clockAt = 0; // when advanceServerClock() last ran
 
     int m_level = 0;
     std::string m_name;
     int m_state = 0;
-    int m_options = 0; // a bit each
+    int m_options = 0; // a bit for each option
     std::string m_style;
     std::string m_info;
-    int m_buildingProcessNum = 2; // how many buildings may be in work at once
+    int m_buildingProcessNum = 2; // how many buildings can be in work at once
     int m_buildingMaxLevel = 0;
     std::vector<engine::Ref<Building>> m_buildingArray;
-    std::vector<engine::Ref<Building>> m_buildingProcessArray; // those in work
+    std::vector<engine::Ref<Building>> m_buildingProcessArray; // the buildings that are in work
     std::vector<engine::Ref<Troop>> m_troops;
     std::vector<engine::Ref<Fleet>> m_defenceFleet;
     std::vector<engine::Ref<DamageShip>> m_damageShipList;
-    std::vector<engine::Ref<DamageShip>> m_damageNewShipLish; // of the new ships
-    std::vector<engine::Ref<AttackEvent>> m_actionFleet; // fleets under way
+    std::vector<engine::Ref<DamageShip>> m_damageNewShipLish; // damaged ships of the newer kinds
+    std::vector<engine::Ref<AttackEvent>> m_actionFleet; // the fleets under way
 };

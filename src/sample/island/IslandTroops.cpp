@@ -141,7 +141,7 @@ void Island::addPlayerEvent(const Ref<AttackEvent>& event)
 {
     auto known = std::ranges::find(m_actionFleet, event->getId(), [](const Ref<AttackEvent>& one) { return one->getId(); });
     if (known != m_actionFleet.end() && (*known)->getType() == PlayerEvent::Return && event->getType() == PlayerEvent::Return) {
-        *known = event; // somebody has a new name; the fleet is neither back nor sent home again
+        *known = event; // a name in the event has changed; the fleet is on the same way home as before
         return fire(PlayerEvent::eventAdded, this);
     }
     deletePlayerEvent(event->getId());
@@ -160,7 +160,7 @@ void Island::deletePlayerEvent(int id)
         return;
     Ref<AttackEvent> event = *found;
     if (event->getType() == PlayerEvent::Stay)
-        Global::canceFleetStaysNotice(Global::player.get()); // it sails before its holds are full
+        Global::canceFleetStaysNotice(Global::player.get()); // the fleet sails before its holds are full
     m_actionFleet.erase(found);
     if (event->getType() == PlayerEvent::Stay)
         Global::fleetStaysNotice(Global::player.get());

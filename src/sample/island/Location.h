@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "sample/ToString.h"
 
-// A place on a map, which data files name by an id.
+// A place on a map. Data files name it by its id.
 class Location : public engine::Copying<Location, engine::Object>, public ToString {
 public:
     int getX() const { return m_x; }

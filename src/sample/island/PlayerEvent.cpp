@@ -114,7 +114,7 @@ void StayEvent::bytesRead(client::IoBuffer* buffer)
     m_carrayLimit = buffer->readInt();
     m_endTime2 = buffer->readInt();
     m_startTime2 = buffer->readInt();
-    std::vector<int> buffs; // count at the server
+    std::vector<int> buffs; // sids of bonuses, which only the server needs
     BuffBytesRead(buffer, buffs);
     readFleets(buffer);
     m_speedBonus = buffer->readUnsignedShort();
@@ -139,7 +139,7 @@ bool StayEvent::isAtGems() const
 
 int StayEvent::schedule(int) const
 {
-    if (isAtGems()) { // it comes home by itself, or gets no more for its patience after a day
+    if (isAtGems()) { // after this time the fleet comes home by itself, or gets no higher bonus by staying longer
         const std::int64_t stayed = std::max(getEventTime(), 0);
         const std::int64_t left = m_endTime2 > 0 ? m_endTime2 - client::currentRectifiedTimeSeconds() : secondsADay - stayed;
         return left > 0 ? static_cast<int>(stayed * 100 / (stayed + left)) : 100;

@@ -13,15 +13,15 @@ class PlayerEvent : public engine::Object {
 public:
     enum Type { Travel = 1, Stay, Return };
 
-    static constexpr int eventAdded = 1113; // by changeO with the AttackEvent, or by change where only a name is new
+    static constexpr int eventAdded = 1113; // fired by changeO with the AttackEvent, or by change where only a name in it is new
     static constexpr int eventRemoved = 1126;
 
-    // Null for an unknown type; the buffer then counts as failed.
+    // Null for a type that this client doesn't know; the buffer then counts as failed.
     static engine::Ref<AttackEvent> bytesReadPlayerEvent(client::IoBuffer* buffer);
 
-    // How much is done, in percent.
+    // How much of the event is over, in percent.
     virtual int schedule(int now) const = 0;
-    // Each second; it may remove itself from the island.
+    // Called each second. The event can remove itself from the island.
     virtual void run(int now, Island* island) = 0;
     virtual void bytesRead(client::IoBuffer* buffer);
 
@@ -37,6 +37,6 @@ public:
 private:
     int m_type = 0;
     int m_id = 0;
-    int m_eventTime = 0; // seconds left; of a stay, seconds since it began
-    int m_islandSid = 0; // the target's template; 0 where it is a player's island
+    int m_eventTime = 0; // how many seconds are left; for a stay, how many seconds have passed
+    int m_islandSid = 0; // the sid of the target; 0 where a player lives there
 };

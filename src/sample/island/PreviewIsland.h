@@ -51,24 +51,24 @@ public:
     void setCamouflage(bool camouflage) { m_camouflage = camouflage; }
 
 private:
-    bool m_isPlayer = false; // a player lives there
-    int m_index = 0; // the cell
+    bool m_isPlayer = false; // a player lives on the island
+    int m_index = 0; // the cell of the world map
     int m_level = 0;
-    std::string m_name; // a key, or the player's name
-    std::string m_style; // pictures
+    std::string m_name; // the key of a text, or the player's name
+    std::string m_style; // this and the next two are pictures' names
     std::string m_selectStyle;
     std::string m_bgStyle;
     int m_type = 0;
-    float m_product = 0; // what a fleet gathers there in a minute
+    float m_product = 0; // how much a fleet gathers there in a minute
     int m_state = 0;
     int m_ownedState = 0;
     int m_playerSid = 0;
     bool m_isAlly = false;
     bool m_isAllEnemy = false;
     bool m_isAllDeclare = false;
-    int m_pictureSid = 0; // these make the player's banner
+    int m_pictureSid = 0; // this and the next two sids make the banner of the player's alliance
     int m_colorSid = 0;
     int m_modelSid = 0;
     int m_tittleSid = 0;
-    bool m_camouflage = false; // the player's island looks like its template
+    bool m_camouflage = false; // the player has disguised his island: it looks like its template
 };

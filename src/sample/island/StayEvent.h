@@ -10,13 +10,13 @@ public:
     static constexpr int eventFull = 1315;
     static constexpr int eventAddedStay = 1316;
 
-    double getResIncr() const { return m_resIncr; } // what it gathers in a minute
+    double getResIncr() const { return m_resIncr; } // how much the fleet gathers in a minute
     int schedule(int now) const override;
     void run(int now, Island* island) override;
     void bytesRead(client::IoBuffer* buffer) override;
     bool isOf(const Player& player) const override;
     bool isCoverEvent() const override;
-    // There it gathers gems, which fill no holds.
+    // Whether the fleet gathers gems there. Gems don't fill its holds.
     bool isAtGems() const;
     static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
 
@@ -34,11 +34,11 @@ private:
     double m_resIncr = 0;
     bool m_fullNoticePending = true;
 
-    int m_carrayLimit = 0; // the most that it can carry home
+    int m_carrayLimit = 0; // how much the fleet can carry home
     int m_startTime = 0;
-    int m_baseAmount = 0; // that it had when the record came
+    int m_baseAmount = 0; // how much the fleet had gathered when the server sent the record
     int m_speedBonus = 0; // in hundredths of a percent
-    int m_endTime2 = 0; // of a gem island, by the server's clock
+    int m_endTime2 = 0; // when a stay at an island with gems ends, by the server's clock
     int m_startTime2 = 0;
     bool m_autoReturn = false;
     int m_autoReturnPercent = 100;

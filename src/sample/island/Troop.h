@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "sample/BytesReader.h"
 
-// So many ships of one kind.
+// A number of ships of one kind.
 class Troop : public engine::Copying<Troop, engine::Object>, public BytesReader {
 public:
     static constexpr int ordinaryRepair = 1;
@@ -25,7 +25,7 @@ public:
     void setSid(int sid) { m_sid = sid; }
 
 private:
-    int m_type = 0; // of a repair: 1 ordinary, 2 hit by torpedoes
+    int m_type = 0; // the kind of repair: 1 ordinary, 2 after torpedoes
     int m_num = 0;
-    int m_sid = 0; // of the ship
+    int m_sid = 0; // the sid of the ship
 };

@@ -2,10 +2,10 @@
 
 #include "sample/Sample.h"
 
-// A shelf of the library, where the player reads for feats.
+// A shelf of the library. The player gains merits by reading there.
 class BookShelfInfo : public engine::Copying<BookShelfInfo, Sample> {
 public:
-    void byteRead(client::IoBuffer* buffer); // the seconds until the reading ends
+    void byteRead(client::IoBuffer* buffer); // reads the seconds until the reading ends
     int getLimiteLevel() const { return m_limiteLevel; }
     void setLimiteLevel(int limiteLevel) { m_limiteLevel = limiteLevel; }
     int getValue() const { return m_value; }
@@ -16,7 +16,7 @@ public:
 
 private:
     int m_limiteLevel = 0;
-    int m_value = 0; // the feats of a reading
-    int m_costTime = 0; // seconds
-    int m_endTime = 0; // of the reading, by the device's clock
+    int m_value = 0; // how many merits a reading gives
+    int m_costTime = 0; // how many seconds a reading takes
+    int m_endTime = 0; // when the reading ends, by the device's clock
 };

@@ -30,13 +30,13 @@ public:
 
 private:
     int m_type = 0;
-    int m_timeLimit = 0; // how often it can be opened in a period
+    int m_timeLimit = 0; // how often the player can open the box in one period
     int m_price = 0; // in gems
     std::string m_boxName;
     std::string m_bgSpriteName;
     std::string m_iconSpriteName;
-    std::string m_rhombusIconSpriteName; // in front of each line of the description
+    std::string m_rhombusIconSpriteName; // the small picture in front of each line of the description
     std::vector<std::string> m_descriptionsArray;
-    std::vector<int> m_generalsProbsArray; // by quality, from 1
-    std::vector<std::vector<int>> m_generalsSidsArray; // a quality and the chips of that quality
+    std::vector<int> m_generalsProbsArray; // the chance of each quality, from quality 1
+    std::vector<std::vector<int>> m_generalsSidsArray; // each list has a quality, and then the chips of that quality
 };

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-// A super chip at one level, for one of an officer's slots.
+// A super chip of one level. It fits in one of an officer's slots.
 class OfficerEquipInfo : public engine::Copying<OfficerEquipInfo, Sample> {
 public:
     enum Type { Locked, Implantable, Implanted, Strengthenable };
 
-    // With what its level costs; null where the data has no such chip.
+    // Also looks up the costs of the chip's level. Null where the data has no such chip.
     static engine::Ref<OfficerEquipInfo> create(int sid);
 
     const std::string& getName() const { return m_name; }
@@ -28,10 +28,10 @@ public:
     bool getIsInUse() const { return m_lv > 0; }
     bool getIsMaxLv() const;
     Type getTheType() const;
-    bool hasWhatItNeeds() const; // the player
+    bool hasWhatItNeeds() const; // the player has all that the next level costs
     std::vector<float>& getAddValueArray() { return m_addValueArray; }
     std::vector<int>& getNeedProps() { return m_needProps; }
-    // Each a NormalProp or an OfficerEquipMaterial, whose count is the number needed
+    // What the next level costs: props and materials, each with the needed number as its count.
     const std::vector<engine::Ref<Sample>>& getComposeAndIntensifyNeededArray() const { return m_composeAndIntensifyNeededArray; }
 
 private:
@@ -41,9 +41,9 @@ private:
     std::string m_imageName;
     std::string m_des;
     int m_nextLvSid = 0;
-    int m_indexType = 0; // the slot
-    int m_lv = 0; // 0: not implanted
-    std::vector<float> m_addValueArray; // by attribute
+    int m_indexType = 0; // the officer's slot for the chip
+    int m_lv = 0; // 0: the chip isn't implanted
+    std::vector<float> m_addValueArray; // what the chip adds to each attribute
     std::vector<int> m_needProps; // what the next level costs: sids and counts by turns
     std::vector<engine::Ref<Sample>> m_composeAndIntensifyNeededArray;
 };

@@ -4,10 +4,11 @@
 
 #include <string>
 
-// What super chips are made of.
+// A material of which super chips are made
 class OfficerEquipMaterial : public engine::Copying<OfficerEquipMaterial, Described> {
 public:
-    // So much of what super chips cost and mines bring: a material or, under two of the sids, a prop. Null for an unknown sid.
+    // An amount of something that super chips cost and mines give: a material, or a prop for the two sids of isProp().
+    // Null for a sid that this client doesn't know.
     static engine::Ref<Sample> createAmount(int sid, int count);
     static bool isProp(int sid) { return sid == 20 || sid == 21; }
 
@@ -20,6 +21,6 @@ public:
 
 private:
     std::string m_description1;
-    int m_count = 0; // held, or needed
+    int m_count = 0; // how many the player has, or how many something costs
     int m_type = 0;
 };

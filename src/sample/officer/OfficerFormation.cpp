@@ -24,7 +24,7 @@ void OfficerFormation::bytesRead(client::IoBuffer* buffer)
             member->setThePositionX(places[2 * i]);
             member->setThePositionY(places[2 * i + 1]);
         }
-        if (OfficerFactory::instance()->getSample(member->getTheOfficerSid())) // or nobody could draw him
+        if (OfficerFactory::instance()->getSample(member->getTheOfficerSid())) // the screens couldn't draw an unknown officer
             m_formationConstituteArray.push_back(member);
     }
 }

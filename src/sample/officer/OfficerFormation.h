@@ -14,10 +14,10 @@ public:
 
     void bytesRead(client::IoBuffer* buffer) override;
     void setChangeValue(AttrAdjustment& table) const override;
-    int getValue() const { return getAttributeAddByLv(m_lv); } // its bonus, in percent
+    int getValue() const { return getAttributeAddByLv(m_lv); } // the formation's bonus in percent
     int getAttributeAddByLv(int level) const;
     int getNeededUpgExpByLv(int level) const;
-    int getMissingExp() const; // up to the last level
+    int getMissingExp() const; // the experience that the formation still lacks for its last level
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
@@ -35,7 +35,7 @@ public:
     std::vector<int>& getFormationNeededUpgExpArray() { return m_formationNeededUpgExpArray; }
     std::vector<int>& getFormationAttributeAddArray() { return m_formationAttributeAddArray; }
 
-    // Of the player
+    // The state of the player's formation
     int getLv() const { return m_lv; }
     int getCurExp() const { return m_curExp; }
     State getIsActivate() const { return m_isActivate; }
@@ -46,12 +46,12 @@ private:
     std::string m_description;
     int m_order = 1;
     int m_lvMax = 0;
-    int m_attrType = 0; // within the groups of the base types; 0: none
-    std::vector<int> m_baseTypeArray; // the attributes that it raises
+    int m_attrType = 0; // the attribute, where the base types are groups of it; 0 where the base types are the attributes
+    std::vector<int> m_baseTypeArray; // the attributes that the formation raises, or their groups
     std::vector<int> m_formationNeededOfficeArray;
-    std::vector<int> m_formationOfficerPositionArray; // x and y by turns, as the server lists the members
-    std::vector<int> m_formationNeededUpgExpArray; // by level, from 0
-    std::vector<int> m_formationAttributeAddArray; // by level, from 1
+    std::vector<int> m_formationOfficerPositionArray; // x and y by turns, in the order in which the server lists the members
+    std::vector<int> m_formationNeededUpgExpArray; // how much experience each next level takes, from level 0
+    std::vector<int> m_formationAttributeAddArray; // the bonus of each level, from 1
     int m_lv = 0;
     int m_curExp = 0;
     State m_isActivate = Locked;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// A place in a formation.
+// A place in a formation, for one officer.
 class OfficerFormationConstitute : public engine::Object {
 public:
     int getTheOfficerSid() const { return m_theOfficerSid; }
@@ -16,7 +16,7 @@ public:
 
 private:
     int m_theOfficerSid = 0;
-    bool m_isActivate = false; // filled
+    bool m_isActivate = false; // the player has put the officer there
     int m_thePositionX = 0;
     int m_thePositionY = 0;
 };

@@ -6,52 +6,53 @@
 #include <string>
 #include <vector>
 
-// An officer: the template of a kind, one that a player has, or his chips of a kind.
-//
-// Chips of a kind have a template of their own, under its sid + chipSid: screens show it as a prize.
+// An officer. An object of this class is the template of one kind, an officer that the player has, or the chips that
+// the player has of one kind. Chips have a template of their own, under the officer's sid + chipSid: screens show it as
+// a prize.
 class OfficerInfo : public engine::Copying<OfficerInfo, Sample> {
 public:
     static constexpr int chipSid = 1000;
 
     struct Skill {
         int sid = 0;
-        std::string description; // a key
+        std::string description; // the key of a text
         bool isActive = false;
     };
     struct Attribute {
-        std::string name; // a key
+        std::string name; // the key of a text
         float value = 0; // in percent
         std::string iconName;
-        bool isEquipAddAttraibute = false; // super chips raise it
+        bool isEquipAddAttraibute = false; // the officer's super chips raise this attribute
     };
 
-    // One of this kind. A kind that the data lacks has no more than these numbers.
+    // Makes an officer of this kind. Where the data lacks the kind, he has only these numbers.
     static engine::Ref<OfficerInfo> myCreateOneOfficerInfoWithSid_Rank_Level(int sid, int rank, int level);
-    // So many chips of the kind, as a player holds them
+    // Makes an object for so many chips of this kind, as a player has them.
     static engine::Ref<OfficerInfo> createChips(int sid, int count);
     static engine::Ref<OfficerInfo> bytesReadOfficerInfo(client::IoBuffer* buffer);
     static engine::Ref<OfficerInfo> bytesReadOfficerInfoWithoutEquip(client::IoBuffer* buffer);
 
     void bytesRead(client::IoBuffer* buffer) override;
     void bytesReadWithoutEquip(client::IoBuffer* buffer);
-    void bytesReadEquip(client::IoBuffer* buffer); // super chips alone
-    // Takes over what the other one tells. His place in the fleet stays.
+    void bytesReadEquip(client::IoBuffer* buffer); // reads only the officer's super chips
+    // Takes over the values that the server has sent for the other object. The place in the fleet stays.
     void updateWithAnotherOfficerInfo(const OfficerInfo& other);
 
-    // Changes the skill of that sid, or adds it where he lacks it; an empty description leaves the old one.
+    // Changes the skill with this sid, or adds it where the officer lacks it. An empty description leaves the old one.
     void setOneSkillInfoDictWithSkillSid_Description_IsActive_IsComboSkill(
         int sid, const std::string& description, bool isActive, bool isCombo, bool onlyExisting = false);
     void updateSkillInfoArrayWithAnotherComboSkillInfoArray(bool isCombo, const std::vector<Skill>& skills);
-    void resetComboSkills(); // none is active
+    void resetComboSkills(); // no combined skill is active then
 
-    // What he adds to his ships: basic, extra and super chips together
+    // All that the officer adds to his ships: by his basic and extra attributes and by his super chips
     std::vector<Attribute> getTheAllAttributeAdditionArray() const;
 
-    // His super chips
+    // The super chips of the officer
     OfficerEquipInfo* getEquipByIndex(int slot) const;
-    bool isHaveEquip() const; // one is implanted
-    bool isEquipCanLvUp() const; // one can be implanted or strengthened now
-    void replaceEquip(int oldSid, const engine::Ref<OfficerEquipInfo>& chip); // of a slot, by its next level
+    bool isHaveEquip() const; // the officer has at least one super chip
+    bool isEquipCanLvUp() const; // the player can implant or strengthen a super chip now
+    // Puts the chip into the slot of the chip that has the old sid.
+    void replaceEquip(int oldSid, const engine::Ref<OfficerEquipInfo>& chip);
 
     const std::string& getName() const { return m_told.name; }
     void setName(std::string name) { m_told.name = std::move(name); }
@@ -71,7 +72,7 @@ public:
     void setMaxRank(int maxRank) { m_told.maxRank = maxRank; }
     int getQuality() const { return m_told.quality; }
     void setQuality(int quality) { m_told.quality = quality; }
-    // The frame behind his head
+    // The picture of the frame behind the officer's head
     std::string getOfficerHeadBackSpriteName() const { return "officer_head_backGround_image_" + std::to_string(m_told.quality) + ".png"; }
     float getExtraAttributeGrowthFactor() const { return m_extraAttributeGrowthFactor; }
     void setExtraAttributeGrowthFactor(float extraAttributeGrowthFactor) { m_extraAttributeGrowthFactor = extraAttributeGrowthFactor; }
@@ -94,7 +95,7 @@ public:
     int getAtlasExp() const { return m_told.atlasExp; }
     void setAtlasExp(int atlasExp) { m_told.atlasExp = atlasExp; }
 
-    // Of the template alone: by level or rank, from 1
+    // Only templates have these lists. Each has an entry for each level or rank, from 1.
     std::vector<int>& getExpRequiredForLevelUpArray() { return m_expRequiredForLevelUpArray; }
     std::vector<int>& getPromoteRankCardsNumberNeededArray() { return m_promoteRankCardsNumberNeededArray; }
     std::vector<int>& getPromoteRankGoldNumberNeededArray() { return m_promoteRankGoldNumberNeededArray; }
@@ -102,13 +103,13 @@ public:
     std::vector<int>& getExpForDisbandArray() { return m_expForDisbandArray; }
     std::vector<int>& getOfficerSpiritForDisbandArray() { return m_officerSpiritForDisbandArray; }
 
-    // and by attribute
+    // Only templates have these lists. Each has an entry for each attribute.
     std::vector<float>& getBasicAttributeBaseValueArray() { return m_basicAttributeBaseValueArray; }
     std::vector<float>& getBasicAttributeGrowthValueArray() { return m_basicAttributeGrowthValueArray; }
     std::vector<float>& getExtraAttributeBaseValueArray() { return m_extraAttributeBaseValueArray; }
     std::vector<float>& getExtraAttributeGrowthValueArray() { return m_extraAttributeGrowthValueArray; }
 
-    // Of one that a player has
+    // The state of an officer that a player has
     int getTheId() const { return m_told.theId; }
     void setTheId(int theId) { m_told.theId = theId; }
     int getTheSid() const { return m_told.theSid; }
@@ -151,11 +152,11 @@ public:
     const std::vector<Skill>& getTheComboSkillInfoArray() const { return m_theComboSkillInfoArray; }
 
 private:
-    // What one record hands on to another of the same officer
+    // What updateWithAnotherOfficerInfo() takes over from another object for the same officer
     struct Told {
         std::string name;
         std::string chipName;
-        std::string avatarImageName; // a small head
+        std::string avatarImageName; // the picture of a small head
         std::string bigAvatarImageName;
         std::string des;
         std::string storyDes;
@@ -163,17 +164,17 @@ private:
         int maxRank = 0;
         int quality = 0; // 1 to 5
         int chipsNumberNeededToGetOfficer = 0;
-        std::vector<int> getTypeArray; // ways to get him
-        int officerAfterAwakeSid = 0; // 0: he never awakes
+        std::vector<int> getTypeArray; // the numbers of the ways in which the player can get the officer
+        int officerAfterAwakeSid = 0; // the kind that the officer becomes when he awakes; 0: he can't awake
         int officerAwakeNeedOfficerNum = 0;
         int officerAwakeNeedSoulNum = 0;
         bool isAwake = false;
         int beforeAwakeSid = 0;
-        int atlasExp = 0; // what he gives to a formation
+        int atlasExp = 0; // how much experience the officer gives to a formation
         int theId = 0;
-        int theSid = 0; // the kind, or that of the chips
+        int theSid = 0; // the sid of the officer's kind, or of the kind's chips
         int level = 0;
-        int curExp = 0; // within the level
+        int curExp = 0; // gathered since the last level
         int expForLevelUp = 0;
         int rank = 0;
         int cardsNumberNeededToPromoteRank = 0;
@@ -197,9 +198,9 @@ private:
     std::vector<float> m_extraAttributeBaseValueArray;
     std::vector<float> m_extraAttributeGrowthValueArray;
     bool m_isInUse = false;
-    int m_theLocation = 0; // in the fleet, 0: none
+    int m_theLocation = 0; // the officer's place in the fleet; 0: none
     std::vector<Attribute> m_theBasicAttributeInfoArray;
     std::vector<Attribute> m_theExtraAttributeInfoArray;
     std::vector<Skill> m_theSkillInfoArray;
-    std::vector<Skill> m_theComboSkillInfoArray; // active when others stand beside him
+    std::vector<Skill> m_theComboSkillInfoArray; // skills that are active while certain officers stand beside this one
 };

@@ -33,5 +33,5 @@ private:
     std::string m_animaName;
     std::vector<int> m_dropedSidArray;
     bool m_isWorking = false;
-    int m_theEndTime = 0; // of the dig, by the server's clock
+    int m_theEndTime = 0; // when the digging ends, by the server's clock
 };

@@ -6,14 +6,14 @@ namespace client {
 class IoBuffer;
 }
 
-// What the officers' shop offers once.
+// An offer of the officers' shop. The player can buy it once.
 class OfficerShopProp : public engine::Object {
 public:
     enum Type : int { Item = 1, Chips };
 
     void bytesRead(client::IoBuffer* buffer);
 
-    int getId() const { return m_id; } // its place in the server's list
+    int getId() const { return m_id; } // the offer's place in the server's list
     void setId(int id) { m_id = id; }
     Type getType() const { return m_type; }
     int getPropSid() const { return m_propSid; }
@@ -26,9 +26,9 @@ public:
 private:
     int m_id = 0;
     Type m_type = Item;
-    int m_propSid = 0; // or that of the chips
+    int m_propSid = 0; // the sid of the prop, or of the chips
     int m_num = 0;
-    int m_costOfficerShipMoney = 0; // 0: not sold for officer spirit
-    int m_costGem = 0; // 0: not sold for gems
+    int m_costOfficerShipMoney = 0; // the price in officer spirit; 0: not sold for it
+    int m_costGem = 0; // the price in gems; 0: not sold for gems
     bool m_isCanBuy = true;
 };

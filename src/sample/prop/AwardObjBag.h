@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A bundle of rewards: what is always in it, and what may be.
+// A bundle of rewards. The player gets some of them always, others by chance.
 class AwardObjBag : public engine::Copying<AwardObjBag, Sample> {
 public:
     std::vector<AwardObj>& getAwardArray() { return m_awardArray; }

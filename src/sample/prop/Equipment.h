@@ -9,18 +9,18 @@
 #include <string>
 #include <vector>
 
-// A piece that ships of one type wear.
+// A piece of equipment, which all ships of one type wear.
 class Equipment : public engine::Copying<Equipment, WorkshopItem>, public AdjustmentsetUseable {
 public:
-    // The pictures of the resources that advancing costs, metal first
+    // The pictures of the resources that it costs to advance a piece, metal first
     static const std::array<const char*, 5> resourceIcons;
 
-    int getLevel(int exp) const; // that so much experience reaches
-    int getLimitExp(int level) const; // that reaches the level
-    int getFeedExp() const; // what it gives when it is fed to another
-    std::vector<int> getConsume() const; // the resource's kind and amount
-    std::vector<int> getGain(int level) const; // attributes and values in turn
-    // Whether the player has so much of a resource.
+    int getLevel(int exp) const; // the level that a piece has with so much experience
+    int getLimitExp(int level) const; // the experience that it takes to reach the level
+    int getFeedExp() const; // how much experience the piece gives when the player feeds it to another piece
+    std::vector<int> getConsume() const; // what it costs to advance the piece: the kind of resource and the amount
+    std::vector<int> getGain(int level) const; // attributes and their bonuses by turns
+    // Whether the player has so much of this resource.
     static bool checkConsume(int kind, std::int64_t amount);
     void setChangeValue(AttrAdjustment& table) const override;
 
@@ -48,22 +48,22 @@ public:
     std::vector<int>& getEquipExp() { return m_data->equipExp; }
 
 private:
-    // What the data says of its kind. A template shares it with its copies.
+    // What the data says of this kind of piece. A template shares it with its copies.
     struct Data {
         std::string consume; // "kind:amount"
         std::string gain; // "attribute:value:attribute:value,...", by level
         std::vector<int> expArray; // entry 0 is the experience that reaches level 2
-        std::vector<int> equipExp; // what it gives when it is fed to another, by level
+        std::vector<int> equipExp; // how much experience the piece gives when the player feeds it to another one, by level
     };
     std::shared_ptr<Data> m_data = std::make_shared<Data>();
 
     int m_style = 0; // the ship type that wears it: 1, 2, 4, 8 or 16
-    int m_type = 0; // the slot
+    int m_type = 0; // the slot for the piece; each slot holds one piece
     int m_level = 1;
     int m_maxLevel = 0;
-    int m_nextSid = 0; // what it advances into; 0: nothing
-    int m_limitLevel = 0; // of the player who advances into it
-    int m_steps = 0; // its tier
+    int m_nextSid = 0; // the sid of the piece that this one advances into; 0: none
+    int m_limitLevel = 0; // the level that a player needs to advance the piece
+    int m_steps = 0; // the tier of the piece
     bool m_isEquiped = false;
-    bool m_upState = false; // chosen to be advanced
+    bool m_upState = false; // the player has chosen the piece to advance it
 };

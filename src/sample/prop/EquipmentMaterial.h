@@ -9,10 +9,10 @@
 
 class Player;
 
-// What equipment is advanced with, or fed.
+// A thing with which the player advances equipment, or which he feeds to it.
 class EquipmentMaterial : public engine::Copying<EquipmentMaterial, WorkshopItem>, public Consumer {
 public:
-    static constexpr int produceCap = 10; // the most that are made at once
+    static constexpr int produceCap = 10; // how many the player can make at once
 
     void bytesRead(client::IoBuffer* buffer) override;
     int getMoneyConsume() const override { return m_moneyConsume; }
@@ -38,14 +38,14 @@ public:
     void setMoneyConsume(int moneyConsume) { m_moneyConsume = moneyConsume; }
 
 private:
-    // What one is made of: pairs of sid and count. A template shares them with its copies.
+    // What it takes to make one: pairs of a sid and a number. A template shares the list with its copies.
     std::shared_ptr<std::vector<int>> m_consumeArray = std::make_shared<std::vector<int>>();
 
     int m_levelUpNum = 0;
     int m_moneySell = 0;
     int m_maxCount = 1;
-    int m_nextSid = 0; // a tier up
-    int m_lastSid = 0; // a tier down; 0: there is none
-    int m_steps = 1; // its tier
+    int m_nextSid = 0; // the sid of the same material one tier up
+    int m_lastSid = 0; // the sid of the same material one tier down; 0: there is none
+    int m_steps = 1; // the tier of the material
     int m_moneyConsume = 0;
 };

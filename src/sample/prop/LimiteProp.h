@@ -2,7 +2,7 @@
 
 #include "sample/prop/NormalProp.h"
 
-// What the shop sells in a limited number.
+// A prop that the shop sells to each player only a few times.
 class LimiteProp : public engine::Copying<LimiteProp, NormalProp> {
 public:
     void bytesRead(client::IoBuffer* buffer) override;
@@ -11,6 +11,6 @@ public:
     int getMaxCount() const { return m_limit; }
 
 private:
-    int m_currrntCount = 0; // bought so far
-    int m_limit = 0; // that may be bought
+    int m_currrntCount = 0; // how many the player has bought
+    int m_limit = 0; // how many the player can buy
 };

@@ -12,10 +12,10 @@ public:
     NormalProp() { m_produceCap = m_NewMaxproduceNum; }
     void bytesRead(client::IoBuffer* buffer) override;
 
-    // All of it, or nothing and false.
+    // Each of these changes the stack by the whole number, or leaves it and returns false.
     bool increase(int number);
     bool decrease(int number);
-    // As much as possible. Returns the rest.
+    // Each of these changes the stack by as much as possible, and returns the rest.
     int increasePossible(int number);
     int decreasePossible(int number);
     std::string toString() const override;
@@ -26,6 +26,6 @@ public:
     void setMaxCount(int maxCount) { m_maxCount = maxCount; }
 
 private:
-    int m_count = 0; // in this stack
-    int m_maxCount = 1; // that a stack holds; 0: any number
+    int m_count = 0; // how many props are in this stack
+    int m_maxCount = 1; // how many props a stack can hold; 0: any number
 };

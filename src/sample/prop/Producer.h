@@ -6,7 +6,7 @@
 
 class Player;
 
-// What one piece costs to make.
+// What it costs to make one piece of something.
 class Producer : public Consumer {
 public:
     int getMoneyConsume() const override { return m_moneyConsume; }
@@ -19,11 +19,11 @@ public:
     int getTimeConsume() const override { return m_timeConsume; }
     int getExpReward() const override { return m_expReward; }
 
-    // For so many pieces
+    // Each of these is about so many pieces.
     virtual bool checkProduceResource(Player* player, int count) const;
     virtual bool deductProduceResource(Player* player, int count) const;
-    virtual bool payBackProduceResource(Player* player, int count) const; // but for the props
-    // The player gets them.
+    virtual bool payBackProduceResource(Player* player, int count) const; // gives back everything but the props
+    // Gives the pieces to the player.
     virtual void finish(Player*, int) { }
 
     void setMoneyConsume(int moneyConsume) { m_moneyConsume = moneyConsume; }
@@ -43,7 +43,7 @@ private:
     int m_siliconConsume = 0;
     int m_uraniumConsume = 0;
     int m_gemConsume = 0;
-    std::vector<int> m_propConsumeArray; // pairs of sid and count
+    std::vector<int> m_propConsumeArray; // pairs of a prop's sid and a number
     int m_timeConsume = 0;
     int m_expReward = 0;
 };

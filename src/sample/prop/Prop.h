@@ -16,7 +16,7 @@ class Prop : public engine::Copying<Prop, Sample>, public Producer {
 public:
     static engine::Ref<Prop> bytesReadProp(client::IoBuffer* buffer);
 
-    // How many the player's stock pays for, and one order may make.
+    // How many pieces the player can order: as many as he can pay, up to the most in one order.
     virtual std::int64_t getMaxProduce(Player* player) const;
     void finish(Player* player, int count) override;
 
@@ -55,7 +55,7 @@ public:
     int getJumpPageType() const { return m_jumpPageType; }
     void setJumpPageType(int jumpPageType) { m_jumpPageType = jumpPageType; }
 
-    // Of a daily discount
+    // The price and the number of a daily discount
     int getDiscountCurrrntCount() const { return m_discountCurrrntCount; }
     void setDiscountCurrrntCount(int discountCurrrntCount) { m_discountCurrrntCount = discountCurrrntCount; }
     int getDiscountMaxCount() const { return m_discountMaxCount; }
@@ -64,10 +64,10 @@ public:
     void setDiscountPrice(int discountPrice) { m_discountPrice = discountPrice; }
 
 protected:
-    int m_produceCap = 0; // the most that one order makes; 0: any number
+    int m_produceCap = 0; // how many pieces the player can make in one order; 0: any number
 
 private:
-    // Its words in the data. A template shares them with its copies.
+    // The texts and pictures from the data. A template shares them with its copies.
     struct Texts {
         std::string name;
         std::string description;
@@ -77,17 +77,17 @@ private:
     };
     std::shared_ptr<Texts> m_texts = std::make_shared<Texts>();
 
-    int m_serviceSid = 0; // what using it grants
-    int m_type = 3; // the bag groups by it
+    int m_serviceSid = 0; // the service that a player gets when he uses the item; 0: none
+    int m_type = 3; // the group of the bag that shows the item
     int m_price = 0;
     int m_gemCost = 0;
     int m_sortId = 0;
-    int m_limitLevel = 0; // of the player who uses it
+    int m_limitLevel = 0; // the level that a player needs to use the item
     bool m_useable = false;
-    bool m_isBatchUsel = false; // several at a time
+    bool m_isBatchUsel = false; // the player can use several at a time
     bool m_useBatchShow = false;
-    bool m_isRealityProp = false; // is exchanged for a real good
-    bool m_isJumpPage = false; // using it opens a screen
+    bool m_isRealityProp = false; // the player gets a real good for it
+    bool m_isJumpPage = false; // using the item opens a screen
     int m_jumpPageType = 0;
     int m_discountCurrrntCount = 0;
     int m_discountMaxCount = 0;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A type of ship. Those of the player are troops of his island.
+// A type of ship. The ships that a player has are troops of his island.
 class Ship : public engine::Copying<Ship, Prop> {
 public:
     static inline int m_NewMaxproduceNum = 101;
@@ -22,7 +22,7 @@ public:
     int getTimeConsume() const override { return m_isUpgrade ? m_upgradeTimeConsume : Prop::getTimeConsume(); }
 
     std::int64_t getMaxProduce(Player* player) const override;
-    int getShipsToUse(int sid) const; // of this kind, to make one like this of them
+    int getShipsToUse(int sid) const; // how many ships of this sid can be refitted into this type
     void finish(Player* player, int count) override;
     std::string toString() const override;
 
@@ -66,7 +66,7 @@ public:
     float getGemCost() const { return m_gemCost; }
     void setGemCost(float gemCost) { m_gemCost = gemCost; }
 
-    // A refit makes it of other ships.
+    // Whether a refit makes this ship out of other ships.
     bool getIsUpgrade() const { return m_isUpgrade; }
     void setIsUpgrade(bool isUpgrade) { m_isUpgrade = isUpgrade; }
     bool getIsAlliance() const { return m_isAlliance; }
@@ -85,7 +85,7 @@ public:
     std::vector<int>& getUpgradePropConsumeArray() { return m_upgradePropConsumeArray; }
 
 private:
-    int m_type = 0; // 1, 2, 4, 8, 16 or 128; also the group of its bonuses
+    int m_type = 0; // 1, 2, 4, 8, 16 or 128; bonuses for this type of ship have it as their group
     int m_life = 0;
     int m_attack = 0;
     int m_defence = 0;
@@ -101,14 +101,14 @@ private:
     int m_attackType = 0;
     int m_skill = 0;
     int m_skillValue = 0;
-    int m_labSkillSid = 0; // strengthens it
+    int m_labSkillSid = 0; // the laboratory's skill that strengthens this ship
     std::string m_fightStyle;
     std::string m_deckName;
     int m_carryResource = 0;
-    int m_glodCost = 0; // repairs one, in money
-    float m_gemCost = 0; // repairs one, in gems
-    bool m_isUpgrade = false; // asks for the costs of a refit
-    bool m_isAlliance = false; // whose ships come from the alliance
+    int m_glodCost = 0; // how much money it costs to repair one ship
+    float m_gemCost = 0; // how many gems it costs to repair one ship
+    bool m_isUpgrade = false; // the ship is made by a refit, so its costs are those of the refit
+    bool m_isAlliance = false; // a refit uses ships of the alliance, not those of the player
     int m_upgradeMoneyConsume = 0;
     int m_upgradeMetalConsume = 0;
     int m_upgradeOilConsume = 0;

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Goods that VIP players can buy each day or week.
+// A package that VIP players can buy each day or each week.
 class VIPPackageInfo : public engine::Copying<VIPPackageInfo, Sample> {
 public:
     const std::string& getTittle() const { return m_texts->tittle; }
@@ -28,7 +28,7 @@ public:
     int getNowPrice() const { return m_nowPrice; }
     void setNowPrice(int nowPrice) { m_nowPrice = nowPrice; }
 
-    // From the server
+    // These values come from the server.
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
     int getMaxCount() const { return m_maxCount; }
@@ -43,14 +43,14 @@ public:
     const std::vector<AwardObj>& getRewards() const { return m_rewards; }
 
 private:
-    // Its words in the data. A template shares them with its copies.
+    // The texts and pictures from the data. A template shares them with its copies.
     struct Texts {
         std::string tittle;
         std::string des;
     };
     std::shared_ptr<Texts> m_texts = std::make_shared<Texts>();
 
-    int m_visibleMinLv = 0; // VIP levels
+    int m_visibleMinLv = 0; // this and the next limits are VIP levels
     int m_visibleMaxLv = 999;
     int m_buyMinLv = 0;
     int m_buyMaxLv = 999;
@@ -58,7 +58,7 @@ private:
     int m_nowPrice = 0;
     int m_type = 0;
     int m_maxCount = 0;
-    int m_currentCount = 0; // bought in this period
+    int m_currentCount = 0; // how many the player has bought in this period
     int m_sortId = 0;
     bool m_isSpecial = false;
     std::vector<AwardObj> m_rewards;

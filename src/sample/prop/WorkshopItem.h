@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-// What the workshop handles: pieces of equipment, and what they are advanced with.
+// A thing with which the workshop deals: a piece of equipment, or a material to advance it.
 class WorkshopItem : public Sample {
 public:
     const std::string& getName() const { return m_look->name; }
@@ -26,7 +26,7 @@ public:
     void setsell(bool sell) { m_sell = sell; }
 
 private:
-    // Keys and a picture, which a template shares with its copies
+    // Keys of texts, and a picture. A template shares them with its copies.
     struct Look {
         std::string name;
         std::string icon;
@@ -34,9 +34,9 @@ private:
     };
     std::shared_ptr<Look> m_look = std::make_shared<Look>();
 
-    int m_num = 0; // that the player has, or that a requirement or a reward shows
-    int m_exp = 0; // that it has, or gives when fed to a piece
-    bool m_isSelected = false; // in a list
-    int m_price = 0; // when sold
+    int m_num = 0; // how many the player has; or how many a price or a reward shows
+    int m_exp = 0; // the experience that a piece has, or that a material gives
+    bool m_isSelected = false; // the player has selected it in a list
+    int m_price = 0; // the money that the player gets when he sells it
     bool m_sell = false;
 };

@@ -5,22 +5,22 @@
 #include <utility>
 #include <vector>
 
-// What bonuses add to one attribute.
+// What all bonuses together add to one attribute.
 struct AdjustmentData {
     int fixed = 0; // amounts
     int percent = 0;
 };
 
-// The bonuses of a player by attribute, from everything that he has researched, learned, used and won. An attribute can
-// belong to a group: to one type of ship.
+// All bonuses of a player by attribute: from what he has researched, learned, used and won. An attribute can have a
+// value for each group, which is a type of ship.
 class AttrAdjustment : public engine::Object {
 public:
-    static constexpr int output = 200; // of a resource: 201 for metal and so on
+    static constexpr int output = 200; // the output of a resource: 201 for metal, 202 for oil and so on
     static constexpr int storage = 214;
 
     void add(int attribute, int value, bool isFix) { add(0, attribute, value, isFix); }
     void add(int group, int attribute, int value, bool isFix);
-    // Null where nothing has been added.
+    // Null where no bonus adds to the attribute.
     const AdjustmentData* getAdjustmentValue(int attribute) const { return getAdjustmentValue(0, attribute); }
     const AdjustmentData* getAdjustmentValue(int group, int attribute) const;
     int getPercent(int attribute) const { return getPercent(0, attribute); }
@@ -29,13 +29,13 @@ public:
 
 private:
     struct Entry {
-        std::pair<int, int> key; // group and attribute; group 0 for those of none
+        std::pair<int, int> key; // group and attribute; group 0 where the attribute has no groups
         AdjustmentData data;
     };
     std::vector<Entry> m_values; // by key
 };
 
-// Whatever gives bonuses.
+// Something that gives bonuses, such as a skill or a piece of equipment
 class AdjustmentsetUseable {
 public:
     virtual ~AdjustmentsetUseable() = default;

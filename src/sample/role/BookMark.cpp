@@ -106,8 +106,8 @@ void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
         buffer.writeByte(m_tempType);
 }
 
-// Deletions come first, and places count without them. Of the rest, all between the first and the last that stand
-// elsewhere are told their places: each then comes to stand behind those before it.
+// Writes the deleted bookmarks first; all places count without them. Then, between the first and the last bookmark that
+// have moved, each one gets its new place, so that it comes to stand behind those before it.
 int BookMark::writeChanges(const List& list, client::IoBuffer& buffer)
 {
     int count = 0;
@@ -152,7 +152,8 @@ void BookMark::readChanges(List& list, client::IoBuffer* buffer, int count)
             continue;
         if (place >= 0)
             list.insert(list.begin() + std::min(place, static_cast<int>(list.size())), bookMark);
-        const bool keepsName = !bookMark->checkName(), keepsType = !bookMark->checkType(); // the player's own, not saved yet
+        // The player hasn't saved his own name or type yet.
+        const bool keepsName = !bookMark->checkName(), keepsType = !bookMark->checkType();
         if (operation == Change || operation == Rename)
             bookMark->m_name = name;
         if (operation == Change || operation == SetType)

@@ -18,19 +18,20 @@ public:
     static engine::Ref<BookMark> BytesReadBookMark(client::IoBuffer* buffer);
     static void readList(List& list, client::IoBuffer* buffer);
 
-    void updateTempDate(); // takes the changes back
-    void updateFormalDate(); // makes them hold
+    void updateTempDate(); // drops the changes that the player hasn't saved
+    void updateFormalDate(); // makes the player's changes the saved ones
     bool checkName() const { return m_name == m_tempName; }
     bool checkType() const { return m_type == m_tempType; }
     bool checkLocation() const { return m_tempLocation == -1 || m_tempLocation == m_location; }
-    bool revertTempType(int flag); // true where it is set now
+    bool revertTempType(int flag); // switches a flag; true where it is set now
 
     static void resetBookMarkArrayByTempLocation(List& list);
     static void resortBookMarkArrayByLocation(List& list);
-    // One step among those that have a flag of the mask; 0 for all. False where there is nothing to pass.
+    // Moves the bookmark one step up or down, past the next one that has a flag of the mask (0: past any). False where
+    // there is none.
     static bool sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bool up);
-    // What the player has changed, in records that lead to his list when they are applied one after the other. Returns
-    // how many they are.
+    // Writes what the player has changed. Whoever applies the records one after the other gets the player's list.
+    // Returns how many records there are.
     static int writeChanges(const List& list, client::IoBuffer& buffer);
     static void readChanges(List& list, client::IoBuffer* buffer, int count);
 
@@ -42,7 +43,7 @@ public:
     int getLocation() const { return m_location; }
     void setLocation(int location) { m_location = location; }
 
-    // As the player has changed them, until they are saved
+    // The values that the player has chosen, but not saved yet
     const std::string& getTempName() const { return m_tempName; }
     void setTempName(std::string tempName) { m_tempName = std::move(tempName); }
     int getTempType() const { return m_tempType; }
@@ -52,14 +53,14 @@ public:
     void setIsDelete(bool isDelete) { m_isDelete = isDelete; }
 
 private:
-    void writeChange(client::IoBuffer& buffer, int newPlace) const; // -1: the old one
+    void writeChange(client::IoBuffer& buffer, int newPlace) const; // newPlace is -1 where the bookmark stays in its place
 
     std::string m_name;
-    int m_index = 0; // the cell
-    int m_type = 0; // flags
-    int m_location = 0; // the place in the list
+    int m_index = 0; // the cell on the world map
+    int m_type = 0; // the flags of Type
+    int m_location = 0; // the place in the list of bookmarks
     std::string m_tempName;
     int m_tempType = 0;
-    int m_tempLocation = -1; // -1: not moved
+    int m_tempLocation = -1; // the place to which the player has moved the bookmark; -1: not moved
     bool m_isDelete = false;
 };

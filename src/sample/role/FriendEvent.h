@@ -11,14 +11,14 @@ class IoBuffer;
 // What a friend asks for or tells.
 class FriendEvent : public engine::Object {
 public:
-    static constexpr int eventChanged = 2177; // the player's list of them
+    static constexpr int eventChanged = 2177; // the player's list of friends' events has changed
     static constexpr int eventAdded = 2180;
 
-    enum Type { HelpRequest, Invitation }; // all others tell what has become of a friendship
+    enum Type { HelpRequest, Invitation }; // all other types tell what has become of a friendship
     static constexpr int helpWithBuilding = 1, helpWithProp = 2, helpWithBoss = 3;
 
     void bytesRead(client::IoBuffer* buffer);
-    // As the player's state tells it
+    // Reads a call for help from the record of the whole player.
     void readHelpRequest(client::IoBuffer* buffer);
     bool isUntreated() const;
 
@@ -31,7 +31,7 @@ public:
     void setFrameSid(int frameSid) { m_frameSid = frameSid; }
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
-    void setBuildTime(int seconds); // that the friend still needs
+    void setBuildTime(int seconds); // how many seconds the friend's job still takes
     int getBuildIndex() const { return m_buildIndex; }
     void setBuildIndex(int buildIndex) { m_buildIndex = buildIndex; }
     int getSid() const { return m_sid; }
@@ -49,17 +49,17 @@ public:
 
 private:
     int m_eventId = 0;
-    int m_type = 0; // 0 and 1 wait for the player
+    int m_type = 0; // HelpRequest and Invitation wait for the player's answer
     int m_headSid = 0;
     int m_frameSid = 0;
     std::string m_name;
     static constexpr int endless = 0;
-    int m_endTime = endless; // when he needs no help any more
+    int m_endTime = endless; // when the friend needs no help any more
     int m_buildIndex = 0;
-    int m_sid = 0; // of what is to be helped with
+    int m_sid = 0; // what the friend needs help with
     int m_helpType = 0;
     int m_playerId = 0;
     int m_bossId = 0;
     int m_bossLv = 0;
-    int m_bossTime = 0; // when the help comes too late
+    int m_bossTime = 0; // when it is too late to help with the boss, by the server's clock
 };

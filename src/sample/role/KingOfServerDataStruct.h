@@ -15,11 +15,11 @@ struct KingsFleet {
     std::string fleetInfo;
 };
 
-// The server's reigning king, and what the player has to do with him.
+// The king of the seas who reigns now, and how the player stands with him.
 class KingOfServerDataStruct : public engine::Object {
 public:
-    static constexpr int eventKing = 2602; // another one, or none
-    static constexpr int eventOwn = 2603; // the player's waiting time, points or chests
+    static constexpr int eventKing = 2602; // another king reigns, or none
+    static constexpr int eventOwn = 2603; // the player's waiting time, points or chests have changed
 
     static inline std::vector<int> processPointArray;
     static inline std::vector<int> awardBagArray;
@@ -29,7 +29,7 @@ public:
     void bytesReadKingInfo(client::IoBuffer* buffer);
     void bytesReadPlayerInfo(client::IoBuffer* buffer);
 
-    // There is somebody to beat, and the player needn't wait any more.
+    // Whether there is a king to beat, and the player needn't wait any more.
     bool canBeChallenged() const;
 
     const std::string& getKingName() const { return m_kingName; }
@@ -57,7 +57,7 @@ private:
     int m_awardProcess = 0;
     int m_awardState = 0;
     bool m_isFreeSupport = false;
-    int m_flushTime = 0; // these two by the server's clock
+    int m_flushTime = 0; // this and the next time are by the server's clock
     int m_nextChallengeTime = 0;
     bool m_isHaveKing = false;
     std::vector<KingsFleet> m_fleetArray;

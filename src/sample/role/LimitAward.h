@@ -12,7 +12,7 @@ public:
     int getPropSid() const { return m_propSid; }
 
 private:
-    int m_index = 0; // the server's
-    int m_time = 0; // when it expires
+    int m_index = 0; // the server's number for this reward
+    int m_time = 0; // when the reward expires
     int m_propSid = 0;
 };

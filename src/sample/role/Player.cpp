@@ -98,7 +98,7 @@ Ref<Object> Player::copyWithZone(Object*) const
 {
     auto copy = make<Player>(*this);
     bool isTemplate = m_island->getBuildingArray().empty() && m_serviceArray.empty() && m_skillArray.empty();
-    if (!isTemplate) // which has nothing that gives bonuses
+    if (!isTemplate) // a template has nothing that gives bonuses
         copy->resetAdjustment();
     return copy;
 }
@@ -129,7 +129,7 @@ void Player::takeOverLoginData(const Player& before)
     m_showUnBind = before.m_showUnBind;
     m_isUnlockAccount = before.m_isUnlockAccount;
 
-    // What came by pushes of its own, or the player has seen since
+    // These came in messages of their own, or the player has seen them since.
     m_showPay = before.m_showPay;
     m_vipRestrictedToBuyWarn = before.m_vipRestrictedToBuyWarn;
     m_worldBossChallengeEnd = before.m_worldBossChallengeEnd;

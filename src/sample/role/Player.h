@@ -45,24 +45,25 @@ class Task;
 class TearPointInfo;
 class VipRestrictedToBuy;
 
-// The player who is logged in, as far as this client knows. The server decides; between two of its messages the rules here
-// keep the copy right. They stand in a source file for each subject.
+// The player who is logged in, as far as this client knows him. The server decides about his state; between two of its
+// messages, this class works out by the same rules what changes. Each subject has a source file of its own, such as
+// PlayerBag.cpp.
 class Player : public Role {
 public:
-    // Tables of the data, by level from 1, by VIP level from 0
+    // Tables of the static data. Those by level begin with level 1, those by VIP level with VIP level 0.
     static inline std::vector<int> playerReputationArray;
-    static inline std::vector<int> troopTakeArray; // ships that one fleet takes, by level
+    static inline std::vector<int> troopTakeArray; // how many ships one fleet takes, by level
     static inline std::vector<int> rankUpLevelArray;
     static inline std::vector<int> rankUpMoneyArray;
     static inline std::vector<int> dailyHonorArray;
     static inline std::vector<int> commanderTroopsArray;
     static inline std::vector<int> commanderSuccessArray;
-    static inline std::vector<int> ACTION_FLEETS; // fleets under way at once
-    static inline std::vector<int> GEM_FOR_VIP; // the gems bought that reach each VIP level, from 1
+    static inline std::vector<int> ACTION_FLEETS; // how many fleets can be under way at once, by VIP level
+    static inline std::vector<int> GEM_FOR_VIP; // how many bought gems it takes to reach each VIP level, from 1
     static inline std::vector<int> VIP4BUILD_QUEUE;
-    static inline std::vector<int> BUILD_QUEUE_PRICE; // pairs of a number and its price
+    static inline std::vector<int> BUILD_QUEUE_PRICE; // pairs: the number of a building crew, and its price
     static inline std::vector<int> VIP4TASK_REST_QUEUE;
-    static inline std::vector<int> boomConfigerArray; // prosperity that reaches each level
+    static inline std::vector<int> boomConfigerArray; // the prosperity that it takes to reach each level
     static inline std::vector<int> boomProductBuffConfigerArray;
     static inline std::vector<int> boomFightBuffConfigerArray;
     static inline int boomProductBuffSid = 0;
@@ -80,7 +81,7 @@ public:
     static constexpr engine::Color3 boomColorYellow { 234, 237, 5 };
     static constexpr engine::Color3 boomColorRed { 203, 33, 5 };
 
-    static constexpr int eventChanged = 1014; // another player may have taken over
+    static constexpr int eventChanged = 1014; // much of the player may have changed, or another object has replaced him
     static constexpr int eventEnergy = 1015;
     static constexpr int eventServices = 1021;
     static constexpr int eventRankUp = 1023;
@@ -92,19 +93,19 @@ public:
     static constexpr int eventBag = 1032;
     static constexpr int eventScores = 1094;
     static constexpr int eventVipLevel = 1277;
-    static constexpr int eventQuartermaster = 2949; // his shops have come anew, with all that is his
+    static constexpr int eventQuartermaster = 2949; // the quartermaster's shops have been read anew, with the whole player
 
     Player();
     explicit Player(engine::Ref<Island> island);
-    Player(const Player& other); // for previews, with an island of its own
+    Player(const Player& other); // for previews: the copy gets an island of its own
     ~Player() override;
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     std::string toString() const override { return Role::toString(); }
 
-    // The whole state, as the server tells it. It becomes the live player; where the state breaks off, the one before
-    // stays.
+    // Reads the player's whole state from the server's message. This object then becomes Global::player; where the
+    // message breaks off, the player before stays.
     void bytesRead(client::IoBuffer* buffer) override;
-    // Parts of it that the server also tells alone
+    // Each of these reads a part of the player's state that the server also sends alone.
     void readActive(client::IoBuffer* buffer);
     void readResource(client::IoBuffer* buffer);
     void readTask(client::IoBuffer* buffer);
@@ -123,9 +124,9 @@ public:
     void readHeadFrameSid(client::IoBuffer* buffer);
     void readReinforcementsArray(client::IoBuffer* buffer);
     void readGreatMultFleetIso(client::IoBuffer* buffer);
-    void readFriends(client::IoBuffer* buffer); // with the counters of their gifts
+    void readFriends(client::IoBuffer* buffer); // also reads how many gifts friends have exchanged today
     void byteReadGMSetting(client::IoBuffer* buffer);
-    // From the player before: what the block doesn't carry.
+    // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);
 
     // Levels
@@ -153,30 +154,30 @@ public:
     std::int64_t getUranium() const { return getResourceByType(3); }
     std::int64_t getMoney() const { return getResourceByType(4); }
     std::int64_t getGemNum() const { return getResourceByType(5); }
-    std::int64_t getMaxGemNum() const { return getResourceByType(6); } // all that were bought
+    std::int64_t getMaxGemNum() const { return getResourceByType(6); } // all gems that the player has ever bought
     std::int64_t getHonourCoinNum() const { return getResourceByType(9); }
     void setMetal(std::int64_t amount) { m_resources[0] = amount; }
     void setOil(std::int64_t amount) { m_resources[1] = amount; }
     void setSilicon(std::int64_t amount) { m_resources[2] = amount; }
     void setUranium(std::int64_t amount) { m_resources[3] = amount; }
-    void setMoney(std::int64_t amount); // never below 0
+    void setMoney(std::int64_t amount); // counts a negative amount as 0
     void setGemNum(std::int64_t amount) { m_resources[5] = amount; }
-    void setMaxGemNum(std::int64_t amount); // decides the VIP level
+    void setMaxGemNum(std::int64_t amount); // also sets the VIP level, which depends on it
     void setHonourCoinNum(std::int64_t amount) { m_resources[9] = amount; }
     void addGem(int amount);
     void decreaseGem(int amount);
     static int getVipCost(int index);
-    std::int64_t getResourceLimit(int kind) const; // that the player can store
-    // Takes so many times what it costs in resources and gems; with a negative number it gives that back.
+    std::int64_t getResourceLimit(int kind) const; // how much of a resource the player can store
+    // Takes the price of a thing, in resources and gems, so many times; a negative number gives it back.
     void pay(const Consumer& consumer, int times);
-    // How many times the player has what it costs in resources.
+    // How many times the player's resources suffice for the price of a thing. Gems don't count.
     std::int64_t affordable(const Consumer& consumer) const;
 
     // The bag
     int getPropNum(int sid) const;
     bool checkOwnProp(int sid, int count) const { return getPropNum(sid) >= count; }
     Prop* getPropBySid(int sid) const;
-    bool setBundleLength(int length); // it only grows
+    bool setBundleLength(int length); // the bag only grows: false for a smaller length
     bool addProp(const engine::Ref<Prop>& prop);
     bool addProp(int sid, int count);
     bool removeProp(int sid, int count);
@@ -185,8 +186,8 @@ public:
     // Energy
     static int getMaxEnergy() { return 20; }
     int getEnergy() const { return m_energy[0]; }
-    int getEnergyTime() const { return m_energy[1]; } // of the next point
-    int getEnergyCount() const { return m_energy[2]; } // bought today
+    int getEnergyTime() const { return m_energy[1]; } // when the next point of energy comes
+    int getEnergyCount() const { return m_energy[2]; } // how often the player has bought energy today
     void setEnergyCount(int count) { m_energy[2] = count; }
     void activeRecover(int now);
     int addEnergy(int amount);
@@ -194,14 +195,14 @@ public:
 
     // Services
     Service* getService(int sid) const;
-    Service* getServiceByType(int type) const; // of a prop
+    Service* getServiceByType(int type) const; // only a service that an item has granted
     Service* getTheServiceByType(int type) const;
     int getServiceTimeByType(int type) const;
     void removeService(int sid);
     void flushService(int now);
     bool getHasDebuffShow() const;
     bool activeLimitAward() const;
-    int activationAward() const; // boxes that can be opened
+    int activationAward() const; // how many boxes for daily activity can be opened
     bool hasMonthCard() const;
 
     // Bonuses
@@ -217,17 +218,18 @@ public:
     void resetEquipment(AttrAdjustment* table) const;
 
     // Equipment
-    using EquipmentSlots = std::map<int, engine::Ref<Equipment>>; // by type
+    using EquipmentSlots = std::map<int, engine::Ref<Equipment>>; // the worn pieces by type
     void equip(const engine::Ref<Equipment>& piece);
     Equipment* getEquip(int style, int type) const;
     const EquipmentSlots& getEquipList(int style) const;
     void clearEquipmentList();
     std::vector<engine::Ref<Equipment>> getEquip(int sid) const;
-    // All of a style. Every piece that the player has is marked as for sale, or not, and priced.
+    // Returns all pieces of one style. On the way, it marks every piece that the player has as for sale, or not, and
+    // prices it.
     std::vector<engine::Ref<Equipment>> getEquipArray(int style, bool sell) const;
     std::vector<engine::Ref<Equipment>> getEquipArray(int style, int type) const;
     Equipment* getEquipMentByUid(int uid) const;
-    engine::Ref<Equipment> getEquipSortExp(int sid) const; // the least experienced one that isn't chosen
+    engine::Ref<Equipment> getEquipSortExp(int sid) const; // the least experienced piece with this sid that isn't chosen yet
     std::vector<engine::Ref<EquipmentMaterial>>& getExpPropArray(bool sell);
     int getExpPropCountBySid(int sid) const;
     std::vector<engine::Ref<EquipmentMaterial>> getExpPropAndCountArray() const;
@@ -242,7 +244,7 @@ public:
     // Tasks and achievements
     using AchievementsBySid = std::map<int, engine::Ref<Achievement>>;
     void addTask(const engine::Ref<Task>& task);
-    void addSoleTask(const engine::Ref<Task>& task); // in place of one with its sid
+    void addSoleTask(const engine::Ref<Task>& task); // replaces the task with the same sid
     Task* getTaskBySid(int sid) const;
     std::vector<engine::Ref<Task>> getTaskByType(int type) const; // the newest first
     const AchievementsBySid* getAchievementByType(int category) const;
@@ -281,21 +283,22 @@ public:
     std::vector<engine::Ref<FriendEvent>> getFriendEventList(int type) const;
     std::vector<engine::Ref<FriendEvent>> getFriendChange() const;
 
-    // The lucky rate is kept by the server.
+    // Each of these also sends the lucky rate to the server, which stores it.
     void addLuckyRate();
     void clearLuckyRate();
     void saveLuckyRate();
 
     bool getBuildIsRequest(int site) const;
     bool getPropIsRequest(int site) const;
-    int getChallengeTime() const; // seconds left
+    int getChallengeTime() const; // seconds until the player may fight in the arena again
     void setChallengeTime(int seconds);
     int getWorldBossChallengeTime() const;
     void setWorldBossChallengeTime(int seconds);
 
-    // Whether something waits for the player there.
+    // Whether a button gets a mark, since something waits for the player there. The area says where the button is, the
+    // code which one it is.
     bool isShowBubble(int area, int code, const std::vector<engine::Ref<Challenge>>* challenges = nullptr) const;
-    // A portrait in its frame; head -1 gives the frame alone.
+    // Draws a portrait in its frame; without the portrait where headSid is -1.
     static engine::Ref<engine::Node> createRoleHeadNode(int headSid, int frameSid, engine::Size size);
 
     int getId() const { return m_id; }
@@ -497,7 +500,7 @@ public:
     std::vector<AwardObj>& getReinforcementsArray() { return m_reinforcementsArray; }
     std::map<int, bool>& getHeadSidDic() { return m_headSidDic; }
     std::vector<int>& getHeadFrameSid() { return m_headFrameSid; }
-    PlayerParts& getParts() { return m_parts; } // PlayerPart tells what they are
+    PlayerParts& getParts() { return m_parts; } // what each feature keeps of this player
     Island* getIsland() const { return m_island.get(); }
     AttrAdjustment* getAttrAdjustment() const { return m_attrAdjustment.get(); }
     CheckPointInfo* getCheckPointInfo() const { return m_checkPointInfo.get(); }
@@ -522,26 +525,26 @@ private:
     std::array<int, 3> m_energy {};
     std::map<int, int> m_combTaskMarks;
     std::map<int, engine::Ref<Skill>> m_labSkills;
-    std::map<int, EquipmentSlots> m_equipped; // by the ship type that wears them
+    std::map<int, EquipmentSlots> m_equipped; // the worn pieces, by the ship type that wears them
     int m_challengeEnd = 0;
     int m_worldBossChallengeEnd = 0;
 
     int m_id = 0;
     int m_level = 0;
-    std::int64_t m_exp = 0; // within the level
-    int m_playerRank = 0; // the military one
+    std::int64_t m_exp = 0; // gathered since the last level
+    int m_playerRank = 0; // the military rank
     int m_commanderLevel = 0;
     int m_user_state = 0; // the VIP level
     int m_reputationLevel = 0;
-    int m_reputation = 0; // within its level
-    int m_taskMark = 0; // how far the tutorial is, for the server
+    int m_reputation = 0; // gathered since the last reputation level
+    int m_taskMark = 0; // how far the player is in the tutorial
     std::string m_style; // a picture's name
     int m_currHeadSid = 0;
     int m_currFrameSid = 0;
     int m_isLandIndex = 0; // the home's cell on the world map
     int m_weatherType = 0; // 0 sunshine, 1 rain, 2 snow
     bool m_isAutoBuild = true;
-    bool m_isRoleCreated = true; // has named himself
+    bool m_isRoleCreated = true; // the player has chosen a name
     bool m_isUnlockAccount = false;
     int m_gmState = 0;
     int m_fightScore = 0;
@@ -550,22 +553,22 @@ private:
     int m_donateUpPoint = 0;
     int m_boomValue = 0;
     int m_boomLimitValue = 0;
-    int m_dailyReawrdCount = 0; // taken today
+    int m_dailyReawrdCount = 0; // how many daily rewards he has taken today
     int m_dailyAwardDate = 0;
     int m_luckDrawCount = 0;
     int m_luckyLottoCount = 0;
-    int m_freeLottoCount = 0; // used
-    int m_freeLottoTime = 0; // of the next one
+    int m_freeLottoCount = 0; // how many free draws the player has used
+    int m_freeLottoTime = 0; // when the next free draw is possible
     int m_freeLottoLimitCount = 0;
     bool m_lowLottoFlag = false; // a box of the draw waits to be picked
     bool m_highLottoFlag = false;
     int m_playerLottoMark = 0;
     int m_resetTaskCount = 0;
-    int m_challengeCount = 0; // of the alliance
+    int m_challengeCount = 0; // how often the player has fought the alliance's stages today
     int m_firstChargeCount = 0;
     bool m_isFirstRecharge = false;
     bool m_isNeedProcess = false;
-    int m_energyValue = 0; // the gift of the support centre
+    int m_energyValue = 0; // how much energy the support centre gives
     bool m_isCanGetEnergy = false;
     int m_reinforcementsTime = 0;
     bool m_isReinforcements = false; // a new player's gift is on its way
@@ -583,11 +586,11 @@ private:
     bool m_isGetChallengeAward = false;
     bool m_cLG_StartAction = false;
     int m_playerChallengeCount = 0;
-    std::string m_challenge_noname; // the notice in the port
+    std::string m_challenge_noname; // the notice of the arena's champion that the port shows
     bool m_crossServerTournamentIsVisible = false;
     int m_playerActivationValue = 0;
     int m_playerActivationTime = 0;
-    int m_playerActivationCount = 0; // a bit for each box that was opened
+    int m_playerActivationCount = 0; // a bit for each opened box for daily activity
     int m_interActionCount = 0;
     int m_recieveCount = 0;
     int m_interActionLimitCount = 0;
@@ -598,7 +601,7 @@ private:
     int m_chatSelfNum = 0;
     bool m_inviter = true;
     bool m_giftBagButtonFlag = true;
-    bool m_hadLabStarActivity = false; // its product can be made
+    bool m_hadLabStarActivity = false; // the seasonal product can be made
     bool m_isDailyLottoShown = false;
     bool m_showUnBind = false; // the account can be unlocked
     bool m_showBulletinBubble = false;
@@ -609,7 +612,7 @@ private:
     bool m_mineFullState = false;
     int m_playerEquipmentMark = 0;
     std::vector<engine::Ref<Task>> m_task;
-    std::array<std::vector<engine::Ref<ActivationTask>>, 2> m_activationTask; // unfinished, finished
+    std::array<std::vector<engine::Ref<ActivationTask>>, 2> m_activationTask; // first the unfinished tasks, then the finished ones
     std::map<int, AchievementsBySid> m_achievement; // by category
     std::vector<engine::Ref<Service>> m_serviceArray;
     std::vector<engine::Ref<Prop>> m_propArray; // the bag
@@ -617,7 +620,7 @@ private:
     std::vector<engine::Ref<Skill>> m_skillArray;
     std::map<int, engine::Ref<ChapterService>> m_chapterBuff;
     std::vector<engine::Ref<LimitAward>> m_limitAward;
-    std::vector<int> m_requestBuildingArray; // sites for which help was asked
+    std::vector<int> m_requestBuildingArray; // sites of the buildings with whose jobs friends were asked to help
     std::vector<int> m_requestPropingArray;
     std::vector<int> m_shopList;
     std::vector<engine::Ref<LimiteProp>> m_limitePropList;
@@ -630,12 +633,12 @@ private:
     std::vector<engine::Ref<FriendInfo>> m_blackList;
     std::vector<engine::Ref<FriendInfo>> m_frdCommendList;
     std::vector<engine::Ref<FriendEvent>> m_friendEventList;
-    std::map<int, FleetPreset> m_multFleetIso; // by number
+    std::map<int, FleetPreset> m_multFleetIso; // the saved fleets, by number
     std::map<int, FleetPreset> m_greatMultFleetIso;
     std::vector<engine::Ref<Equipment>> m_allEquipArray;
     std::vector<engine::Ref<EquipmentMaterial>> m_expPropArray;
     std::vector<engine::Ref<EquipmentMaterial>> m_materialArray;
-    std::vector<int> m_numArray; // rooms of the equipment stores, kind 1 first
+    std::vector<int> m_numArray; // how many pieces the store of each ship type has room for; the last room is for experience props
     std::vector<engine::Ref<VipRestrictedToBuy>> m_vipRestrictedToBuy;
     std::vector<int> m_rechargeRebatePromotion;
     std::vector<engine::Ref<Accumulation>> m_accumulationRechargeArray;

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-// How many thresholds the value has reached.
+// Returns how many of the thresholds the value has reached.
 int levelOf(const std::vector<int>& thresholds, int value)
 {
     auto reached = std::find_if(thresholds.rbegin(), thresholds.rend(), [value](int threshold) { return threshold <= value; });

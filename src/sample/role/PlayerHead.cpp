@@ -32,8 +32,8 @@ constexpr int frameOrder = 33;
 constexpr int headOrder = 2;
 constexpr float pictureWidth = 100;
 constexpr int frameOnly = -1;
-constexpr int rewards = 101; // an area of bubbles
-constexpr int escort = 1; // a code in it
+constexpr int rewards = 101; // an area of isShowBubble
+constexpr int escort = 1; // a code of isShowBubble in the area of rewards
 
 template <class T> T* templateOr(SampleFactory* factory, int sid)
 {
@@ -71,7 +71,7 @@ Ref<Node> Player::createRoleHeadNode(int headSid, int frameSid, Size size)
     return node;
 }
 
-// Rewards of the arena, of the server's king and of the ruins
+// Rewards of the arena, of the king of the seas and of the ruins
 static bool hasRewards(const Player& player)
 {
     const KingOfServerDataStruct& king = *player.getKingOfServerData();
@@ -105,7 +105,7 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
     case AllianceWar::eventDonated:
         return canDonate;
     }
-    return (hasChest || canDonate) && !alliance.getPaychecksManager().isWaiting(); // which has a mark of its own
+    return (hasChest || canDonate) && !alliance.getPaychecksManager().isWaiting(); // the red envelopes have a mark of their own
 }
 
 static bool isShelfFree(const Player& player, int sid)
@@ -113,7 +113,7 @@ static bool isShelfFree(const Player& player, int sid)
     OfficerSystem& officers = OfficerSystem::instance();
     const BookShelfInfo* shelf = officers.getBookShelfInfo(sid);
     return shelf && shelf->getEndTime() <= client::currentTimeSeconds() && player.getLevel() >= shelf->getLimiteLevel()
-        && officers.getCurExpInPool() < OfficerSystem::theExpLimit(); // or its merits would be lost
+        && officers.getCurExpInPool() < OfficerSystem::theExpLimit(); // a full pool would lose the merits of another reading
 }
 
 static bool isFreeBoxLeft()
@@ -123,7 +123,7 @@ static bool isFreeBoxLeft()
     return box && box->getTimeLimit() > OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(freeBox);
 }
 
-// In the officers' house, by the code of its door or shelf
+// Whether something waits in the officers' house. The code tells behind which door, or on which shelf.
 static bool hasOfficerNews(const Player& player, int code)
 {
     const OfficerSystem& officers = OfficerSystem::instance();
@@ -133,7 +133,7 @@ static bool hasOfficerNews(const Player& player, int code)
     auto canAwake = [&] { return !OfficerSystem::isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
     auto canEquip = [&] { return !OfficerSystem::isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
     auto canHire = [&] {
-        const auto letters = officers.getTheOfficerChipsArray(); // those first that make an officer
+        const auto letters = officers.getTheOfficerChipsArray(); // the chips that make an officer come first
         return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()
             && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
     };

@@ -13,7 +13,8 @@ using namespace engine;
 
 namespace {
 
-// Raises the level as long as the gain pays for it, but never past the table's end. True where it has risen.
+// Raises the level as long as the gathered amount pays for the next one, but never past the table's end. True where the
+// level has risen.
 template <class Amount> bool levelUp(int& level, Amount& gathered, const std::vector<Amount>& table)
 {
     int before = level;

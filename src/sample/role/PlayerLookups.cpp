@@ -144,7 +144,7 @@ float Player::getLabSkillAttackBySid(int sid) const
     return skill ? skill->getAttackByLevel() : 0;
 }
 
-// One that hasn't been learned yet answers as its template.
+// For a skill that the player hasn't learned yet, its template answers.
 static const Skill* labSkillOrTemplate(const Player& player, int sid)
 {
     const Skill* skill = player.getLabSkill(sid);

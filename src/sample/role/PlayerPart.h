@@ -25,18 +25,18 @@ class IoBuffer;
 class PlayerPart : public engine::Object {
 public:
     virtual void bytesRead(client::IoBuffer&) { }
-    // At midnight the server sends the same player anew. What the record lacks comes from the part before; a part without
-    // a record goes over as it is.
+    // At midnight the server sends the whole player anew. The new part then takes what its record lacks from the part
+    // before. A part without a record goes over to the new player as it is.
     virtual void takeOver(const PlayerPart&) { }
 
 protected:
-    // Without a player it is an empty one.
+    // Returns an empty part while nobody is logged in.
     template <class T> static T& ofPlayer()
     {
         if (PlayerPart* part = find(typeid(T), [] { return engine::Ref<PlayerPart>(engine::make<T>()); }))
             return static_cast<T&>(*part);
         static T none;
-        none = T(); // whatever somebody has written there
+        none = T(); // drops what somebody has written into the empty part
         return none;
     }
 

@@ -5,11 +5,11 @@
 #include <map>
 #include <string_view>
 
-// The parts that one player has so far.
+// The parts of one player that have been used or read so far.
 class PlayerParts {
 public:
     PlayerPart& get(std::type_index kind, engine::Ref<PlayerPart> (*create)());
-    // A new one of the class with this name, from its record in the player's block.
+    // Makes a part of the class with this name, and lets it read its record.
     void read(std::string_view className, client::IoBuffer& buffer);
     void takeOver(const PlayerParts& before);
 

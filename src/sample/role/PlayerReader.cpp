@@ -60,7 +60,8 @@ template <class T, class Read> void readList(std::vector<T>& list, IoBuffer* buf
 
 } // namespace
 
-// One without a function is a PlayerPart, named after its class.
+// Reads one value of the player's record. A step without a function is read by the PlayerPart whose class has this
+// name.
 struct Player::Step {
     const char* name;
     void (*read)(Player& player, IoBuffer* buffer);
@@ -286,7 +287,7 @@ const Player::Step Player::steps[] = {
 void Player::bytesRead(IoBuffer* buffer)
 {
     client::StandingClock clock;
-    Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // rules that the steps call look at the live player
+    Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // the steps call rules that look at Global::player
     for (const Step& step : steps) {
         if (step.read)
             step.read(*this, buffer);
@@ -298,7 +299,7 @@ void Player::bytesRead(IoBuffer* buffer)
         Global::player = before;
         return;
     }
-    before = nullptr; // his tasks needn't hear of the new player
+    before = nullptr; // deletes the player before, so that his tasks don't hear of the new one
     resetAdjustment();
     fire(eventScores, this);
     fire(eventQuartermaster);
@@ -414,7 +415,7 @@ void Player::readScores(IoBuffer* buffer)
     m_reputationLevel = buffer->readUnsignedByte();
 }
 
-// Slots count from 0 for the server and from 4 on the screens.
+// The server counts the slots of a fleet from 0, the screens from 4.
 void Player::readMultFleetIso(std::map<int, FleetPreset>& presets, IoBuffer* buffer)
 {
     presets.clear();
@@ -472,7 +473,8 @@ void Player::readAchievement(IoBuffer* buffer)
                 achievement->setAchievementValue(value);
                 achievement->setSortNum(group);
                 achievement->updateMaxValue();
-                achievements.insert_or_assign(achievements.end(), achievement->getSid(), std::move(achievement)); // they come in order
+                // The server sends them by sid.
+                achievements.insert_or_assign(achievements.end(), achievement->getSid(), std::move(achievement));
             });
     }
 }

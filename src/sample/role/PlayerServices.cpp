@@ -27,7 +27,7 @@ template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services
     return found == services.end() ? nullptr : found->get();
 }
 
-// With the seconds to the next point, or 0 where energy is full.
+// Fires eventEnergy with the seconds until the next point, or with 0 where energy is full.
 void tellEnergy(Player& player, int now)
 {
     bool isFull = player.getEnergy() >= player.getMaxEnergy();
@@ -92,7 +92,7 @@ int Player::getServiceTimeByType(int type) const
     return clampToInt(std::accumulate(m_serviceArray.begin(), m_serviceArray.end(), std::int64_t(0), add));
 }
 
-// Some servers tell when the day ends, not the card.
+// On some servers, m_time is the end of the day instead of the month card's; m_days then counts.
 bool Player::hasMonthCard() const { return m_time > client::currentTimeSeconds() || m_days > 1; }
 
 void Player::removeService(int sid)
@@ -107,7 +107,7 @@ void Player::removeService(int sid)
 
 void Player::flushService(int now)
 {
-    if (m_time != 0 && m_time <= now) { // the month card's, and nobody else tells
+    if (m_time != 0 && m_time <= now) { // the month card has ended, and the server sends no news of that
         m_time = 0;
         fire(PlayerPushes::eventMonthCard, this);
     }

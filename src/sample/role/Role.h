@@ -14,8 +14,8 @@ public:
     // The experience needed to leave each level; the first entry is level 1.
     static std::vector<std::int64_t>& getExpArray() { return roleExpArray; }
 
-    // Reads a sid and lets a copy of that template read the rest. Null where there is no such template;
-    // the buffer then counts as failed.
+    // Reads a sid, copies the template with this sid, and lets the copy read the rest. Null where there is no such
+    // template; the buffer then counts as failed.
     static engine::Ref<Role> bytesReadRole(client::IoBuffer* buffer);
 
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;

@@ -24,7 +24,7 @@ public:
     bool getIsShowReciving() const { return m_isShowReciving; }
     void setIsShowReciving(bool isShowReciving) { m_isShowReciving = isShowReciving; }
 
-    // Of the player
+    // What the player has of this title
     bool getIsCanUse() const { return m_isCanUse; }
     void setIsCanUse(bool isCanUse) { m_isCanUse = isCanUse; }
     bool getIsUsing() const { return m_isUsing; }
@@ -36,15 +36,15 @@ public:
 
 private:
     std::string m_tittleName;
-    std::string m_getMethod; // may have a %d for the progress that it takes
+    std::string m_getMethod; // how to win the title; may have a %d for m_totalProgresses
     std::string m_buffDes;
     int m_quality = 0; // 1 to 4
-    int m_totalProgresses = 0; // 0: none is shown
-    bool m_isNeedShow = false; // also to those who don't have it
-    bool m_isDelayVisitble = false; // told when the battle is over
+    int m_totalProgresses = 0; // how much it takes to win the title; 0: no progress is shown
+    bool m_isNeedShow = false; // the list also shows the title to players who don't have it
+    bool m_isDelayVisitble = false; // the player hears of the title only when the battle is over
     bool m_isShowReciving = false;
     bool m_isCanUse = false;
     bool m_isUsing = false;
-    int m_time = 0; // its end, by the server's clock; 0: never, -1: over
+    int m_time = 0; // when the title ends, by the server's clock; 0: never, -1: it has ended
     int m_currentProgresses = 0;
 };

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// An effect with levels instead of a time: what a chapter's stars or the prosperity give.
+// A bonus with levels, which doesn't end: from the stars of a chapter, or from the island's prosperity.
 class ChapterService : public engine::Copying<ChapterService, Described>, public AdjustmentsetUseable {
 public:
     int getValue() const { return getValue(m_level); }
@@ -30,5 +30,5 @@ private:
     int m_maxLevel = 0;
     std::vector<int> m_baseType; // the attributes that get the bonus
     std::vector<int> m_array; // the bonus by level
-    std::vector<int> m_starArray; // the chapter's stars that a level needs
+    std::vector<int> m_starArray; // how many stars of the chapter each level takes
 };

@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-// A sid that this client doesn't know costs only the one service: the record has the same length for all.
+// All records have the same length, so a service that this client doesn't know doesn't stop the reading.
 Ref<Service> Service::bytesReadService(client::IoBuffer* buffer)
 {
     int sid = buffer->readUnsignedShort();

@@ -39,15 +39,15 @@ public:
     void setValue(int value) { m_value = value; }
 
 private:
-    int m_propSid = 0; // that granted it
-    int m_skillSid = 0; // whose bonuses count while it runs
+    int m_propSid = 0; // the prop that has granted the service; 0: none has
+    int m_skillSid = 0; // the skill whose bonuses count while the service runs
     int m_spySkillSid = 0;
     bool m_debuffShow = false;
     std::string m_destruction_des1;
     std::string m_destruction_des2;
-    int m_remainTime = 0; // seconds, when it was read
+    int m_remainTime = 0; // the seconds that were left when the record was read
     int m_endTime = 0;
-    int m_baseType = 0; // its kind; also the attribute, or the attribute's group, that gets the bonus
+    int m_baseType = 0; // the kind of service; also the attribute, or the group of the attribute, that gets the bonus
     int m_attrType = 0;
-    int m_value = 0; // percent
+    int m_value = 0; // the bonus in percent
 };

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A skill that an alliance levels by the experience of its members.
+// A skill of an alliance. Its members raise the level by their experience.
 class AllianceSkill : public engine::Copying<AllianceSkill, Skill> {
 public:
     void bytesRead(client::IoBuffer* buffer) override;
@@ -18,7 +18,7 @@ public:
     std::vector<int>& getExpArray() { return m_expArray; }
 
 private:
-    int m_exp = 0; // towards the next level
+    int m_exp = 0; // gathered since the last level
     int m_levelLimit = 0;
-    std::vector<int> m_expArray; // for the next level, by level
+    std::vector<int> m_expArray; // how much experience each next level takes
 };

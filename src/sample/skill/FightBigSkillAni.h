@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// How the great skill of an officer looks in a battle. It stands under the skill's sid.
+// How the great skill of an officer looks in a battle. The data has it under the sid of the skill.
 class FightBigSkillAni : public engine::Copying<FightBigSkillAni, Sample> {
 public:
     const std::string& getName() const { return m_name; }
@@ -20,7 +20,7 @@ public:
     const std::string& getParticleDown() const { return m_particleDown; }
     void setParticleDown(std::string particleDown) { m_particleDown = std::move(particleDown); }
     engine::Color3 getColor() const { return m_color; }
-    // Red, green and blue; anything else stays white.
+    // The channels are red, green and blue. Any other number of channels leaves the colour white.
     void setColor(const std::vector<int>& channels)
     {
         if (channels.size() == 3)
@@ -31,11 +31,11 @@ public:
     void setOfficerSid(int officerSid) { m_officerSid = officerSid; }
 
 private:
-    std::string m_name; // a key
+    std::string m_name; // the key of a text
     std::string m_halfStyle; // the officer's portrait
-    std::string m_blackStyle; // the banner behind it
-    std::string m_particleUp; // files
+    std::string m_blackStyle; // the banner behind the portrait
+    std::string m_particleUp; // this and the next one are particle files
     std::string m_particleDown;
-    engine::Color3 m_color; // that tints the half of the sea where it works
+    engine::Color3 m_color; // tints the half of the sea where the skill works
     int m_officerSid = 0;
 };

@@ -62,7 +62,7 @@ public:
     int getNextSkillSid2() const { return m_nextSkillSid2; }
     void setNextSkillSid2(int nextSkillSid2) { m_nextSkillSid2 = nextSkillSid2; }
 
-    // In a battle
+    // The pictures and effects of the skill in a battle
     const std::string& getSpreadEffect() const { return m_spreadEffect; }
     void setSpreadEffect(std::string spreadEffect) { m_spreadEffect = std::move(spreadEffect); }
     const std::string& getHitEffect() const { return m_hitEffect; }
@@ -113,14 +113,14 @@ private:
     int m_type = 0;
     std::string m_style; // a picture's name
     std::string m_shipSkillName;
-    int m_attrType = 0; // 0: the base types are attributes, else they are groups of this one
-    bool m_isFix = false; // adds an amount instead of percent
+    int m_attrType = 0; // the attribute, where the base types are groups of it; 0 where the base types are the attributes
+    bool m_isFix = false; // the skill adds an amount instead of percent
     std::vector<int> m_baseTypeArray;
-    std::vector<int> m_valueArray; // these four by level, from 0
-    std::vector<int> m_levelRequireArray; // the player's, for the next level
-    std::vector<int> m_propRequireArray; // props 2021 for the next level
+    std::vector<int> m_valueArray; // this and the next three lists are by level, from 0
+    std::vector<int> m_levelRequireArray; // the level that a player needs for the skill's next level
+    std::vector<int> m_propRequireArray; // how many skill books (prop 2021) the next level costs
     std::vector<int> m_upgradeConsumeArray;
-    std::vector<float> m_lifeArray; // these by level, from 1
+    std::vector<float> m_lifeArray; // this and the next list are by level, from 1
     std::vector<float> m_attackArray;
     int m_preSkillSid = 0;
     int m_preSkillSid2 = 0;
@@ -132,7 +132,7 @@ private:
     std::string m_deadEffect;
     std::string m_comboEffect;
     std::string m_missEffect;
-    std::string m_emptyEffect; // where there is no target
+    std::string m_emptyEffect; // the effect where the skill has no target
     std::string m_removeEffect;
     std::string m_stateEffect;
     int m_stateEffectX = 0;

@@ -1,4 +1,4 @@
 #pragma once
 
-// What a spy fights with, in the order in which skills list what they add.
+// The values with which a spy fights, in the order in which skills list what they add.
 enum class SpyStat { Hp, Attack, Speed };

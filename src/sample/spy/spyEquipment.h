@@ -9,10 +9,10 @@
 // A piece of a spy's equipment.
 class spyEquipment : public engine::Copying<spyEquipment, Sample> {
 public:
-    // Null for a kind that this client doesn't know.
+    // Null for a piece that this client doesn't know.
     static engine::Ref<spyEquipment> bytesReadspyEquipment(client::IoBuffer* buffer);
 
-    int getRank() const; // its colour, from 1
+    int getRank() const; // the rank that the piece's colour shows, from 1
     int getValue(SpyStat stat) const { return getValue(stat, m_level); }
     int getNextValue(SpyStat stat) const { return m_level < m_maxLevel ? getValue(stat, m_level + 1) : 0; }
 
@@ -25,7 +25,7 @@ public:
     int getLevel() const { return m_level; }
     void setLevel(int level) { m_level = level; }
 
-    // By level, from 0
+    // Each list has an entry for each level, from 0.
     std::vector<int>& getAttackLvArray() { return m_attackLvArray; }
     std::vector<int>& getHpLvArray() { return m_hpLvArray; }
     std::vector<int>& getSpeedLvArray() { return m_speedLvArray; }

@@ -20,7 +20,7 @@ template <class Read> void readList(IoBuffer& buffer, int smallestRecord, Read r
         read();
 }
 
-// Those of a kind that this client doesn't know are left out.
+// Adds the item to the list, unless this client doesn't know its kind.
 template <class T> void add(std::vector<Ref<T>>& list, const Ref<T>& item)
 {
     if (item)
@@ -122,7 +122,7 @@ int spyInfo::getHpWithSkillBuff() const
     return strength + shareOf(strength, getPercent(SpyStat::Hp)) + shareOf(getEquipmentValue(SpyStat::Hp), getSuitcasePercent());
 }
 
-// A hundredth of all
+// A step of recovery brings a hundredth of all hit points.
 int spyInfo::getRecoveryStep() const { return std::max(getHpWithSkillBuff() / 100, 1); }
 
 int spyInfo::getStepsToRecover() const
@@ -147,12 +147,12 @@ std::vector<Ref<spyTrainInfo>> spyInfo::getTrained() const
 bool spyInfo::IsHaveTrainingNoChoice() const
 {
     constexpr int neededRank = 3;
-    constexpr std::size_t types = 3; // one of each
+    constexpr std::size_t types = 3; // a spy can have one training of each type
     bool isBusy = m_workState == AtTarget || m_workState == Patrolling;
     return m_rank >= neededRank && !isBusy && !isLocked() && getTrained().size() < types;
 }
 
-// Patrol comes by itself.
+// A spy learns the patrol by himself. Each further skill takes one more rank.
 bool spyInfo::canLearnSkill() const
 {
     constexpr std::size_t most = 4;

@@ -13,33 +13,33 @@ class spyInfo : public engine::Copying<spyInfo, Sample> {
 public:
     enum WorkState { Arriving = 1, AtTarget, Returning, Patrolling, IdleAtHome };
 
-    // Null for a kind that this client doesn't know.
+    // Null for a spy that this client doesn't know.
     static engine::Ref<spyInfo> bytesReadspyInfo(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
 
     spySkill* getSkillBySid(int sid) const;
     spySkill* getSkillByQuality(int quality) const;
 
-    // What he can do with his equipment, and what raises that in percent: a skill, and what he has learnt
+    // A value of the spy: his own and that of his equipment. A skill and his trainings raise it by getPercent().
     int getValue(SpyStat stat) const { return getOwnValue(stat, m_level, m_rank) + getEquipmentValue(stat); }
     int getOwnValue(SpyStat stat, int level, int rank) const;
     int getEquipmentValue(SpyStat stat) const;
     int getPercent(SpyStat stat) const;
-    int getSuitcasePercent() const; // of his equipment, while that skill runs
-    int getGainExp() const { return getGainExp(m_level, m_rank); } // a minute
+    int getSuitcasePercent() const; // what the suitcase adds to his equipment's values while that skill runs
+    int getGainExp() const { return getGainExp(m_level, m_rank); } // how much experience he gains in a minute
     int getGainExp(int level, int rank) const;
-    int getHpWithSkillBuff() const; // the most that he can have now
+    int getHpWithSkillBuff() const; // the most hit points that he can have now
 
-    // Nobody else's HP come back by themselves.
+    // Only a spy at home recovers hit points by himself.
     bool isAtHome() const { return m_workState == IdleAtHome && !isLocked(); }
     bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
     int getStepsToRecover() const;
-    void recover(); // one step
+    void recover(); // adds the hit points of one step
     bool canLeave() const { return isAtHome() && isWhole() && getSkillBySid(spySkill::Patrol); }
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
     bool IsHaveTrainingNoChoice() const;
-    bool canLearnSkill() const; // his rank has room for another one, and that is free
+    bool canLearnSkill() const; // his rank has room for another skill, and he is free to learn it
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
@@ -54,19 +54,19 @@ public:
     std::vector<int>& getTalentSidArray() { return m_talentSidArray; }
     std::vector<int>& getTrainSidArray() { return m_trainSidArray; }
 
-    // By level, from 0
+    // Each list has an entry for each level, from 0.
     std::vector<int>& getAttackLvArray() { return m_attackLvArray; }
     std::vector<int>& getHpLvArray() { return m_hpLvArray; }
     std::vector<int>& getSpeedLvArray() { return m_speedLvArray; }
     std::vector<int>& getExpGainLvArray() { return m_expGainLvArray; }
 
-    // By rank, from 1
+    // Each list has an entry for each rank, from 1.
     std::vector<int>& getRankAttackArray() { return m_rankAttackArray; }
     std::vector<int>& getRankHpArray() { return m_rankHpArray; }
     std::vector<int>& getRankSpeedArray() { return m_rankSpeedArray; }
     std::vector<int>& getRankExpGainArray() { return m_rankExpGainArray; }
 
-    // Of one that the player has
+    // The state of a spy that the player has
     int getTheId() const { return m_theId; }
     void setTheId(int theId) { m_theId = theId; }
     int getLevel() const { return m_level; }
@@ -80,7 +80,7 @@ public:
     int getWorkState() const { return m_workState; }
     void setWorkState(int workState) { m_workState = workState; }
     int getWorkTime() const { return m_workTime; }
-    void setWorkSeconds(int seconds); // that are left; 0 or less: it doesn't end by itself
+    void setWorkSeconds(int seconds); // the seconds that his work still takes; 0 or less where it doesn't end by itself
     const std::string& getTargetName() const { return m_targetName; }
     void setTargetName(std::string targetName) { m_targetName = std::move(targetName); }
     bool getIsHaveNewReport() const { return m_isHaveNewReport; }
@@ -92,7 +92,7 @@ public:
     std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() { return m_theTrainInfoArray; }
     const std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() const { return m_theTrainInfoArray; }
 
-    // Of one that he doesn't have yet
+    // The state of a spy that the player doesn't have yet
     bool getIsNeedUnlock() const { return m_isNeedUnlock; }
     void setIsNeedUnlock(bool isNeedUnlock) { m_isNeedUnlock = isNeedUnlock; }
     bool getIsCanUnlock() const { return m_isCanUnlock; }
@@ -107,12 +107,12 @@ private:
     std::string m_bigImageName;
     int m_maxLevel = 0;
     int m_maxRank = 0;
-    std::vector<int> m_talentSidArray; // in the order of the ranks that unlock them
+    std::vector<int> m_talentSidArray; // the spy's talents, in the order of the ranks that unlock them
     std::vector<int> m_trainSidArray;
     std::vector<int> m_attackLvArray;
     std::vector<int> m_hpLvArray;
     std::vector<int> m_speedLvArray;
-    std::vector<int> m_expGainLvArray; // a minute
+    std::vector<int> m_expGainLvArray; // the experience that he gains in a minute
     std::vector<int> m_rankAttackArray;
     std::vector<int> m_rankHpArray;
     std::vector<int> m_rankSpeedArray;
@@ -123,12 +123,12 @@ private:
     int m_rank = 1;
     int m_curHP = 0;
     int m_workState = IdleAtHome;
-    int m_workTime = 0; // the end of the trip, stay or patrol, by the server's clock; 0: none
+    int m_workTime = 0; // when the trip, stay or patrol ends, by the server's clock; 0: the spy isn't at work
     std::string m_targetName;
     bool m_isHaveNewReport = false;
     std::vector<engine::Ref<spySkill>> m_theSkillArray;
     std::vector<engine::Ref<spyEquipment>> m_theEquipmentArray;
     std::vector<engine::Ref<spyTrainInfo>> m_theTrainInfoArray;
     bool m_isNeedUnlock = false;
-    bool m_isCanUnlock = false; // he is next
+    bool m_isCanUnlock = false; // he is the next spy that the player can unlock
 };

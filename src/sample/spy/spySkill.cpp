@@ -13,7 +13,7 @@
 using namespace engine;
 using client::IoBuffer;
 
-// A record is as long for kinds that this client lacks.
+// The record has the same length for a skill that this client doesn't know.
 Ref<spySkill> spySkill::bytesReadspySkill(IoBuffer* buffer)
 {
     int sid = buffer->readUnsignedShort();

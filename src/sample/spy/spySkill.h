@@ -11,23 +11,23 @@ class Service;
 // What a spy can do.
 class spySkill : public engine::Copying<spySkill, Sample> {
 public:
-    // Those that have rules of their own
+    // The skills that have rules of their own
     enum Sid {
         Patrol = 300,
-        HomingSignal = 500, // one serves all spies
+        HomingSignal = 500, // works for all spies of the player
         Sabotage = 501,
-        Treatment = 506, // also raises what its spy can do
+        Treatment = 506, // also raises the values of its spy
         Torpedo = 507,
         GreatSabotage = 603,
-        Suitcase = 607, // raises what equipment does
+        Suitcase = 607, // raises the values of a spy's equipment
         Assault = 608, // finds islands, one after another
-        Pinpoint = 609 // finds a player
+        Pinpoint = 609 // finds the port of a player
     };
 
-    // Null for a kind that this client doesn't know.
+    // Null for a skill that this client doesn't know.
     static engine::Ref<spySkill> bytesReadspySkill(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
-    // An island that somebody has found
+    // Reads an island that a skill has found.
     static engine::Ref<TargetInfo> readIsland(client::IoBuffer& buffer);
 
     const std::string& getName() const { return m_name; }
@@ -52,7 +52,7 @@ public:
     bool getIsShowTime() const { return m_isShowTime; }
     void setIsShowTime(bool isShowTime) { m_isShowTime = isShowTime; }
 
-    // While it runs. What it has brought the player, a service, ends when that one does.
+    // Whether the skill runs. If it has brought the player a service, it runs until that service ends.
     bool isWorking() const;
     void setWorkState(int workState) { m_workState = workState; }
     int getWorkTime() const;
@@ -61,7 +61,7 @@ public:
     void setNextTime(int nextTime) { m_nextTime = nextTime; }
     int getRemainCnt() const { return m_remainCnt; }
     void setRemainCnt(int remainCnt) { m_remainCnt = remainCnt; }
-    // Those that the last assault has found. They stay until the next one begins.
+    // The islands that the last assault has found. They stay until the next assault begins.
     std::vector<engine::Ref<TargetInfo>>& getTheIslandArray() { return m_theIslandArray; }
     const std::vector<engine::Ref<TargetInfo>>& getTheIslandArray() const { return m_theIslandArray; }
 
@@ -74,14 +74,14 @@ private:
     std::string m_imageName;
     int m_price = 0; // in gems
     int m_quality = 0; // 1 white to 6 red
-    int m_lowServiceSid = 0; // weaker and stronger ones of its kind: services and skills; 0: none
+    int m_lowServiceSid = 0; // sids of the weaker and the stronger services and skills of this kind; 0: there is none
     int m_highServiceSid = 0;
     int m_lowSkillSid = 0;
     int m_highSkillSid = 0;
     std::vector<int> m_valueArray;
-    bool m_isShowTime = false; // it runs for a while
+    bool m_isShowTime = false; // the skill runs for a while
     int m_workState = 0;
-    int m_workTime = 0; // its end by the device's clock, or how often it still works
+    int m_workTime = 0; // when the skill ends, by the device's clock; or how often it still works
     int m_nextTime = 0; // when an assault finds the next island, by the server's clock
     int m_remainCnt = 0;
     std::vector<engine::Ref<TargetInfo>> m_theIslandArray;

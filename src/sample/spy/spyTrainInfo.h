@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A training: of each type, a spy can have one.
+// A training that a spy can get. He can have one of each type.
 class spyTrainInfo : public engine::Copying<spyTrainInfo, Sample> {
 public:
     int getTheIndex() const { return m_theIndex; }
@@ -33,7 +33,7 @@ public:
     void setIsTrained(bool isTrained) { m_isTrained = isTrained; }
 
 private:
-    int m_theIndex = 0; // its button
+    int m_theIndex = 0; // which button of the training screen stands for it
     int m_theType = 0;
     std::string m_image;
     std::string m_name;

@@ -7,22 +7,22 @@
 #include <string>
 #include <vector>
 
-// A task with stages, each with a reward of its own.
+// A task with several stages. The player gets a reward for each stage.
 class Achievement : public engine::Copying<Achievement, Task> {
 public:
     enum SortGroup { Claimable = 1, InProgress, Done };
 
-    // Null where there is no such achievement; its record has the same length for all.
+    // Null for an achievement that this client doesn't know. All records have the same length.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
     Achievement()
         : Copying(std::make_shared<Stages>())
     {
     }
     int getMaxProgress() const { return static_cast<int>(stages().achievementCondition.size()); }
-    // Takes the current stage's goal from the data.
+    // Looks up the goal of the current stage in the data.
     void updateMaxValue();
 
-    // By stage
+    // Each list has an entry for each stage.
     std::vector<int>& getAchievementCondition() { return stages().achievementCondition; }
     std::vector<int>& getAchievementCondition2() { return stages().achievementCondition2; }
     std::vector<std::string>& getAchievementCondition3() { return stages().achievementCondition3; }
@@ -46,12 +46,12 @@ public:
     void setComplete(int complete) { m_complete = complete; }
 
 private:
-    // What the data says of each stage, and of any task
+    // What the data says of the task and of each stage
     struct Stages : Data {
         std::shared_ptr<Data> copy() const override { return std::make_shared<Stages>(*this); }
 
-        std::string detailed_description; // a key
-        std::vector<int> achievementCondition; // what the counter must reach
+        std::string detailed_description; // the key of a text
+        std::vector<int> achievementCondition; // the value that each stage asks for
         std::vector<int> achievementCondition2;
         std::vector<std::string> achievementCondition3;
         std::vector<int> achievementPoints;
@@ -59,9 +59,9 @@ private:
     };
     Stages& stages() const { return static_cast<Stages&>(*m_data); }
 
-    int m_achievementProgress = 0; // stages done
-    std::int64_t m_achievementValue = 0; // the counter
-    std::int64_t m_maxValue = 0; // that the current stage needs
+    int m_achievementProgress = 0; // how many stages the player has finished
+    std::int64_t m_achievementValue = 0; // how far the player is; the stage is finished at m_maxValue
+    std::int64_t m_maxValue = 0; // the value that the current stage asks for
     int m_sortNum = 0; // a SortGroup
     int m_complete = 0; // a mark of the task screen
 };

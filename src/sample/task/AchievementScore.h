@@ -2,7 +2,7 @@
 
 #include "sample/role/PlayerPart.h"
 
-// How far his achievements have brought the player.
+// The player's points and rank for his achievements.
 class AchievementScore : public PlayerPart {
 public:
     static AchievementScore& instance() { return ofPlayer<AchievementScore>(); }
@@ -12,5 +12,5 @@ public:
     int achievementPoint = 0;
     int maxAchievementPoints = 0;
     int myAchievementRank = 0;
-    bool isReceive = false; // a reward has been asked for
+    bool isReceive = false; // the player has claimed a reward, and the server hasn't sent the new points yet
 };

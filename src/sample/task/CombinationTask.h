@@ -21,6 +21,6 @@ public:
     std::vector<engine::Ref<Task>>& getTasks() { return m_tasks; }
 
 private:
-    int m_currentTask = 0; // its sid; 0: none
+    int m_currentTask = 0; // the sid of the task in progress; 0: none
     std::vector<engine::Ref<Task>> m_tasks;
 };

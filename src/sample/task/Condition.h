@@ -3,13 +3,13 @@
 #include "client/ChangeListener.h"
 #include "engine/base/Object.h"
 
-// Notices what may have finished a task, and has the server asked for news. It finishes nothing itself.
+// Hears of events that may have finished a task, and asks the server whether they have. Only the server finishes tasks.
 class Condition : public engine::Object, public client::ChangeListener {
 protected:
     void askForNews();
 };
 
-// A building of one type has been built or upgraded.
+// Fulfilled when a building of one type has been built or upgraded.
 class BuildCondition : public engine::Copying<BuildCondition, Condition> {
 public:
     void setBuildingType(int type) { m_buildingType = type; }
@@ -19,13 +19,13 @@ private:
     int m_buildingType = 0;
 };
 
-// Any building has.
+// Fulfilled when any building has been built or upgraded.
 class BuildAnyCondition : public engine::Copying<BuildAnyCondition, Condition> {
 public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 };
 
-// A building of one type has made something.
+// Fulfilled when a building of one type has made something.
 class ProduceCondition : public engine::Copying<ProduceCondition, Condition> {
 public:
     void setBuildingType(int type) { m_buildingType = type; }

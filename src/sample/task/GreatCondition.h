@@ -8,7 +8,7 @@
 // An aim in a battle of the great channel.
 class GreatCondition : public Sample {
 public:
-    // Only the templates are used.
+    // Nobody copies conditions: the game uses the templates.
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return nullptr; }
     engine::Ref<engine::Label> readDescription(engine::Size size) const;
 
@@ -26,5 +26,5 @@ private:
     int m_paramCount = 0;
     int m_count = 0;
     int m_local = 0;
-    std::string m_description; // a key
+    std::string m_description; // the key of a text
 };

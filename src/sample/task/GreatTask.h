@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-// What is to be reached at a point of the great channel.
+// What the player should reach in a battle at a point of the great channel.
 class GreatTask : public Sample {
 public:
-    // Only the templates are used.
+    // Nobody copies these tasks: the game uses the templates.
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return nullptr; }
     void initConditionArray(const std::vector<int>& sids);
 
@@ -18,7 +18,7 @@ public:
     std::vector<engine::Ref<GreatCondition>>& getConditionArray() { return m_conditionArray; }
 
 private:
-    std::string m_description; // a key
+    std::string m_description; // the key of a text
     int m_awardSid = 0;
     std::vector<engine::Ref<GreatCondition>> m_conditionArray;
 };

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int deepestNesting = 8; // of combined tasks
+constexpr int deepestNesting = 8; // how deep combined tasks can lie in each other
 
 int readValue(client::IoBuffer* buffer, int width)
 {
@@ -56,11 +56,11 @@ void Task::bytesRead(client::IoBuffer* buffer)
 {
     m_finished = buffer->readBoolean();
     m_progress = m_data->serializable;
-    for (int& value : m_progress) // in the place of its width
+    for (int& value : m_progress) // so far each entry holds the width of the number that follows
         value = readValue(buffer, value);
 }
 
-// A text with several numbers is filled in one by one, so that its later placeholders are escaped.
+// Fills the text with one number after the other, so its later placeholders are escaped.
 std::string Task::getSchedule() const
 {
     std::string schedule = Global::translate(m_data->defaultSchedule);

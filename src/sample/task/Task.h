@@ -21,7 +21,7 @@ public:
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<Task>(*this); }
 
     Task() = default;
-    // It has conditions of its own, since two copies can listen at once, and isn't finished.
+    // The copy gets conditions of its own, since both tasks can listen at once, and isn't finished.
     Task(const Task& other);
     ~Task() override { stopListen(); }
     Task& operator=(const Task&) = delete;
@@ -41,7 +41,7 @@ public:
     void setType(int type) { m_type = type; }
     const std::string& getDescription() const { return m_data->description; }
     void setDescription(std::string description) { ownData().description = std::move(description); }
-    // How far it is, in words
+    // A text that tells how far the player is, such as 3/10
     std::string getSchedule() const;
     void setSchedule(std::vector<int> progress) { m_progress = std::move(progress); }
     const std::string& getDefaultSchedule() const { return m_data->defaultSchedule; }
@@ -59,17 +59,18 @@ public:
     std::vector<int>& getSerializable() { return m_data->serializable; }
 
 protected:
-    // A template shares it with its copies. A kind of task that says more has a Data of its own.
+    // What the data says of the task. A template shares it with its copies. Kinds of tasks with more data derive from
+    // this struct.
     struct Data {
         virtual ~Data() = default;
         virtual std::shared_ptr<Data> copy() const { return std::make_shared<Data>(*this); }
 
-        std::string name; // a key
-        std::string description; // a key
-        std::string defaultSchedule; // the key of the words that say how far it is
+        std::string name; // the key of a text
+        std::string description; // the key of a text
+        std::string defaultSchedule; // the key of the text that tells how far the player is
         std::string style; // a picture's name
         std::vector<std::string> award;
-        std::vector<int> serializable; // how each number of the progress is sent
+        std::vector<int> serializable; // how many bytes each number of the progress has in the record
     };
     explicit Task(std::shared_ptr<Data> data)
         : m_data(std::move(data))
@@ -84,11 +85,11 @@ protected:
     std::shared_ptr<Data> m_data = std::make_shared<Data>();
 
 private:
-    bool m_isLink = false; // there is a way to the screen where it is done
-    int m_linkType = 0; // which one
+    bool m_isLink = false; // a button leads to the screen where the player does the task
+    int m_linkType = 0; // which screen that button opens
     int m_type = 0;
     bool m_finished = false;
-    std::vector<int> m_progress; // the numbers in its schedule
+    std::vector<int> m_progress; // the numbers that tell how far the player is
     int m_star = 0;
     std::vector<engine::Ref<Condition>> m_listener;
     int m_sortId = 0;

@@ -12,7 +12,7 @@ using namespace engine;
 Ref<Technology> Technology::bytesReadTechnology(client::IoBuffer* buffer)
 {
     int sid = buffer->readUnsignedShort();
-    int level = buffer->readUnsignedByte(); // the record's length doesn't depend on the template
+    int level = buffer->readUnsignedByte(); // reads the level also where this client doesn't know the technology
     Ref<Technology> technology = TechnologyFactory::instance()->create<Technology>(sid);
     if (check(technology, "bad Technology sid,the sample is NULL!"))
         technology->m_level = level;

@@ -10,7 +10,7 @@
 
 class Player;
 
-// A lasting improvement that is researched level by level.
+// A lasting improvement that the player researches level by level.
 class Technology : public engine::Copying<Technology, Described>, public Consumer, public AdjustmentsetUseable {
 public:
     static engine::Ref<Technology> bytesReadTechnology(client::IoBuffer* buffer);
@@ -25,7 +25,7 @@ public:
     std::vector<int> getPropConsumeArray() const override;
     int getTimeConsume() const override;
     int getExpReward() const override;
-    int getPropConsume() const; // its sid, 0 for none
+    int getPropConsume() const; // the sid of the prop that the next level costs; 0: none
     int getPreconditionSid() const;
 
     bool checkResearchResource(Player* player) const;
@@ -52,7 +52,8 @@ public:
     std::vector<int>& getValues() { return m_levels->values; }
     void setIsFix(bool isFix) { m_isFix = isFix; }
 
-    // By level: entry 2 leads from level 2 to level 3; the last one counts for all beyond.
+    // Each list is by level: entry 2 belongs to the research that leads from level 2 to level 3. The last entry counts
+    // for all higher levels.
     std::vector<int>& getMoneyConsumeArray() { return m_levels->moneyConsumeArray; }
     std::vector<int>& getMetalConsumeArray() { return m_levels->metalConsumeArray; }
     std::vector<int>& getOilConsumeArray() { return m_levels->oilConsumeArray; }
@@ -74,16 +75,16 @@ private:
         std::vector<int> siliconConsumeArray;
         std::vector<int> uraniumConsumeArray;
         std::vector<int> gemNumArray;
-        std::vector<int> propConsumeSids; // one prop each
+        std::vector<int> propConsumeSids; // each level costs one prop with this sid
         std::vector<int> timeConsumeArray;
         std::vector<int> expRewardArray;
         std::vector<int> preconditionArray;
     };
     std::shared_ptr<Levels> m_levels = std::make_shared<Levels>();
 
-    std::string m_description1; // the key of what it does now
-    std::string m_description2; // and of what the next level does
-    int m_percent = 0; // the shown effect of a level
+    std::string m_description1; // the key of the text that tells what the current level does
+    std::string m_description2; // the key of the text that tells what the next level does
+    int m_percent = 0; // how many percent each level adds, as the screen shows it
     int m_level = 0;
     int m_maxLevel = 0;
     int m_requireLevel = 0;
