@@ -98,8 +98,8 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
     return found == runs.end() ? nullptr : &*found;
 }
 
-// Chooses the convoys that the game shows: the player's own and some of others. Of those, up to four belong to players of
-// his level, two of whom are stronger than he.
+// Chooses the convoys that the game shows: the player's own and some of others. If possible, four of those belong to
+// players of his level, of whom two are stronger than he.
 void lookAround(PlayerState& player, int at)
 {
     constexpr std::size_t most = 7, equals = 4, stronger = 2;
