@@ -36,7 +36,7 @@ struct Promotion {
 
 // The activity's round that is on, or else the last one
 Round roundOf(const RealmState& realm, int activity, int now);
-// When the activity's round that is on ends, or else the next round: then prizes are given
+// The end of the activity's present round, or else of its next one. That is when prizes are given.
 int nextEnd(const RealmState& realm, int activity);
 
 // Tells all who play that a promotion has come or gone before its time.

@@ -48,8 +48,8 @@ struct Place {
     int value;
 };
 
-// One of the three rankings, as the given player sees it: with his own result if his week is over, and the present values of
-// all others, whose weeks may end at another time.
+// One of the three rankings, as one player sees it. His own result counts if his week is over; of all others, their present
+// values count.
 struct Ranking {
     Ranking(const PlayerState& player, int promotion)
     {

@@ -21,7 +21,7 @@ struct GemDaysState {
     std::int64_t boughtBefore = 0; // gems that the player had bought before the week began
     std::set<int> steps; // numbers of the steps whose reward for bought gems the player has taken
     std::set<int> days; // days of the week on which the player has bought gems
-    std::set<int> dayAwards; // rewards for such days that the player has taken; 0 is the first reward
+    std::set<int> dayAwards; // rewards for days with bought gems that the player has taken; 0 is the first reward
 
     int day = 0; // today, in days since 1970
     std::int64_t spentBefore = 0; // gems that the player had spent before today

@@ -22,6 +22,6 @@ struct RecruitsState {
 };
 
 inline constexpr std::array halfPriceProps { 2018, 2045, 2022, 2042, 2021, 2019, 2052 }; // sids of the items at half their price, by day
-int halfPriceOf(int prop); // the item's price on that day, in gems
+int halfPriceOf(int prop); // half of the item's usual price, in gems
 
 } // namespace practice

@@ -65,7 +65,7 @@ struct LotteryState {
         int used = 0; // how often the player has thrown or drawn
     };
 
-    int day = 0; // the day on which the draws of the next two lines were made
+    int day = 0; // the day to which luckDraws and luckyDraws belong
     int luckDraws = 0;
     int luckyDraws = 0;
     bool lowWaits = false; // nine boxes of the low draw lie there, and the player may open one

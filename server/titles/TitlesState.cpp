@@ -120,7 +120,7 @@ int endOfWeek(int now)
     return now + secondsToNextWeek(now) + overlap;
 }
 
-// Titles that a player has won before there were titles aren't announced to him.
+// Gives a new player the titles for what he has already reached, without telling him any news.
 void begin(PlayerState& player, int now)
 {
     constexpr int allianceShield = 15;
@@ -131,7 +131,7 @@ void begin(PlayerState& player, int now)
         return;
     }
     follow(player);
-    if (player.past == Past::Veteran || player.past == Past::Captain) // these two players are in the same alliance
+    if (player.past == Past::Veteran || player.past == Past::Captain) // the veteran and the captain are in one alliance
         player.titles.won[allianceShield] = endOfWeek(now);
     player.titles.changed.clear();
 }

@@ -17,7 +17,7 @@ public:
     void bytesRead_flush(client::IoBuffer& buffer);
 
     bool isOn() const;
-    // The price of the next draw; after the last draw, its price
+    // The price of the next draw; once no draw is left, the price of the last one
     int getCost() const;
     // What the next draw wins if the wheel stops at this multiplier
     AwardObj prizeOf(float multiplier) const;

@@ -13,5 +13,5 @@ struct ShipOfWarRules {
 
     // The effect of each thing that a player can buy for a challenge: auto tap, double tap, critical chance and critical damage
     static inline std::vector<int> propBuffValueArray;
-    static inline std::vector<int> propBuffCostArray; // the prices of these things, in gems
+    static inline std::vector<int> propBuffCostArray; // prices of the things that can be bought for a challenge, in gems
 };

@@ -10,7 +10,7 @@ class The_ship_of_war_handler : public engine::Object, public OrderSender {
 public:
     // Asks how many challenges the player has left and what he has reached, and opens the giant ships' screen with the answer.
     void UpdateChallengeTimes();
-    // Asks the same for a screen that is already open.
+    // Asks again what the player has reached against the giant ships, for a screen that is already open.
     void refresh();
     void getKillAwardData();
     void getRankData();

@@ -78,7 +78,7 @@ Ref<Node> createNumber(int number)
     return digits;
 }
 
-// Lets a node rise and sink with the swell, each at its own speed.
+// Lets a node rise and sink with the swell.
 void sway(Node& node, float height, float seconds)
 {
     node.runAction(repeatForever(sequence(easeSineOut(moveBy(seconds, { 0, height })), easeSineIn(moveBy(seconds, { 0, -height })),
