@@ -1,4 +1,4 @@
-// What a player is asked to do, and what he gets for it.
+// The tasks, daily orders and achievements of a player, and what he gets for them.
 
 #include "kit/str_kit.h"
 #include "server/Chance.h"
@@ -17,7 +17,7 @@ constexpr int ordersADay = 5;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
-// A task's sid says what is to be done: see the head of the data file.
+// A task's sid says what the player has to do: see the head of tasks.xml.
 TaskState taskOf(int sid, const PlayerState& state)
 {
     int goal = sid % 10000;
@@ -31,7 +31,7 @@ TaskState taskOf(int sid, const PlayerState& state)
         task.want = goal - 2000;
         for (const auto& [ship, count] : state.ships)
             task.have += count;
-        task.have = std::max(task.have, state.timesOf(Deed::Ship)); // also those that are at sea or lost
+        task.have = std::max(task.have, state.timesOf(Deed::Ship)); // counts also ships that are at sea or lost
     } else if (goal < 4000) {
         task.want = goal - 3000;
         for (const auto& [site, building] : state.buildings)
@@ -42,7 +42,7 @@ TaskState taskOf(int sid, const PlayerState& state)
         task.have = state.level;
     } else {
         const int point = goal - 4000;
-        task.want = point % 100; // its place in the chapter
+        task.want = point % 100; // the point's place in its chapter
         for (int before = 1; before < task.want; ++before)
             task.have += state.starsOf(point - before) > 0;
         if (state.starsOf(point) > 0)
@@ -53,7 +53,7 @@ TaskState taskOf(int sid, const PlayerState& state)
     return task;
 }
 
-// Tasks of one line come one after the other.
+// Returns the line of tasks that a task belongs to. A player has one task of each line at a time.
 int lineOf(const Template& task)
 {
     constexpr int firstOfChapters = 15000;
@@ -72,7 +72,7 @@ int lineOf(const Template& task)
     }
 }
 
-// To raise a building is asked only of those who have it.
+// Only a player who has a building is asked to raise it.
 bool isThereYet(const Template& task, const PlayerState& state)
 {
     constexpr int buildingTask = 2;
@@ -82,10 +82,11 @@ bool isThereYet(const Template& task, const PlayerState& state)
     });
 }
 
-// Which deed an order of the day counts, by its number; see the data file.
+// The deeds that orders of the day count, by the order's number; see tasks.xml.
 constexpr Deed ordered[] = { Deed::None, Deed::Victory, Deed::Victory, Deed::Victory, Deed::Upgrade, Deed::Upgrade, Deed::Ship, Deed::Ship,
     Deed::Research, Deed::Research, Deed::Haul, Deed::Attack, Deed::Scout, Deed::Item, Deed::ArenaFight, Deed::Help };
-constexpr std::pair<Deed, int> firstLevels[] = { { Deed::Item, 5 }, { Deed::ArenaFight, 10 } }; // from where on a deed can be done
+// The player's level from which on he can do the deed
+constexpr std::pair<Deed, int> firstLevels[] = { { Deed::Item, 5 }, { Deed::ArenaFight, 10 } };
 
 Deed deedOf(int order) { return ordered[std::clamp<int>(order / 100 % 100, 0, std::size(ordered) - 1)]; }
 
@@ -93,13 +94,14 @@ int totalPoints(const Template& achievement, int stages) { return stages ? achie
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
 
-// Over all points of the campaign; the rift and the ruins lie behind it.
+// Sums up the points of the campaign, without the rift and the ruins.
 int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
     constexpr int rift = 21;
     unsigned sum = 0;
     for (const auto& [chapter, marks] : player.stars)
-        for (auto left = chapter < rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2) // the last point's are the sign
+        // Unsigned, since the last point's stars use the sign bit
+        for (auto left = chapter < rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
             sum += worth(left & 3);
     return static_cast<int>(sum);
 }
@@ -117,7 +119,7 @@ int upgradesStanding(const PlayerState& player)
     return sum;
 }
 
-// Also those that wait for their repair, or they would count as built after it.
+// Counts also ships that wait for their repair, or they would count as newly built after it.
 int shipsOwned(const PlayerState& player)
 {
     const std::map<int, int> afloat = shipsOf(player);
@@ -145,14 +147,15 @@ int upgradesLeft(const PlayerState& player)
     return sum;
 }
 
-// No higher than his research centre and his reputation let him go
+// How many levels the player can still research, with his research centre and his reputation as they are
 int researchLeft(const PlayerState& player)
 {
     int sum = 0;
     for (const auto& [site, building] : player.buildings) {
         if (!building.isA("technologyBuilding"))
             continue;
-        const std::vector<int> technologies = building.data().list("buildPropSids"); // levels and sids
+        // In pairs: the level that a technology needs, and its sid
+        const std::vector<int> technologies = building.data().list("buildPropSids");
         for (std::size_t i = 0; i + 1 < technologies.size(); i += 2) {
             const int sid = technologies[i + 1];
             const int last = Catalog::shipped().find("technologyFactory", sid)->number("maxLevel");
@@ -219,7 +222,7 @@ void PlayerState::checkTasks()
     }
 }
 
-// Where the last open level is researched before its order is accepted, nobody could fulfil that any more.
+// Draws new orders if nobody could fulfil one of them any more, such as an order to research after the last open level.
 void PlayerState::dropLateOrders()
 {
     if (daily.current || std::ranges::all_of(daily.orders, [this](const TaskState& order) { return isOpenTo(*this, order.sid); }))
@@ -241,7 +244,7 @@ void PlayerState::checkOrder()
     news.tasks.insert(dailySet);
 }
 
-// The first open task of each line. Somebody who comes back after an update gets those that are new, too.
+// Gives the player the first open task of each line, also of lines that an update has added.
 void PlayerState::giveFirstTasks()
 {
     std::map<int, const Template*> first;
@@ -266,7 +269,7 @@ void PlayerState::giveFirstTasks()
     }
 }
 
-// Without their rewards
+// Counts all fulfilled tasks as claimed, without giving their rewards.
 void PlayerState::claimFulfilledTasks()
 {
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
@@ -294,7 +297,7 @@ void PlayerState::reward(int sid)
         giveAwards(task->text("award"));
 }
 
-// Names, amounts and pictures, one after the other; an amount can be a list by level.
+// `list` has a name, an amount and a picture for each reward. An amount can be a list with an entry for each player level.
 void PlayerState::giveAwards(const std::string& list)
 {
     static constexpr const char* names[] = { "", "metal", "oil", "silicon", "uranium", "money", "exp", "gem" };
@@ -323,10 +326,10 @@ void PlayerState::addReputation(int amount)
     while (reputationLevel < highest && reputation >= rules.at("honors", reputationLevel - 1))
         reputation -= rules.at("honors", reputationLevel++ - 1);
     news.reputation = true;
-    checkTasks(); // an achievement asks for its level
+    checkTasks(); // an achievement asks for the reputation's level
 }
 
-// The day's orders
+// Begins a new day for the player, with new orders.
 
 void PlayerState::startDay(int now)
 {
@@ -340,13 +343,13 @@ void PlayerState::startDay(int now)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();
         energyBought = 0;
-        if (past == Past::Stranger) // who reads none
+        if (past == Past::Stranger) // the server plays this player, who reads no mails
             mails.clear();
-        else if (!realm->isPlayed(*this)) // or his game would still list them
+        else if (!realm->isPlayed(*this)) // while the player is logged in, his game would still list the old mails
             dropOldMails(now);
         if (before != 0) {
             planes = newPlanes;
-            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for those on which he was away
+            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for the days on which the player was away
                 if (const int midnight = now + secondsToMidnight(now) - (daysAgo + 1) * secondsADay; monthCardEndsAt > midnight)
                     mailCardGift(midnight);
             news.day = true;
@@ -394,8 +397,6 @@ void PlayerState::finishOrder()
     count(Deed::Order);
     drawOrders();
 }
-
-// Achievements
 
 std::int64_t PlayerState::achievementValue(int sid) const
 {
@@ -515,8 +516,6 @@ void PlayerState::writeAchievements(client::IoBuffer& buffer) const
     }
     writeAchievementPoints(buffer);
 }
-
-// Records
 
 void PlayerState::writeTask(client::IoBuffer& buffer, const TaskState& task) const
 {

@@ -131,7 +131,7 @@ void reset(Visit& visit)
     player.daily.done = 0;
 }
 
-// Whom the player has passed stands a place lower, and his list of achievements tells it.
+// The player's new points can bring others a place lower in the ranking. The game of each of them is told so.
 void claimAchievement(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -146,7 +146,7 @@ void claimAchievement(Visit& visit)
             visit.realm().meet(*other).news.achievements.insert(sid);
 }
 
-// How far the tutorial is. Each later login reports its last step again.
+// Keeps how far the player is in the tutorial. The game reports its last step again after each login.
 void finishGuide(Visit& visit)
 {
     bool isFinished = visit.request.readBoolean();
