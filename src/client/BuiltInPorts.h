@@ -4,7 +4,7 @@
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
 
-// These ports are served by the network library itself, without the game.
+// The network library itself serves these ports.
 namespace client {
 
 // Sends each message back to the server, unchanged.

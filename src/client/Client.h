@@ -7,7 +7,7 @@ namespace client {
 class ConnectFactory;
 class DataAccessHandler;
 
-// Registers the library's own client ports and allows connections. Called once, before the game registers its ports.
+// Registers the library's own client ports and allows connections. Called once, before any other port is registered.
 void init();
 
 // Called once a frame: reads what the servers have sent, fires the timers that are due, and then the events that other
@@ -16,6 +16,6 @@ void run(std::int64_t now);
 
 // The connection factory and the request handler live as long as the process.
 ConnectFactory* getConnectFactory();
-DataAccessHandler* dataAccessHandler(); // for requests without the busy ring
+DataAccessHandler* dataAccessHandler(); // sends requests without showing the user that one is pending
 
 } // namespace client

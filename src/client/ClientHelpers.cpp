@@ -27,8 +27,8 @@ std::int64_t read(clockid_t clock)
     return std::int64_t { time.tv_sec } * 1000 + time.tv_nsec / 1000000;
 }
 
-// The time at which the device was switched on, by the clock as it was when the game began. If the player sets the
-// clock later, running jobs don't end sooner.
+// The time at which the device was switched on, by the clock as it was when the program began. So setting the clock
+// later doesn't change any waiting time.
 std::int64_t switchedOnAt()
 {
     static const std::int64_t time = read(CLOCK_REALTIME) - read(CLOCK_BOOTTIME);

@@ -12,7 +12,7 @@ struct HttpResponse;
 
 namespace client {
 
-// Milliseconds since 1970 by the device's clock as it was when the game began: setting it later changes nothing.
+// Milliseconds since 1970 by the device's clock as it was when the program began: setting it later changes nothing.
 std::int64_t currentTimeMillis();
 int currentTimeSeconds();
 // Milliseconds since the device was switched on, including its sleep. Setting the device's clock doesn't change this.

@@ -19,9 +19,9 @@ struct UpdateFile {
     std::string md5; // its digest as 32 hexadecimal digits in upper case
 };
 
-// Downloads a file over the game connection, chunk by chunk, into a temporary file. If that is interrupted, a later
-// download of the same file continues there. The listener gets event 400 when the file is complete, and 401 each time
-// that the digest or a chunk is wrong and the download starts again.
+// Downloads a file over the connection of a DataSender, chunk by chunk, into a temporary file. If that is interrupted,
+// a later download of the same file continues there. The listener gets event 400 when the file is complete, and 401
+// each time that the digest or a chunk is wrong and the download starts again.
 class FileDownloader : public engine::Object, public DataAccessCallBack {
 public:
     static constexpr int eventComplete = 400;

@@ -104,7 +104,7 @@ void TcpConnect::send(IoBuffer& payload)
     close();
 }
 
-// Writes as much as the socket accepts now, and the rest when it is ready again. So the game doesn't wait for a server
+// Writes as much as the socket accepts now, and the rest when it is ready again. So nobody has to wait for a server
 // that has stopped reading.
 void TcpConnect::flush()
 {

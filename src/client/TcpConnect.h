@@ -40,7 +40,7 @@ public:
     void open(const URL& url) override;
     using Connect::open;
     void close() override;
-    // Closes the connection and discards what hasn't been sent yet, so that the server can't carry out an order that
+    // Closes the connection and discards what hasn't been sent yet, so that the server can't carry out a request that
     // the client has given up.
     void abandon();
     void send(IoBuffer& payload) override;

@@ -9,7 +9,7 @@ namespace client {
 
 class TcpConnectProducer;
 
-// Updates the files of the update folder to the game server's version: asks for the version, downloads a record of the
+// Updates the files of the update folder to the server's version: asks for the version, downloads a record of the
 // changes, and carries out its units one after another. An interrupted update continues with the next check.
 //
 // If there is a new version, the listener gets event 450 and has to start the update with configureUpdateInfo();
