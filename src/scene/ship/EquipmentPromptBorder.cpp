@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Explanation = 21, ActionCaption, Title }; // equipmentPrompt.ccbi
+enum Part { TrainingAdvice = 5, Explanation = 21, ActionCaption, Title }; // equipmentPrompt.ccbi
 
 MenuItem::Handler opening(const char* screen, int page)
 {
@@ -41,9 +41,8 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
     setText(ActionCaption, Global::translate(actionKey));
-    constexpr int trainingLabel = 5;
     if (m_store == WarehousePage::toolboxes)
-        setText(trainingLabel, Global::translate("equipmentPromptContent_toolboxes"));
+        setText(TrainingAdvice, Global::translate("equipmentPromptContent_toolboxes"));
     describe();
     return true;
 }

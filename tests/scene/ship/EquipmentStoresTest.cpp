@@ -203,3 +203,9 @@ TEST_F(EquipmentStoresTest, TheWarningSeesThatRoomWasMade)
     make<EquipmentHandler>()->sellOk({ EquipmentItem::of(*player().getEquipArray(battleships, false).back()) });
     EXPECT_TRUE(waitFor("There's room again: Battleships"));
 }
+
+TEST_F(EquipmentStoresTest, ToolboxesMakeRoomInTheirOwnWay)
+{
+    engine::createNode<EquipmentPromptBorder>(WarehousePage::toolboxes, 1, "RankScene_attack", std::function<void()>())->show();
+    EXPECT_THAT(texts(), Contains("Use toolboxes for training"));
+}
