@@ -56,7 +56,8 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr std::ptrdiff_t keptLines = 50; // of the world, of each alliance, and of all whispers
+// Lines that the server keeps of the world's chat, of each alliance's, and of all whispers.
+constexpr std::ptrdiff_t keptLines = 50;
 
 const LineState& keep(std::vector<LineState>& lines, const LineState& line)
 {
@@ -83,7 +84,7 @@ void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line
             buffer.writeShort(number);
         return;
     }
-    constexpr std::size_t ownNumbers = 3; // the others are sids of his chips
+    constexpr std::size_t ownNumbers = 3; // sid, rank and level of the officer; his chips follow
     buffer.writeShort(line.thing[0]);
     buffer.writeByte(line.thing[1]);
     buffer.writeShort(line.thing[2]);
@@ -102,7 +103,7 @@ void follow(RealmState& realm, const Renaming& renaming)
         renaming.follow(report.line.target);
 }
 
-// Or whoever takes his name next reads them.
+// Without this, whoever takes the name of a player who is gone could read the whispers to him.
 void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 {
     auto isToHim = [&player](const LineState& line) { return line.target == player.name; };
@@ -115,7 +116,8 @@ void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
 {
-    if (player.friends.blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable) // under whatever name
+    // By id, since the speaker may have a new name.
+    if (player.friends.blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable)
         return false;
     if (!line.target.empty())
         return player.id == line.speaker || player.name == line.target;

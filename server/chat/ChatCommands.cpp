@@ -12,11 +12,12 @@ namespace {
 using client::IoBuffer;
 
 constexpr std::size_t longestText = 400; // in bytes
-constexpr std::size_t keptReports = 40; // each with its battle
+constexpr std::size_t keptReports = 40; // shared reports that the server keeps, each with a whole battle
 
 enum Unheard { Unknown = 1, Offline = 2 };
 
-// The game lets him wait after each line; without that, one player's lines would take the place of all others.
+// The game makes a player wait after each line. Without this check, a client that doesn't could push out everybody
+// else's lines.
 void refuseHaste(Visit& visit)
 {
     constexpr int mostLines = 20, aMinute = 60;
@@ -76,7 +77,7 @@ void sendLatest(Visit& visit)
     greet(visit.realm(), player, client::currentTimeSeconds());
 }
 
-// Of a fight alone others can see all.
+// Finds the report that the player shows. Of the reports by mail, only those of fights can be shown.
 MailState readReport(Visit& visit, int type)
 {
     const PlayerState& player = visit.player();
@@ -93,12 +94,12 @@ MailState readReport(Visit& visit, int type)
     return *mail;
 }
 
-// What the owner of a report shows to others
+// Keeps a copy of the player's report, and says the line in which others find it.
 void showReport(Visit& visit, LineState line)
 {
     const PlayerState& player = visit.player();
     MailState mail = readReport(visit, line.type);
-    refuseHaste(visit); // before it takes the place of somebody else's
+    refuseHaste(visit); // comes first: a refused report mustn't push out somebody else's
     ChatState& chat = visit.realm().chat;
     line.report = ++chat.lastReport;
     line.speaker = player.id;
@@ -124,7 +125,7 @@ template <int type> void showToFriend(Visit& visit)
         showReport(visit, { .type = type, .text = text, .target = target });
 }
 
-// A fight of the alliances' war, whose report the server keeps itself
+// Shares a fight of the alliances' war, whose report the server keeps itself.
 template <int type> void showWarFight(Visit& visit)
 {
     LineState line { .type = type, .text = readText(visit) };
@@ -140,7 +141,7 @@ template <int type> void showWarFight(Visit& visit)
     }
     line.report = visit.request.readInt();
     int round = visit.request.readInt();
-    line.thing = { round, visit.request.readInt() }; // and as which alliance sees it
+    line.thing = { round, visit.request.readInt() }; // the alliance from whose side the report is read
     if (std::ranges::count(visit.realm().hegemony.reports, line.report, &HegemonyReportState::id) == 0)
         throw Refusal("email_is_gone");
     talk(visit, line);
@@ -167,7 +168,7 @@ void sendReport(Visit& visit)
 
 void useHorn(Visit& visit)
 {
-    constexpr int sids[] { 999, 904, 903, 905 }; // by kind
+    constexpr int sids[] { 999, 904, 903, 905 }; // the horns' sids, by kind
     constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
@@ -205,7 +206,8 @@ int whyUnheard(Visit& visit, std::string& target)
     const PlayerState* other = visit.realm().find(target);
     if (!other)
         return Unknown;
-    if (other->id == visit.player().id) // under an old name, or in other letters
+    // The player has written his own name, an old one of his, or one in other letters.
+    if (other->id == visit.player().id)
         throw Refusal("message_scene_whiper_prompt");
     checkWelcome(visit.player(), *other);
     target = other->name;

@@ -3,33 +3,36 @@
 #include "server/Command.h"
 #include "server/chat/ChatState.h"
 
-// What the chat's commands, the area itself and the server's own players share.
+// What ChatArea.cpp, ChatCommands.cpp, ShareCommands.cpp and Chatter.cpp share.
 
 namespace practice {
 
-// What people say themselves, as MessageKind knows it
+// Types of the lines that players write themselves. MessageKind knows all types.
 enum TalkType { ToWorld = 1, ToAlliance = 2, ToOne = 4 };
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
-const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line); // no game hears of it yet
-// What its owner has shown; refuses those whom he hasn't meant.
+// Keeps a line by the speaker, and tells no game of it yet.
+const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line);
+// Finds a report that a player has shown. Refuses a reader whom he hasn't shown it to.
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id);
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
 
 Commands chatCommands();
-Commands shareCommands(); // of what isn't a report
-void talk(Visit& visit, const LineState& line); // somebody may answer
-// Refuses a player without one.
+Commands shareCommands(); // to share achievements, equipment, ships and officers
+// Says the line for the player. One of the server's own players may answer.
+void talk(Visit& visit, const LineState& line);
+// The id of the player's alliance. Refuses a player without one.
 int allianceOf(Visit& visit);
-// 0 where somebody hears it. The target is then named as he is now, however the player has written it.
+// Why the target can't hear a whisper, as a number that the game knows; 0 if he can. Corrects the target's name, which
+// the player may have written in other letters.
 int whyUnheard(Visit& visit, std::string& target);
 
-// The server's own players. They answer who talks to them, or say something by themselves.
-bool isPresent(const RealmState& realm, const PlayerState& player, int now); // as is who plays
+// Whether a player can be talked to: somebody plays him, or the server does and he hasn't left the chat for a while.
+bool isPresent(const RealmState& realm, const PlayerState& player, int now);
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line);
 void greet(RealmState& realm, const PlayerState& newcomer, int now);
-// Whoever comes finds that the members of his alliance have talked.
+// Fills the chat of the player's alliance with earlier talk of its members if nothing has been said there yet.
 void recallTalk(RealmState& realm, const PlayerState& player, int now);
 void beginChatter(RealmState& realm, int now);
 void goOnChatting(RealmState& realm, int now);

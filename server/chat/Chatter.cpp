@@ -14,7 +14,7 @@ namespace practice {
 
 namespace {
 
-// An answer follows from the first of these that a line names.
+// The first topic that has a word of the player's line gives the answer.
 const struct {
     std::vector<std::string> words;
     std::vector<const char*> answers;
@@ -41,13 +41,13 @@ const struct {
 };
 const std::vector<const char*> otherAnswers { "Aye!", "Ha! Well said, NAME.", "My first mate says the same, only louder.",
     "True. Though I once knew a walrus who disagreed.", "Noted in the log, NAME.", "That deserves a second helping of chowder." };
-// To what somebody owns and shows
+// Answers to a player who shows what he owns
 const std::vector<const char*> admiration { "What a beauty, NAME!", "I want one, too!", "My parrot whistled. He never whistles.",
     "Now I have to sail home and polish mine." };
-// To what somebody has done and tells
+// Answers to a player who shows what he has achieved
 const std::vector<const char*> praise { "Look at that. Well done, NAME!", "That one goes into the log in red ink.",
     "You'll need a bigger hat, NAME.", "Three blasts of the horn for NAME!" };
-// To a battle that he has lost
+// Answers to a player who shows a battle that he has lost
 const std::vector<const char*> comfort { "The sea takes, NAME, and the sea gives.", "Next time, NAME!",
     "Hulls can be mended, NAME. Pride, too.", "Chin up, NAME. There's soup left." };
 const std::vector<const char*> farewells { "I must go, my watch begins. Write me a letter, NAME!",
@@ -56,7 +56,7 @@ const std::vector<const char*> welcomes { "A new sail on the horizon! Welcome, N
     "NAME has dropped anchor here! Say hello, everybody.", "Make room at the quay, here comes NAME!", "Welcome, NAME! Mind the gulls.",
     "Good to have you here, NAME." };
 
-// Each line by somebody else
+// Each conversation is a list of lines, each said by another player than the line before.
 using Conversations = std::vector<std::vector<const char*>>;
 const Conversations conversations {
     { "Has anybody seen my anchor?", "Did you look at the end of the chain?", "...Thank you." },
@@ -73,7 +73,7 @@ const Conversations conversations {
     { "Found an old wreck today. Worth the trip!", "Take the chests, leave the crabs. They bite." },
 };
 
-// Of the members of an alliance
+// Conversations among the members of an alliance
 const Conversations crewTalk {
     { "My donation is in. Who's next?", "Mine, too. The cook has given a spoon.", "It's the thought that counts." },
     { "Anybody up for the next stage?", "Tonight, after the soup.", "I'll bring the big guns." },
@@ -89,7 +89,7 @@ const Conversations crewTalk {
 
 std::string addressed(const char* text, const std::string& name) { return str_kit::replace(text, "NAME", name); }
 
-// One that nobody has said, or else the one that was said the longest ago
+// Chooses a text that nobody has said lately, or else the one that was said the longest ago.
 const char* unheard(const RealmState& realm, std::vector<const char*> texts, const std::string& name = {})
 {
     auto lastSaid = [&](const char* text) {
@@ -105,7 +105,7 @@ const char* unheard(const RealmState& realm, std::vector<const char*> texts, con
     return *std::ranges::min_element(texts, {}, lastSaid);
 }
 
-// Whole words alone, but for signs
+// Whether the text has the word on its own, not within a longer word. Signs such as "?" count anywhere.
 bool names(const std::string& text, const std::string& word)
 {
     auto isLetter = [&text](std::size_t place) { return place < text.size() && std::isalpha(static_cast<unsigned char>(text[place])); };
@@ -137,7 +137,7 @@ const char* answerTo(const RealmState& realm, const LineState& line, const std::
 
 bool isInvented(const PlayerState& player) { return player.past == Past::Stranger; }
 
-// Of the world, or of one alliance; null where nobody is there
+// One of the server's own players who can read such a line; null where there is none.
 const PlayerState* somebody(const RealmState& realm, const LineState& line, int butNot = 0)
 {
     std::vector<const PlayerState*> all = realm.everybody();
@@ -169,7 +169,7 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
         at);
 }
 
-// In an alliance, or in the world. Returns when it ends.
+// Plans a conversation of the server's own players, in an alliance or in the world's chat. Returns when it ends.
 int converse(RealmState& realm, int at, int alliance = 0)
 {
     const Conversations& all = alliance ? crewTalk : conversations;
@@ -209,7 +209,7 @@ bool isPresent(const RealmState& realm, const PlayerState& player, int now)
 
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 {
-    constexpr std::size_t mostThoughts = 50; // that are about to be said: nobody answers who talks without a pause
+    constexpr std::size_t mostThoughts = 50; // nobody answers a player while so many lines wait to be said
     int now = client::currentTimeSeconds();
     if (realm.chat.coming.size() >= mostThoughts)
         return;
@@ -226,7 +226,7 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 
 void greet(RealmState& realm, const PlayerState& newcomer, int now)
 {
-    if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // he has no name yet
+    if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // the player hasn't chosen his name yet
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
@@ -254,7 +254,7 @@ void recallTalk(RealmState& realm, const PlayerState& player, int now)
         file(realm, *realm.find(line.speaker), line);
 }
 
-// Whoever comes finds that others have talked.
+// Fills the world's chat with some hours of talk, so that the first player doesn't find it empty.
 void beginChatter(RealmState& realm, int now)
 {
     constexpr int someHours = 3 * 3600, aWhile = 20 * 60;

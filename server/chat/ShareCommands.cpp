@@ -1,4 +1,4 @@
-// What players show each other: achievements, equipment, ships and officers.
+// The requests with which players show each other achievements, equipment, ships and officers.
 
 #include "common/MessageKind.h"
 #include "server/PlayerState.h"
@@ -31,7 +31,7 @@ std::vector<int> readPiece(Visit& visit)
 
 std::vector<int> readOfficer(Visit& visit)
 {
-    visit.request.readUnsignedShort(); // his sid, which his id tells
+    visit.request.readUnsignedShort(); // the officer's sid, which follows from his id
     const OfficerState* officer = visit.player().officers.find(visit.request.readInt());
     if (!officer)
         throw Refusal("not_now");
@@ -40,7 +40,7 @@ std::vector<int> readOfficer(Visit& visit)
     return thing;
 }
 
-// The ship's sid and, behind it, numbers that the game has worked out
+// Reads the sid of the ship that the player shows and, behind the sid, numbers that the game has worked out.
 std::string readShip(Visit& visit)
 {
     constexpr std::size_t longest = 200;
@@ -77,7 +77,7 @@ template <int type> void share(Visit& visit)
 
 } // namespace
 
-// A line's type is the command that has made it.
+// The number of each request is also the type of the line that the request says.
 Commands shareCommands()
 {
     return {

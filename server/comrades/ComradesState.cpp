@@ -39,11 +39,11 @@ std::int64_t valueOf(const PlayerState& comrade, int group)
     }
 }
 
-// Each can be earned by several comrades.
+// A reward for what a player's comrades reach. Several comrades can earn the same one.
 struct Reward {
     int group;
-    int needed; // of a comrade
-    int times; // that it can be earned
+    int needed; // gems bought, level or power that a comrade has to reach
+    int times; // how many comrades can earn the reward
     const char* content;
 };
 const std::map<int, Reward> rewards {
@@ -73,7 +73,7 @@ std::vector<const PlayerState*> recruitsOf(const PlayerState& player)
     return found;
 }
 
-// What was earned once stays so, also when a comrade loses his ships.
+// A reward that was earned stays earned, also when the comrade loses his ships.
 std::map<int, int> earned(const PlayerState& player, const std::vector<const PlayerState*>& recruits)
 {
     std::map<int, int> times;
@@ -92,7 +92,7 @@ int claimedOf(const PlayerState& player, int reward)
     return found == player.comrades.claimed.end() ? 0 : found->second;
 }
 
-// All that is earned and not yet claimed, what it brings once, or in the end what it has brought
+// What the reward brings if it was earned so many times; what it would bring once if it wasn't earned yet.
 std::vector<RewardState> contentOf(const Reward& reward, int times)
 {
     std::vector<RewardState> content = rewardsIn(reward.content);
@@ -115,12 +115,14 @@ void writeComrades(const PlayerState& player, const std::vector<const PlayerStat
         buffer.writeByte(one->level);
         buffer.writeByte(0);
         buffer.writeInt(one->fightScore);
-        buffer.writeInt(isHere ? 0 : one->id * 7919 % secondsADay + 1); // nobody notes when players leave
+        // Seconds since the comrade has left the game: made up, since nobody notes when players leave.
+        buffer.writeInt(isHere ? 0 : one->id * 7919 % secondsADay + 1);
         buffer.writeUtf("");
     }
 }
 
-// All that the list tells of them but how long they have been away
+// All that the game's list of comrades shows, but for the time since each has left: the game is told when this text
+// changes.
 std::string looksOf(const PlayerState& player, const std::vector<const PlayerState*>& recruits, int now)
 {
     std::string looks;

@@ -10,18 +10,19 @@ struct Area;
 class PlayerState;
 extern const Area comradesArea;
 
-// Who has come by the player's invitation, and what that has brought him
+// The players who have come by this player's invitation, and the rewards that he gets for them
 struct ComradesState {
     std::vector<int> recruits; // players' ids, in the order in which they came
-    int recruiter = 0; // who has invited himself
-    std::map<int, int> claimed; // how often, by reward
+    int recruiter = 0; // the id of the player who has invited this one
+    std::map<int, int> claimed; // how often the player has claimed each reward, by the reward's id
 
-    std::map<int, int> told; // how often each had been earned when the game last heard of them
+    // How often each reward had been earned when the game last heard of them, by the reward's id.
+    std::map<int, int> told;
     bool hasNewRecruit = false;
-    std::string looks; // of all of them, as the game knows them
+    std::string looks; // what the game's list of comrades shows, as the game last heard of it
 };
 
-// The invitation tells the recruiter's number, which the newcomer enters as a code. Null where it is nobody's.
+// The newcomer enters the number of the player who has invited him. Returns that player; null if nobody has the number.
 const PlayerState* followInvitation(PlayerState& newcomer, const std::string& code);
 
 } // namespace practice

@@ -18,7 +18,8 @@ using client::IoBuffer;
 constexpr int powerEach = 2;
 constexpr int prizePrice = 10;
 
-// Reads a name. The player's own is refused with that text, also in other letters or as it was before.
+// Finds the player whom the request names. A player who names himself is refused with the text `ifOwn`, also if he
+// writes his name in other letters or uses an old one.
 PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player")
 {
     const PlayerState& player = visit.player();
@@ -47,10 +48,10 @@ void invite(Visit& visit)
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
-    visit.reply.writeUtf(other.name); // whom the player may have written in other letters
+    visit.reply.writeUtf(other.name); // the correct name, as the player may have typed it in other letters
     player.friends.blocked.erase(other.id);
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
-    if (std::erase_if(player.friends.events, isHis)) { // both want it
+    if (std::erase_if(player.friends.events, isHis)) { // the other player has already invited this one
         player.friends.hasNewEvents = true;
         befriend(player, other);
         return addEvent(other, FriendEventState::Accepted, player, now);
@@ -120,7 +121,8 @@ void block(Visit& visit)
     visit.reply.writeUtf(other.name);
 }
 
-// Who has given up his account is still on the game's list, which drops him now.
+// The black list may still name a player who has given up his account. The game drops the name with any answer, so
+// nothing is refused.
 void unblock(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -130,7 +132,7 @@ void unblock(Visit& visit)
 
 void recommend(Visit& visit)
 {
-    visit.request.readUtf(); // his own name
+    visit.request.readUtf(); // the player's own name, which the session knows
     std::vector<const PlayerState*> players = recommended(visit.player());
     visit.reply.writeByte(static_cast<int>(players.size()));
     for (const PlayerState* player : players) {
@@ -141,12 +143,12 @@ void recommend(Visit& visit)
     }
 }
 
-// The game tells beside the answer how much can still be sent.
+// Pushes the friends before the answer, with which the game tells the player how much power he can still send.
 void sendPower(Visit& visit)
 {
     PlayerState& player = visit.player();
     FriendsState& state = player.friends;
-    int receiver = visit.request.readInt(); // 0: all
+    int receiver = visit.request.readInt(); // a friend's id; 0 for all friends
     std::size_t before = state.sentTo.size();
     for (int id : state.friends) {
         if ((receiver && id != receiver) || state.sentTo.contains(id))
@@ -171,7 +173,7 @@ void sendPower(Visit& visit)
 void takePower(Visit& visit)
 {
     FriendsState& state = visit.player().friends;
-    int sender = visit.request.readInt(); // 0: all
+    int sender = visit.request.readInt(); // a friend's id; 0 for all friends
     int before = state.taken;
     std::erase_if(state.waiting, [&](int id) {
         if ((sender && id != sender) || state.taken >= mostPowerADay)
@@ -207,11 +209,11 @@ void help(PlayerState& player, const HelpState& request)
 {
     player.note(Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
-    if (asker && asker->past != Past::Stranger) // who may have gone since
+    if (asker && asker->past != Past::Stranger) // the asker may have given up his account since
         player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::Production, player.name);
 }
 
-// Who comes too late has meant well.
+// A helper who comes too late isn't refused, as he has meant well: the answer only says that nothing is left to do.
 void helpOne(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -233,7 +235,7 @@ void helpAll(Visit& visit)
     visit.request.readByte();
     PlayerState& player = visit.player();
     for (const HelpState& request : std::exchange(player.friends.requests, {}))
-        if (request.type == HelpState::Boss) // which takes a fight
+        if (request.type == HelpState::Boss) // friends help against a boss in a fight of its own
             player.friends.requests.push_back(request);
         else
             help(player, request);
@@ -242,7 +244,7 @@ void helpAll(Visit& visit)
 void giveGift(Visit& visit)
 {
     PlayerState& player = visit.player();
-    visit.request.readInt(); // the price, which the data knows
+    visit.request.readInt(); // the price, which the server takes from the static data
     PlayerState& receiver = otherPlayer(visit);
     int sid = visit.request.readUnsignedShort();
     std::vector<int> gifts = Catalog::shipped().rules("roleFactory").list("honorGift");
@@ -265,11 +267,11 @@ void giveGift(Visit& visit)
         .rewards = { { RewardType::Item, 1, sid } } });
 }
 
-// Somebody should read it.
+// Prints who reports whom for which line, so that whoever runs the server can read it.
 void report(Visit& visit)
 {
     constexpr std::size_t letters = 300;
-    visit.request.readUtf(); // who reports; the session knows
+    visit.request.readUtf(); // the name of the player who reports, which the session knows
     const PlayerState& player = visit.player();
     const PlayerState& other = otherPlayer(visit);
     const std::string line = player.name + " reports " + other.name + ": " + readText(visit.request, letters);

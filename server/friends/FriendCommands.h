@@ -1,6 +1,6 @@
 #pragma once
 
-// What the commands about friends and the area itself share.
+// What FriendCommands.cpp and FriendsState.cpp share.
 
 #include "server/Area.h"
 
@@ -8,9 +8,11 @@
 
 namespace practice {
 
-inline constexpr std::size_t mostFriends = 30; // also on the black list
-std::size_t countThere(const PlayerState& player, const std::set<int>& list); // without those who are gone
-inline constexpr int mostPowerADay = 10; // that a player sends, and that he takes
+inline constexpr std::size_t mostFriends = 30; // for the list of friends and for the black list
+// Players of the list who still have an account.
+std::size_t countThere(const PlayerState& player, const std::set<int>& list);
+// Friends to whom a player can send power in a day, and from whom he can take some.
+inline constexpr int mostPowerADay = 10;
 
 extern const AreaPart<PlayerState> playersFriends;
 void writeRequests(const PlayerState& player, client::IoBuffer& buffer, int now);
@@ -20,7 +22,7 @@ Push friendsPush(const PlayerState& player);
 void addEvent(PlayerState& player, int type, const PlayerState& from, int now);
 void forgetFriend(PlayerState& player, int id);
 void leaveAllLists(RealmState& realm, const PlayerState& player, int now);
-// Whom the player may like: some of those who have come about as far
+// Proposes new friends: players of about the same level.
 std::vector<const PlayerState*> recommended(const PlayerState& player);
 bool isAnsweredByServer(const PlayerState& player);
 void answerAsServer(PlayerState& player, int id, int now);

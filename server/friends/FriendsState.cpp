@@ -69,7 +69,7 @@ void writeWho(IoBuffer& buffer, const PlayerState& player)
     buffer.writeInt(player.frameSid);
 }
 
-// A count, then those of the list who are still there
+// Writes a count, then a record for each item of the list whose player still has an account.
 template <class List, class IdOf, class Write>
 void writeKnown(IoBuffer& buffer, void (IoBuffer::*writeCount)(int), const PlayerState& player, const List& list, IdOf idOf, Write write)
 {
@@ -109,14 +109,14 @@ void writeRequest(IoBuffer& buffer, const HelpState& request, const PlayerState&
     buffer.writeInt(std::max(request.endsAt - now, 0));
 }
 
-// All friends but those whom the server plays
+// Asks all friends for help but those whom the server plays.
 void askPlayers(const PlayerState& player, const HelpState& request)
 {
     for (int id : player.friends.friends) {
         const PlayerState* other = player.realm->find(id);
         if (!other || isLedByServer(*other))
             continue;
-        // One for a later job takes the place of the old one.
+        // A request takes the place of the asker's older one for the same site or boss.
         FriendsState& asked = player.realm->meet(*other).friends;
         for (std::vector<HelpState>* list : { &asked.requests, &asked.newRequests }) {
             std::erase_if(*list, [&request](const HelpState& one) { return one.isAboutSame(request); });
@@ -125,7 +125,7 @@ void askPlayers(const PlayerState& player, const HelpState& request)
     }
 }
 
-// Somebody whom the server plays wants help, or a new friend.
+// A friend whom the server plays asks for help. A player without such friends gets an invitation instead.
 void receiveVisit(PlayerState& player, int now)
 {
     constexpr std::size_t mostRequests = 5;
@@ -133,7 +133,8 @@ void receiveVisit(PlayerState& player, int now)
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
     std::vector<const PlayerState*> led = friendsLedByServer(player);
-    // Who is played at other times asks for himself, and only while he builds.
+    // Captains and veterans are played by somebody at other times. They ask for help themselves, and only while they
+    // build.
     std::erase_if(led, [](const PlayerState* other) { return other->past == Past::Captain || other->past == Past::Veteran; });
     if (led.empty()) {
         std::vector<const PlayerState*> likely = recommended(player);
@@ -163,7 +164,7 @@ void begin(PlayerState& player, int now)
     constexpr int somePower = 8;
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
-    state.day = dayOf(now); // his first one is no news
+    state.day = dayOf(now); // or the player's first day would count as a change of the day
     if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
         return;
     state.power = somePower;
@@ -203,7 +204,7 @@ void advance(PlayerState& player, int now)
         receiveVisit(player, now);
 }
 
-// Nobody visits those who are away.
+// Only answers to invitations have to come on time: while a player is away, no friend visits him.
 int nextDue(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
@@ -293,7 +294,7 @@ void befriend(PlayerState& player, PlayerState& other)
     for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
         one->friends.friends.insert(another->id);
         if (isLedByServer(*another))
-            one->friends.waiting.insert(another->id); // he is glad
+            one->friends.waiting.insert(another->id); // a friend whom the server plays sends power at once
         one->friends.hasNewFriends = true;
     }
 }
@@ -318,7 +319,7 @@ void leaveAllLists(RealmState& realm, const PlayerState& player, int)
         other->friends.blocked.erase(player.id);
         if (other->friends.friends.contains(player.id))
             forgetFriend(*other, player.id);
-        // Nobody else asks for a friendship while one still waits.
+        // Drops the events of the player who is gone: other players wait with their invitations until no event is left.
         if (std::erase_if(other->friends.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
             other->friends.hasNewEvents = true;
     }
@@ -360,7 +361,7 @@ std::vector<const PlayerState*> recommended(const PlayerState& player)
 
 void answerAsServer(PlayerState& player, int id, int now)
 {
-    constexpr int oneDeclines = 7; // of so many
+    constexpr int oneDeclines = 7; // one of so many invited players declines
     const PlayerState* other = player.realm->find(id);
     if (!other || player.friends.friends.contains(id) || countThere(player, player.friends.friends) >= mostFriends)
         return;
@@ -369,7 +370,7 @@ void answerAsServer(PlayerState& player, int id, int now)
     PlayerState& met = player.realm->meet(*other);
     befriend(player, met);
     addEvent(player, FriendEventState::Accepted, met, now);
-    if (met.past != Past::Stranger) // somebody plays him at other times
+    if (met.past != Past::Stranger) // somebody plays this player at other times, and reads the news then
         addEvent(met, FriendEventState::Accepted, player, now);
 }
 

@@ -14,17 +14,17 @@ struct Area;
 class PlayerState;
 extern const Area friendsArea;
 
-// An invitation that waits, or what has become of a friendship
+// An invitation that waits for an answer, or the news that a friendship has begun, was declined or has ended
 struct FriendEventState {
     enum Type { Invitation = 1, Accepted, Declined, Parted };
 
     int id = 0;
     int type = 0;
-    int from = 0; // a player's id, as everywhere here
+    int from = 0; // the id of the player who has invited, accepted, declined or parted
     int at = 0;
 };
 
-// A friend's job that the player can shorten
+// A friend's request for help: with a building, with an order or against a boss
 struct HelpState {
     enum Type { Building = 1, Production, Boss };
 
@@ -35,8 +35,8 @@ struct HelpState {
 
     int from = 0;
     int type = 0;
-    int sid = 0; // of what is built or made; the boss's id
-    int site = 0; // the boss's level
+    int sid = 0; // of the building or of what is produced; for a boss, its id
+    int site = 0; // the building's site; for a boss, its level
     int endsAt = 0;
 };
 
@@ -46,33 +46,34 @@ struct FriendsState {
     std::vector<FriendEventState> events;
     int lastEvent = 0;
     std::vector<HelpState> requests;
-    std::map<int, int> answers; // when those whom the server plays answer an invitation
-    int visitAt = 0; // when one of those next wants something
+    std::map<int, int> answers; // by the id of the invited player whom the server plays: when he answers
+    int visitAt = 0; // when a player whom the server plays next asks for help or friendship
     int power = 0;
-    int day = 0; // of what follows
+    int day = 0; // the day for which `sentTo` and `taken` count
     std::set<int> sentTo;
-    std::set<int> waiting; // whose power the player can take
+    std::set<int> waiting; // ids of the friends whose power the player can still take
     int taken = 0;
 
-    // What the game wasn't told yet
+    // Changes of which the server hasn't told the game yet
     bool hasNewFriends = false;
     bool hasNewEvents = false;
     std::vector<HelpState> newRequests;
 };
 
-// As the game reads them when it logs in
+// Writes friends, blocked players and events in the order in which the game reads them when it logs in.
 void writeAllFriends(const PlayerState& player, client::IoBuffer& buffer);
-// The player's friends can shorten what goes on there. Returns whether one does so whom the server plays.
+// Asks the player's friends to shorten the building's work; with `withOrder`, its production. Returns whether the
+// server plays one of the friends.
 bool askFriends(PlayerState& player, int site, bool withOrder);
-// The same for a boss
+// Asks the player's friends to help him against a boss.
 void askFriendsForBoss(const PlayerState& player, const HelpState& request);
 void dropBossRequest(PlayerState& player, int boss);
-// One of those
+// The name of a friend whom the server plays; empty where there is none.
 std::string helpingFriend(const PlayerState& player);
 bool hasBlocked(const PlayerState& player, const PlayerState& other);
-// Refuses what one wants to tell the other, where either has blocked the other.
+// Refuses what the sender wants to tell the receiver if either has blocked the other.
 void checkWelcome(const PlayerState& sender, const PlayerState& receiver);
-// Both ways
+// Makes each player a friend of the other.
 void befriend(PlayerState& player, PlayerState& other);
 
 } // namespace practice
