@@ -12,7 +12,7 @@ struct HornData {
     int type = 1; // the kind of horn, 1 to 4
 };
 
-// Waits until the banner takes it. A newer one takes its place.
+// The latest horn, until the banner takes it to show what it says.
 inline std::optional<HornData> hornMsgData;
 
 extern const ForePort::Pushes hornPushes;

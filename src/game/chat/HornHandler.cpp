@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 constexpr int soundCommand = 1;
-constexpr int firstAction = 2003; // the kind is added
+constexpr int firstAction = 2003; // the kind of horn is added
 } // namespace
 
 int HornHandler::sidOf(int kind)
@@ -32,7 +32,7 @@ void HornHandler::sound(int kind, const std::string& text)
     order(ServerPort::horn, payload, firstAction + kind);
 }
 
-// The answer can get lost though the horn has sounded, which its line in the chat tells.
+// If the answer gets lost, the horn's line in the chat still shows that it has sounded.
 bool HornHandler::wasHeard() const
 {
     constexpr int clocksDifferBy = 5;

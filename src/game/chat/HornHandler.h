@@ -9,7 +9,7 @@ public:
     static constexpr int eventSounded = 27012;
     static constexpr int eventFailed = 27013;
 
-    static int sidOf(int kind); // of the prop
+    static int sidOf(int kind); // the prop that is this kind of horn
     void sound(int kind, const std::string& text);
     void action(client::ActionEvent& event) override;
 

@@ -19,12 +19,12 @@ using client::IoBuffer;
 
 namespace {
 
-// How the title of a shared report begins and goes on, by the kind of battle
+// The title of a shared report by the kind of battle: a prefix, then a text with the name of the opponent or place
 constexpr struct ReportTitle {
     int kind;
     const char* prefix;
-    const char* text; // null: the name alone
-    bool isKey = false; // the name is that of an island of the data
+    const char* text; // has a place for the name; null where the name stands alone
+    bool isKey = false; // the name is the key of a text, as that of an island is
 } reportTitles[] = {
     { 1, "fight_content_fight_title", "email_figth_title1", true },
     { 5, "fight_content_fight_title", "email_figth_title1", true },
@@ -49,7 +49,7 @@ constexpr struct ReportTitle {
 
 std::string translated(const std::string& key) { return key.empty() ? key : Global::translate(key); }
 
-// Names can have spaces, so the kind stands behind the last one.
+// Names can have spaces, so the kind of battle stands behind the last one.
 std::string titleOfReport(const std::string& shared)
 {
     constexpr ReportTitle other { 0, "fight_content_fight_title", "" };
@@ -149,7 +149,7 @@ void Message::readDetails(IoBuffer& buffer)
     if (kind.hasTarget())
         target = buffer.readUtf();
     if (kind.hasRank())
-        buffer.readUnsignedByte(); // the sender's, which no line shows
+        buffer.readUnsignedByte(); // the speaker's rank, which no line shows
 }
 
 void Message::readOfficer(IoBuffer& buffer)

@@ -14,30 +14,29 @@ class IoBuffer;
 class Message : public engine::Object {
 public:
     static engine::Ref<Message> bytesReadMessage(client::IoBuffer& buffer);
-    // One that the game writes itself, at the server's time
+    // A line that the game writes itself, with the server's time
     static engine::Ref<Message> createSystemLine(const std::string& text);
 
     const MessageKind& kind() const { return MessageKind::of(type); }
-    bool isOwn() const; // the player has written it
-    bool isSame(const Message& other) const; // which has come before
+    bool isOwn() const; // the player has written the line
+    bool isSame(const Message& other) const; // both are the same line, which has come twice
 
     int type = 0;
     int time = 0;
-    std::string content; // what is read; of a shared thing its title, or its sid where that tells its name
-    std::string source; // who has written it; nobody where the system has
-    std::string target; // of whispers
+    std::string content; // the text of the line; for a shared thing its title, or the sid that leads to its name
+    std::string source; // the name of the player who has written the line; empty for lines of the system
+    std::string target; // the name of the player to whom the line is whispered
 
-    // Of what is shared
-    int emailId = 0;
+    int emailId = 0; // the id of the report that the line shares
     int level = 0;
-    int rounds = 0; // of the alliances' war
+    int rounds = 0; // the round of the alliances' war to which the shared report belongs
     int crossAllianceId = 0;
-    std::string shipText; // as ShowTips::getStringOfShipAttr wrote it
-    engine::Ref<OfficerInfo> officer; // null where the data has none such
+    std::string shipText; // the shared ship, as ShowTips::getStringOfShipAttr wrote it
+    engine::Ref<OfficerInfo> officer; // the shared officer; null where the static data doesn't have him
 
 private:
     void readDetails(client::IoBuffer& buffer);
     void readOfficer(client::IoBuffer& buffer);
 
-    bool m_wasOwn = false; // when it came: he may have another name by now
+    bool m_wasOwn = false; // the player had written the line when it came, though he may have another name by now
 };

@@ -52,7 +52,8 @@ void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (event.actionId() == Latest)
-        return reply ? takeLatest(*reply) : void(); // nobody has asked for them, and the next login does so again
+        // A failure isn't told: the player hasn't asked for the lines, and the next login asks again.
+        return reply ? takeLatest(*reply) : void();
     if (!reply)
         return tellFailure(event);
     if (reply->readBoolean())

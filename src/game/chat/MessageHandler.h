@@ -3,18 +3,17 @@
 #include "common/MessageKind.h"
 #include "game/core/OrderSender.h"
 
-// One request of the chats. What is said comes back as a push, to the player himself, too:
-//   make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
+// Sends one request of the chats. What the player says comes back to him as a push:
+//  make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
 class MessageHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventSaid = 1046; // and heard
-    static constexpr int eventMailInstead = 27011; // to somebody who isn't there
+    static constexpr int eventSaid = 1046; // the server has taken the player's line
+    static constexpr int eventMailInstead = 27011; // the player writes a mail to somebody who can't hear his whisper
 
-    // How long the player has to wait before he can say something again
-    static int secondsLeft();
+    static int secondsLeft(); // until the player can say something again
 
     void sendMessage(MessageKind::Channel channel, const std::string& text, const std::string& target = {});
-    // What was said lately. The player doesn't wait for it.
+    // Asks for the lines of the last time. The game does so by itself, so the player isn't told of a failure.
     void getLatestMessages();
 
     void action(client::ActionEvent& event) override;

@@ -17,16 +17,17 @@ namespace {
 
 constexpr std::size_t mostWhispers = 30;
 constexpr std::size_t mostLines = 50;
-const RoleStore readWhispers("read_whispers"); // when the last of them was said
-const RoleStore readOfAlliance("read_alliance_lines"); // the same, by the alliance
+const RoleStore readWhispers("read_whispers"); // the time of the last whisper that the player has read
+// The alliance whose lines the player has read, and the time of the last one.
+const RoleStore readOfAlliance("read_alliance_lines");
 
-// What the player had before he logged in again: it isn't new to him when it comes once more.
+// Lines and counts from before the player logged in again. Lines that come once more aren't new to him.
 struct Former {
     bool isThere = false;
     MessagePort::Messages messages;
     int worldCount = 0;
     int allianceCount = 0;
-    int allianceId = 0; // whose lines he hasn't read
+    int allianceId = 0; // the alliance to which `allianceCount` belongs
     int whisperCount = 0;
 };
 Former former;
@@ -54,7 +55,7 @@ void countUnread(const Message& message)
 
 bool isBlocked(const Message& message) { return message.kind().isBlockable && Global::player->checkBlackList(message.source); }
 
-// The unread ones are the last.
+// How many unread lines are left without those of blocked players. The unread lines are the last of the list.
 int countUnreadWithoutBlocked(const MessagePort::Messages& list, int unread)
 {
     int left = unread;
@@ -90,13 +91,13 @@ void MessagePort::transmit(client::Connect&, client::IoBuffer& body)
     const Messages* list = listOf(*message);
     if (body.hasFailed() || (list && contains(*list, *message)))
         return;
-    if (isBlocked(*message) || !GuideManager::checkGuide()) // he won't read it, so it leaves no mark
+    if (isBlocked(*message) || !GuideManager::checkGuide()) // the player won't read the line, so it isn't counted
         return;
     countUnread(*message);
     addMessage(message, true);
 }
 
-// What arrives late stands where it belongs by its time.
+// A line that arrives late goes to the place where it belongs by its time.
 void MessagePort::file(const Ref<Message>& message)
 {
     Messages& list = *listOf(*message);
@@ -138,7 +139,8 @@ void MessagePort::addMessage(const Ref<Message>& message, bool notify)
         fire(eventMessage, message.get());
 }
 
-// Of friends and allies the player hears at once, of others only by what they have whispered.
+// The server tells the game when friends and allies have a new name. Other players' new names show only when their
+// whispers come again.
 void MessagePort::learnNewNames(const Messages& messages)
 {
     for (const Ref<Message>& known : Messages(whisperMessageArray)) {
@@ -163,17 +165,18 @@ void MessagePort::addLatest(const Messages& messages)
     const Former before = std::exchange(former, {});
     const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
     const std::vector<RoleStore::Entry> lastOfAlliance = readOfAlliance.read();
-    const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == Alliance::ownId(); // for longer than this login
+    // The player was already in this alliance when he last read its lines.
+    const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == Alliance::ownId();
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
-    if (before.allianceId == Alliance::ownId()) // or he has lost it meanwhile
+    if (before.allianceId == Alliance::ownId()) // the player may have left the alliance meanwhile
         player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
         const Messages* list = listOf(*message);
         if (!list || isBlocked(*message) || contains(*list, *message))
             continue;
-        // What his alliance said before he came isn't news to him.
+        // What an alliance said before the player joined isn't news to him.
         bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
         bool wasThere = before.isThere && (!isOfAlliance || before.allianceId == Alliance::ownId());
         bool isNews = wasThere ? !contains(before.messages, *message)
@@ -187,7 +190,7 @@ void MessagePort::addLatest(const Messages& messages)
         if (isNews && before.isThere && message->kind().horn)
             hornMsgData = HornData { message->source, message->content, message->kind().horn };
     }
-    if (lastRead.empty()) // The device is new to him, and what he has read elsewhere isn't news.
+    if (lastRead.empty()) // the player is new on this device: whispers that he has read elsewhere aren't news
         noteRead(MessageKind::Whisper);
     if (!isMember)
         noteRead(MessageKind::Alliance);
@@ -224,7 +227,7 @@ void MessagePort::reloginClear()
     }
     if (!Global::player)
         return;
-    // The same player can be the one who comes back, if the login fails.
+    // If the login fails, the game goes on with this player: his counts are 0 until addLatest adds the former ones.
     Player& player = *Global::player;
     former.worldCount += player.getWorldChatNum();
     former.allianceCount += player.getAllianceChatNum();
@@ -265,7 +268,7 @@ void MessagePort::rename(const std::string& before, const std::string& name)
         for (Ref<Message>& message : *list) {
             if (message->source != before && message->target != before)
                 continue;
-            message = make<Message>(*message); // which is drawn anew
+            message = make<Message>(*message); // a new object, so that the chats draw the line anew
             for (std::string* who : { &message->source, &message->target })
                 if (*who == before)
                     *who = name;

@@ -9,13 +9,13 @@ class MessagePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::chat;
 
-    static constexpr int eventMessage = 1045; // its source is the line
-    static constexpr int eventWhisper = 1214; // somebody else's, as the next two
+    static constexpr int eventMessage = 1045; // a line has come, which is the event's source
+    static constexpr int eventWhisper = 1214; // somebody has whispered to the player
     static constexpr int eventWhispersRead = 1215;
     static constexpr int eventAlliance = 1259;
     static constexpr int eventAllianceRead = 1260;
     static constexpr int eventWorld = 1261;
-    static constexpr int eventLatest = 27010; // what was said while the player was away has come
+    static constexpr int eventLatest = 27010; // the lists have changed as a whole, as after a login
 
     using Messages = std::vector<engine::Ref<Message>>;
     static const Messages& getWorldMessageArray() { return worldMessageArray; }
@@ -23,26 +23,26 @@ public:
     static const Messages& getWhisperMessageArray() { return whisperMessageArray; }
 
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
-    // Without `notify` it doesn't announce itself.
+    // Adds a line to its list. Without `notify`, eventMessage doesn't tell of it.
     static void addMessage(const engine::Ref<Message>& message, bool notify);
-    // The answer to what was said lately
+    // Takes the lines that the server sends after a login.
     static void addLatest(const Messages& messages);
 
-    // So that they leave no mark when they come again after a new login
+    // Notes on the device what the player has read, so that it isn't new to him after the next login.
     static void noteRead(MessageKind::Channel channel);
 
     static void clear();
-    // When the same player logs in again. He keeps his whispers, of which the server has only the last ones.
+    // Drops the lines when the player logs in again, but for his whispers, of which the server has only the last ones.
     static void reloginClear();
-    // He has joined or left one.
+    // Drops the alliance's lines when the player has joined or left one.
     static void clearAlliance();
-    // He wants to hear no more of somebody, and that goes for what he has said, too.
+    // Drops what players whom the player has blocked have said in the world's chat and in the alliance's.
     static void dropBlocked();
-    // Whoever has said or heard something
+    // Changes a player's name in the lines that he has said or heard.
     static void rename(const std::string& before, const std::string& name);
 
 private:
-    static Messages* listOf(const Message& message); // null where the game keeps none of its type
+    static Messages* listOf(const Message& message); // null for a type of line that the game doesn't keep
     static void file(const engine::Ref<Message>& message);
     static void learnNewNames(const Messages& messages);
 

@@ -1,4 +1,4 @@
 #pragma once
 
-// Says so where the player has no friends yet, to whom he could tell something.
+// Whether the player has friends whom he can ask for something. If not, a toast says so.
 bool canAskFriends();

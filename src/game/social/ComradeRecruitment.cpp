@@ -12,7 +12,7 @@ namespace {
 
 Delegating<ComradeRecruitment> _ComradeRecruitment("ComradeRecruitment");
 
-// The record of an id that is known changes that one.
+// Reads a record. An object with the record's id that is already in the list changes; otherwise the record is added.
 template <class T> T& readInto(std::vector<Ref<T>>& list, IoBuffer& buffer)
 {
     auto read = make<T>();

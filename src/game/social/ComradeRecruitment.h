@@ -22,7 +22,8 @@ public:
     int getFrameSid() const { return m_frameSid; }
     int getLevel() const { return m_level; }
     int getBattlePower() const { return m_battlePower; }
-    int getOfflineTime() const { return m_offlineTime; } // seconds that he has been away; 0 or less: online
+    // Seconds since the comrade left the game; 0 or less: he is online.
+    int getOfflineTime() const { return m_offlineTime; }
 
 private:
     int m_id = 0;
@@ -43,7 +44,7 @@ public:
     void bytesRead(client::IoBuffer& buffer);
 
     int getId() const { return m_id; }
-    int getType() const { return m_type; } // its group
+    int getType() const { return m_type; } // a ComradeRecruitment::Group
     void setType(int type) { m_type = type; }
     const std::string& getRequirement() const { return m_requirement; }
     int getEarnedRewardCount() const { return m_earnedRewardCount; }
@@ -61,13 +62,13 @@ private:
     std::vector<AwardObj> m_rewards;
 };
 
-// The player's comrades, and the rewards for what they achieve. Whoever the server has told once stays; a later record
-// changes him.
+// The player's comrades, and the rewards for what they achieve. Both stay in their lists once the server has told them;
+// later records only change them.
 class ComradeRecruitment : public PlayerPart {
 public:
     static constexpr int eventClaimed = 1958;
     static constexpr int eventComrades = 1959;
-    static constexpr int eventAll = 1960; // rewards, too
+    static constexpr int eventAll = 1960; // comrades and rewards have changed
 
     enum Group { Recharge = 1, Level, Combat };
     using Comrades = std::vector<engine::Ref<ComradeInfo>>;
@@ -79,10 +80,10 @@ public:
     void bytesReadComradesInfo(client::IoBuffer& buffer);
     void bytesReadRewardGroupsInfo(client::IoBuffer& buffer);
 
-    // Those online first, then by level
+    // Comrades who are online come first, then those of a higher level.
     Comrades getTheComradesInfoArray() const;
     const Rewards& getRewards(int group) const;
-    bool isClaimable(int group) const; // one of them
+    bool isClaimable(int group) const; // a reward of this group can be claimed
 
 private:
     Comrades m_comrades; // in the order in which they came

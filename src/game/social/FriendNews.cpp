@@ -22,7 +22,7 @@ bool FriendNews::isUnseen()
     });
 }
 
-// What is no longer there is forgotten.
+// Notes the news that the player has now, and forgets older ones.
 void FriendNews::noteSeen()
 {
     std::vector<RoleStore::Entry> seen;

@@ -1,6 +1,7 @@
 #pragma once
 
-// What friends have told, until the player looks at it. The device keeps what he has seen: unread news outlive a new login.
+// Knows whether the player has looked at the news of his friends. The device remembers which ones he has seen, so that
+// unread ones outlive a new login.
 class FriendNews {
 public:
     static bool isUnseen();

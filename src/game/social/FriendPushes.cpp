@@ -16,7 +16,8 @@ using client::IoBuffer;
 
 namespace {
 
-// The list also comes without anything new: an invitation has been answered or taken back, or a friend looks different.
+// Fires eventChanged and not eventAdded, since the server sends the whole list also when nothing in it is new: an
+// invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)
 {
     std::erase_if(player.getFriendEventList(), [](const Ref<FriendEvent>& event) { return event->getType() != FriendEvent::HelpRequest; });
@@ -28,7 +29,7 @@ void replaceEvents(Player& player, IoBuffer& buffer)
     fire(FriendEvent::eventChanged);
 }
 
-// Who isn't a friend any more asks for nothing.
+// Drops the requests for help of players who aren't friends any more.
 void dropRequestsOfOthers(Player& player)
 {
     auto isFriend = [&player](const FriendEvent& event) {
@@ -60,7 +61,7 @@ bool asksForTheSame(const FriendEvent& a, const FriendEvent& b)
         && a.getBuildIndex() == b.getBuildIndex();
 }
 
-// The newest stands first.
+// Puts a friend's new request for help before all others.
 void addHelpRequest(Player& player, IoBuffer& buffer)
 {
     auto event = make<FriendEvent>();

@@ -2,5 +2,5 @@
 
 #include "game/core/ForePort.h"
 
-// Friends, and what they ask for.
+// What the server pushes about friends and their requests
 extern const ForePort::Pushes friendPushes;

@@ -4,12 +4,12 @@
 
 #include <string>
 
-// The invitation to the game that players send their friends, and the ways to send it. Where no program takes it, the
-// player can still paste it into one.
+// The invitation to the game that players send their friends, and the ways to send it. If the device has no program for
+// one of them, the game copies the text for the player to paste.
 class Invitation {
 public:
     static std::string text();
-    // Its link comes from the server, and until then it has none.
+    // Asks the server for the link in the invitation, which has none until then.
     static void fetchLink();
 
     static void sendSms();

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Somebody whom the player knows has another name now. So have his mails and what he has said.
+// Gives a player whom this one knows his new name, in the mails and in the chats.
 void followNewName(const std::string& before, const std::string& name);

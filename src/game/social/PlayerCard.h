@@ -10,7 +10,7 @@ class IoBuffer;
 struct PlayerCard {
     static PlayerCard read(const std::string& name, client::IoBuffer& reply);
     std::string rankBadge() const; // a sprite frame
-    std::string allianceText() const; // also where he has none
+    std::string allianceText() const; // the alliance's name, or a text for players without one
 
     std::string name;
     int level = 1;

@@ -7,7 +7,7 @@
 //   make<RankHandler>()->ask(Rankings::Power, 0);
 class RankHandler : public engine::Object, public DataAccessCallBack_ {
 public:
-    static constexpr int firstEvent = 1037; // and one for each kind, when a page has come
+    static constexpr int firstEvent = 1037; // a page has come; the ranking's kind is added to the number
 
     void ask(Rankings::Kind kind, int page);
     void action(client::ActionEvent& event) override;

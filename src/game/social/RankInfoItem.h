@@ -20,11 +20,11 @@ public:
         return item;
     }
 
-    int rank = 0; // 0 where he has none
+    int rank = 0; // 0 where the player has no place
     std::string name;
-    int intValue = 0; // his level, or his id
-    std::int64_t longValue = 0; // what the ranking is about
-    bool isSelf = false; // whoever plays here, above the list
-    bool hasCard = true; // captains of other servers and alliances have none here
-    std::string extraText; // in place of the level
+    int intValue = 0; // the player's level or id
+    std::int64_t longValue = 0; // the number by which the ranking is sorted
+    bool isSelf = false; // the row above the list, for the player himself
+    bool hasCard = true; // captains of other servers and alliances have no card that the player could open
+    std::string extraText; // stands in place of the level
 };

@@ -11,7 +11,7 @@ namespace client {
 class IoBuffer;
 }
 
-// The rankings of the server's players, as far as this one has looked at them. They come page by page.
+// The rankings of the server's players, as far as this player has looked at them.
 class Rankings : public PlayerPart {
 public:
     enum Kind { Power, Resources, Honour, Achievements };
@@ -21,14 +21,16 @@ public:
 
     static Rankings& instance() { return ofPlayer<Rankings>(); }
 
-    // Forgets what is older than a minute, or from before the player's last step up or down or his new name.
+    // Forgets the rankings if they are older than a minute, or if the player's own rows tell an old name, level or
+    // value.
     void refresh();
     void readPage(Kind kind, int page, client::IoBuffer& reply);
 
-    // From the first place on, without gaps. Who has moved between two pages stands there once.
+    // The rows from the first place on, without gaps. A player who has moved between two pages stands there once.
     std::vector<engine::Ref<RankInfoItem>> rows(Kind kind) const;
-    const engine::Ref<RankInfoItem>& own(Kind kind) const { return at(kind).own; } // null until the first page is there
-    int nextPage(Kind kind) const; // -1 where there is no more
+    // The player's own row; null until the first page has come.
+    const engine::Ref<RankInfoItem>& own(Kind kind) const { return at(kind).own; }
+    int nextPage(Kind kind) const; // number of the page to ask for; -1 where there is no more
 
 private:
     using Page = std::vector<engine::Ref<RankInfoItem>>;
@@ -40,5 +42,5 @@ private:
     const Ranking& at(Kind kind) const { return m_rankings[static_cast<std::size_t>(kind)]; }
 
     std::array<Ranking, kinds> m_rankings;
-    int m_flashTime = 0; // when they were last forgotten
+    int m_flashTime = 0; // when the rankings were last forgotten
 };

@@ -18,7 +18,8 @@ using client::IoBuffer;
 namespace {
 
 constexpr int firstAction = 6001;
-constexpr int firstCommands[] { 0, 9, 13, 18, 22 }; // by kind, for the world; the next are for the alliance and a friend
+// By kind, to show something to the world; the next two numbers show it to the alliance and to a friend.
+constexpr int firstCommands[] { 0, 9, 13, 18, 22 };
 
 std::map<ShareHandler::Kind, int>& lastTimes()
 {
@@ -26,7 +27,7 @@ std::map<ShareHandler::Kind, int>& lastTimes()
     return *times;
 }
 
-// Without those that are 0
+// Writes the sid and the id, but leaves out a 0.
 void writeNumbers(IoBuffer& payload, int sid, int id)
 {
     if (sid != 0)

@@ -73,7 +73,8 @@ const SocialHandler::Answer SocialHandler::answers[] = {
                 if (one->getName() == handler.m_name)
                     AskedCommended::instance().FriCommendPlayerSids.insert(one->getPlayerId());
             handler.fireName(eventAsked);
-            // Whoever has asked first is a friend now; that his invitation is gone is told later.
+            // If the other player had invited this one, both are friends now. The server tells later that his
+            // invitation is gone.
             bool isMutual = std::ranges::any_of(Global::player->getFriendEventList(), [&handler](const Ref<FriendEvent>& event) {
                 return event->getType() == FriendEvent::Invitation && event->getName() == handler.m_name;
             });
@@ -101,7 +102,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
     { eventUnblocked,
         [](SocialHandler& handler, IoBuffer&) {
             remove(Global::player->getBlackList(), handler.m_name);
-            make<MessageHandler>()->getLatestMessages(); // with what he has said
+            make<MessageHandler>()->getLatestMessages(); // among them what the unblocked player has said
             handler.fireName(eventUnblocked);
             handler.tell("social_remove_black_success");
         } },
@@ -165,7 +166,7 @@ void SocialHandler::addToBlackList(const std::string& name)
 
 void SocialHandler::removeFromBlackList(const std::string& name) { sendName(25, eventUnblocked, name); }
 
-// No order: an answer that gets lost has changed nothing.
+// Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
 void SocialHandler::getFriendCommend()
 {
     IoBuffer payload = command(86);
@@ -228,14 +229,14 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
     order(ServerPort::player, payload, GiftGiven);
 }
 
-// As it is written, which not every server tells
+// Takes the other player's name as he writes it himself, which not every server tells.
 void SocialHandler::takeName(IoBuffer& reply)
 {
     if (reply.length() > 0)
         m_name = reply.readUtf();
 }
 
-// Texts without a place for the name leave it out.
+// Shows a text, with the other player's name if it has a place for one.
 void SocialHandler::tell(const char* key) const { toast(key, m_name); }
 
 void SocialHandler::tellSent() const

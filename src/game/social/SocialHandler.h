@@ -8,7 +8,7 @@
 #include <set>
 #include <string>
 
-// Recommended players whom the player has asked since he got the recommendations
+// Ids of the recommended players whom the player has invited since he got the recommendations
 class AskedCommended : public PlayerPart {
 public:
     static AskedCommended& instance() { return ofPlayer<AskedCommended>(); }
@@ -19,7 +19,8 @@ public:
 //   make<SocialHandler>()->addToFriendList(name);
 class SocialHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventAsked = 1185; // these four are changeO, with the other player's name
+    // This event and the next three come by changeO, with the other player's name.
+    static constexpr int eventAsked = 1185;
     static constexpr int eventParted = 1186;
     static constexpr int eventBlocked = 1187;
     static constexpr int eventUnblocked = 1188;
@@ -27,8 +28,8 @@ public:
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 
-    static constexpr int mostNames = 30; // on each of the two lists
-    static constexpr int drawPrice = 10; // in friends' power
+    static constexpr int mostNames = 30; // on the list of friends, and on the black list
+    static constexpr int drawPrice = 10; // in the power that friends send each other
 
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);
@@ -36,13 +37,13 @@ public:
     void removeFromBlackList(const std::string& name);
     void getFriendCommend();
 
-    // What friends ask for
+    // Answers to what friends ask for
     void agreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, true); }
     void disAgreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, false); }
     void helpFriend(const engine::Ref<FriendEvent>& request);
     void replyAllRequest();
 
-    // The power that friends send each other, and what it buys
+    // Send and take the power that friends give each other, and draw prizes for it
     void sendIntimacy(const FriendInfo& receiver);
     void sendAllIntimacy();
     void getIntimacy(const FriendInfo& sender);
@@ -67,5 +68,5 @@ private:
     void tellSent() const;
 
     std::string m_name; // of the other player
-    engine::Ref<FriendEvent> m_request; // that is helped with
+    engine::Ref<FriendEvent> m_request; // the request for help that the player answers
 };

@@ -3,9 +3,10 @@
 #include <vector>
 
 struct GiveGiftSceneRules {
-    static inline std::vector<int> giveGiftArray; // what can be given for honour
+    // Sids and prices in turn of what players can give each other for honour coins.
+    static inline std::vector<int> giveGiftArray;
 };
 
 struct TittleSystemRules {
-    static inline std::vector<int> showTittleSidArray; // as the titles' screen lists them
+    static inline std::vector<int> showTittleSidArray; // sids in the order in which the titles' screen lists them
 };

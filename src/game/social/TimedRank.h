@@ -6,5 +6,5 @@ namespace client {
 class IoBuffer;
 }
 
-// A place in an activity's ranking, as the server tells it: how often somebody has done what counts, and when he did it last.
+// Reads a place in an activity's ranking: who has done what counts, how often, and when he last did it.
 engine::Ref<RankInfoItem> readTimedRank(client::IoBuffer& buffer);

@@ -7,7 +7,7 @@
 class TittleHandler : public engine::Object, public OrderSender {
 public:
     void useOneTittle(int sid);
-    // The player hasn't asked for anything here, and hears nothing of it.
+    // Tells the server that a title has ended. The player hasn't asked for that, so he isn't told of a failure.
     static void someTittleTimeOut();
 
     void action(client::ActionEvent& event) override;

@@ -21,7 +21,7 @@ Delegating<TittleSystemManager> _TittleSystemManager("TittleSystemManager");
 
 constexpr int recordSize = 11;
 
-// Whoever isn't in the game yet hears it as he comes.
+// Tells the player that he has won a title; if he isn't in the game yet, the main screen does so once it opens.
 void announce(const Ref<TittleInfo>& title)
 {
     if (!Global::hasCreatedMainScene) {
@@ -55,7 +55,7 @@ void TittleSystemManager::bytesRead(IoBuffer& buffer)
         auto title = TittleSystemFactory::instance()->create<TittleInfo>(buffer.readUnsignedShort());
         if (title)
             m_titles.push_back(title);
-        else // one that the data lacks
+        else // the static data lacks the title, so its record is read and dropped
             title = make<TittleInfo>();
         readInto(*title, buffer);
     }

@@ -9,34 +9,35 @@
 // The titles that the player has won or works for, and the one that he wears.
 class TittleSystemManager : public PlayerPart {
 public:
-    // Each also means something else, of VIPDailyAndWeeklyPackageDataManager.
+    // VIPDailyAndWeeklyPackageDataManager uses the same three numbers for other events.
     static constexpr int eventWon = 2392;
-    static constexpr int eventWorn = 2393; // another one, or none
+    static constexpr int eventWorn = 2393; // the player wears another title, or none
     static constexpr int eventChanged = 2394;
 
     using Titles = std::vector<engine::Ref<TittleInfo>>;
 
-    // What the server says of the title that the player wears
+    // What the server tells: the title that the player wears has ended, or another one of his
     enum Notice : int { Ended, OtherEnded };
 
     static TittleSystemManager& instance() { return ofPlayer<TittleSystemManager>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
-    // News of a single one. One that is won with it is announced.
+    // Reads the news of a single title. If the player has just won it, the game says so.
     void bytesReadOneTittleInfo(client::IoBuffer& buffer);
 
-    // That the player has a record of; the one he wears first, then the others that he has won
+    // Titles of which the server keeps a record for the player: first the one that he wears, then the others that he
+    // has won
     Titles getTittleInfoArray() const { return sorted(m_titles); }
-    // As the titles' screen lists them, with those that he can win
+    // Titles in the order of the titles' screen, with those that the player can still win
     Titles getAllTittleInfoArray() const;
     TittleInfo* getOneTittleBySid(int sid) const;
 
     int getUsingSid() const { return m_usingSid; }
     void setUsingSid(int sid);
 
-    // Ends those whose time is over. How many have just ended, the server wants to be told.
+    // Ends the titles whose time is over. Returns how many, since the server has to be told of each.
     int endTitles();
-    // The last one whose end such a notice tells; null where it was over before the player came
+    // The last title whose end this notice tells; null if it was over before the player came
     TittleInfo* getEnded(Notice notice) const { return getOneTittleBySid(m_ended[notice]); }
 
 private:
@@ -45,9 +46,9 @@ private:
     void markWorn();
     void noteEnd(const TittleInfo& title) { m_ended[title.getSid() == m_usingSid ? Ended : OtherEnded] = title.getSid(); }
 
-    Titles m_titles; // in the order in which they came
+    Titles m_titles; // in the order in which the server told them
     int m_usingSid = 0;
-    int m_ended[2] {}; // by notice
+    int m_ended[2] {}; // by Notice: sid of the last title that has ended
 };
 
 extern const ForePort::Pushes titlePushes;
