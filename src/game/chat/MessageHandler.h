@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 
 // Sends one request of the chats. What the player says comes back to him as a push:
-//  make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
+//   make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
 class MessageHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventSaid = 1046; // the server has taken the player's line

@@ -18,8 +18,7 @@ namespace {
 constexpr std::size_t mostWhispers = 30;
 constexpr std::size_t mostLines = 50;
 const RoleStore readWhispers("read_whispers"); // the time of the last whisper that the player has read
-// The alliance whose lines the player has read, and the time of the last one.
-const RoleStore readOfAlliance("read_alliance_lines");
+const RoleStore readOfAlliance("read_alliance_lines"); // the alliance whose lines the player has read, and the time of the last one
 
 // Lines and counts from before the player logged in again. Lines that come once more aren't new to him.
 struct Former {

@@ -22,8 +22,7 @@ public:
     int getFrameSid() const { return m_frameSid; }
     int getLevel() const { return m_level; }
     int getBattlePower() const { return m_battlePower; }
-    // Seconds since the comrade left the game; 0 or less: he is online.
-    int getOfflineTime() const { return m_offlineTime; }
+    int getOfflineTime() const { return m_offlineTime; } // seconds since the comrade left the game; 0 or less: he is online
 
 private:
     int m_id = 0;

@@ -5,7 +5,7 @@
 #include <string>
 
 // Sends one order that shows others in the chats what the player has:
-//  make<ShareHandler>()->shareWorld(*officer, ShareHandler::Officer);
+//   make<ShareHandler>()->shareWorld(*officer, ShareHandler::Officer);
 // A ship is told by an Integer with its sid. Reports go through EmailHandler, but wait between two of them as well.
 class ShareHandler : public engine::Object, public OrderSender {
 public:

@@ -3,8 +3,7 @@
 #include <vector>
 
 struct GiveGiftSceneRules {
-    // Sids and prices in turn of what players can give each other for honour coins.
-    static inline std::vector<int> giveGiftArray;
+    static inline std::vector<int> giveGiftArray; // sids and prices in turn of what players can give each other for honour coins
 };
 
 struct TittleSystemRules {

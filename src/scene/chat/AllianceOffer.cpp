@@ -23,7 +23,7 @@ bool AllianceOffer::init()
     return true;
 }
 
-// The panel is as high as they need.
+// Lists the reasons to join an alliance, and makes the panel as high as the list needs.
 void AllianceOffer::addReasons()
 {
     constexpr float indent = 44, textWidth = 420, gap = 16, buttons = 104;

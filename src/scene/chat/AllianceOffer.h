@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// For players who tap the alliance's chat and have no alliance: why to have one, and the ways there.
+// Opens when a player without an alliance taps the alliances' chat: tells him why to have one, and leads there.
 class AllianceOffer : public PopupScreen {
 public:
     static engine::Ref<AllianceOffer> create() { return engine::createNode<AllianceOffer>(); }

@@ -26,7 +26,7 @@ Ref<Node> BlackListPane::createInfoNode(Object* player)
 
 void BlackListPane::flush() { list(Global::player->getBlackList(), "social_blocked_room"); }
 
-// One of them may have a new name.
+// A blocked player may have a new name.
 void BlackListPane::change(Object*, int code)
 {
     if (code == SocialHandler::eventFriends)

@@ -20,13 +20,13 @@ constexpr float middle = 28;
 constexpr float nameX = 60;
 constexpr float speed = 70; // points a second
 constexpr float fadeTime = 0.5f;
-constexpr std::size_t shortText = 10; // stops to be read
+constexpr std::size_t shortText = 10; // letters; a text that isn't longer stops on the banner to be read
 constexpr float readingTime = 3;
 
 constexpr struct {
     const char* sign;
     const char* effect;
-    const char* sound; // null: none
+    const char* sound; // null where the horn makes no sound
 } looks[] = {
     { "chat_big_horn_show.png", "horn_world_effects", nullptr },
     { "chat_love_horn_show.png", "horn_love_effects", "audio/love_horn_effects.mp3" },
@@ -76,7 +76,7 @@ void HornShowNode::playHorn(const HornData& horn)
     m_window->addChild(m_line);
     if (m_isIntroduced)
         return replaceLine(former, isOfSameKind);
-    // The light goes on where another horn comes that early.
+    // The new horn comes before the light has run over the banner: the light goes on, and only the line changes.
     if (former)
         former->removeFromParent();
     m_line->setVisible(false);
@@ -87,7 +87,7 @@ void HornShowNode::playHorn(const HornData& horn)
 void HornShowNode::openBanner()
 {
     m_root = LayoutReader::read("showHornNode.ccbi").root;
-    m_root->setPosition(TransMaker::transPoint(0, 745, 1)); // over the quest, which comes back
+    m_root->setPosition(TransMaker::transPoint(0, 745, 1)); // over the main screen's quest, which shows again once the banner is gone
     addChild(m_root);
     m_ground = m_root->getChildByTag(1);
     m_ground->setOpacity(0);
@@ -120,7 +120,7 @@ Ref<Node> HornShowNode::makeLine(const HornData& horn)
     auto text = Label::create(horn.msg, "Helvetica", 26);
     text->setColor(yellow);
     text->setAnchorPoint(0, 0.5f);
-    text->setPosition(m_textWidth, middle); // just out of sight
+    text->setPosition(m_textWidth, middle); // just out of sight, from where the text scrolls in
     window->addChild(text);
     m_text = text;
     m_letters = str_kit::get_utf8_array(horn.msg).size();
@@ -163,7 +163,7 @@ void HornShowNode::replaceLine(const Ref<Node>& former, bool isOfSameKind)
     };
     m_root->stopAllActions();
     m_ground->stopAllActions();
-    m_ground->runAction(fadeTo(riseTime, 255)); // it may have begun to go
+    m_ground->runAction(fadeTo(riseTime, 255)); // the ground may have begun to fade out
     rise(*former, true);
     rise(*m_line, false);
     if (isOfSameKind) {
@@ -185,7 +185,7 @@ void HornShowNode::scroll()
     ActionRef way
         = m_letters <= shortText ? sequence(move(m_textWidth - 5), delay(readingTime), move(length + 5)) : move(m_textWidth + length);
     m_text->runAction(way);
-    // The banner waits for it, so that a newer horn can stop the one and not the other.
+    // The banner waits for the text: a newer horn stops this wait, while the old text scrolls on.
     float time = (m_textWidth + length) / speed + (m_letters <= shortText ? readingTime : 0);
     m_root->runAction(sequence(delay(time), call(this, &HornShowNode::fadeOut)));
 }

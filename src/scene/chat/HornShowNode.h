@@ -28,14 +28,14 @@ private:
     void playOver();
 
     bool m_showAudioEffect = true;
-    bool m_isIntroduced = false; // the light has run over the banner
+    bool m_isIntroduced = false; // the light of the horn's kind has run over the banner
     int m_kind = 1;
-    std::size_t m_letters = 0; // of the text
-    engine::Ref<engine::Node> m_root; // null while no horn sounds
+    std::size_t m_letters = 0; // in the text
+    engine::Ref<engine::Node> m_root; // the banner; null while no horn sounds
     engine::Ref<engine::Node> m_ground;
     engine::Ref<engine::Node> m_window;
     engine::Ref<engine::Node> m_sign;
     engine::Ref<engine::Node> m_line; // the sender's name and the text
     engine::Ref<engine::Node> m_text;
-    float m_textWidth = 0; // of its window
+    float m_textWidth = 0; // of the window through which the text scrolls
 };

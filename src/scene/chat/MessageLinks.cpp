@@ -66,7 +66,7 @@ void showReport(const Ref<Email>& report)
 
 void MessageLinks::showPlayer(const std::string& name) { PlayerMessageInfoScene::ask(name); }
 
-// Only what another one has written himself can be reported.
+// Only what another player has written himself can be reported.
 void MessageLinks::showSpeaker(const Message& message)
 {
     if (message.isOwn() && message.kind().channel == MessageKind::Whisper)

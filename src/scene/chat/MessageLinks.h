@@ -2,11 +2,11 @@
 
 #include "game/chat/Message.h"
 
-// What opens when something in a line of the chats is tapped.
+// Opens what stands behind a tapped part of a line in the chats.
 struct MessageLinks {
     static void showPlayer(const std::string& name);
-    // Whoever has said it, or whom the player has said it to
+    // Shows the card of the player who has said the line, or to whom the line is whispered.
     static void showSpeaker(const Message& message);
-    // What the line shares
+    // Opens what the line shares.
     static void open(const engine::Ref<Message>& message);
 };

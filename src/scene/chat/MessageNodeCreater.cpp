@@ -65,7 +65,7 @@ template <class T, class Factory> const T* shared(const Message& message)
     return Factory::instance()->template getSample<T>(std::atoi(message.content.c_str()));
 }
 
-// Empty where the data doesn't know what was shared.
+// Empty if the static data doesn't have the shared thing.
 std::string textOfShared(const Message& message)
 {
     switch (message.kind().content) {
@@ -90,7 +90,7 @@ std::string textOfShared(const Message& message)
 
 void writeSpeaker(MultipTextbox& text, const Ref<Message>& message)
 {
-    constexpr int ofAlliance = 129; // nobody has said it
+    constexpr int ofAlliance = 129; // a battle of the whole alliance: no player has said the line
     text.setFontName(nameFont);
     if (message->type == ofAlliance)
         text.addText(speakerOf(*message), {}, false);
@@ -111,7 +111,7 @@ void writeBody(MultipTextbox& text, const Ref<Message>& message)
     text.addText(textOfShared(*message), "open", false, [message](Object*) { MessageLinks::open(message); });
 }
 
-// The text as a picture, on which the links still lie.
+// Turns the text into a picture, on which the menu with the text's links still lies.
 Ref<Sprite> bake(const Ref<MultipTextbox>& text)
 {
     Size size = text->getContentSize();

@@ -9,13 +9,14 @@ class MultipTextbox;
 // Shows a line of the chats: the sign of its channel, who says it, and the text or a link to what is shared.
 class MessageNodeCreater {
 public:
-    // Around each name in a system line
+    // Stands before and after each player's name in a system line.
     static constexpr const char* nameMark = "[@#$]";
 
-    // For the chats' lists, as wide as they are. The text is one picture, since there can be many lines.
+    // A line for the chats' lists, as wide as they are. The text becomes a single picture, since there can be many
+    // lines.
     static engine::Ref<engine::Node> createMessageNode(const engine::Ref<Message>& message);
-    // On one line, cut off at the width, without links
+    // The line without links, in one row that is cut off at the width
     static engine::Ref<engine::Node> createSingleMessageNode(const Message& message, int width, int fontSize);
-    // Puts in a text whose names can be tapped.
+    // Adds the text of a system line, in which each player's name can be tapped.
     static void createSystemMessageNode(MultipTextbox& textbox, const std::string& text);
 };

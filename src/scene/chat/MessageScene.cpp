@@ -33,7 +33,7 @@ constexpr float gap = 6;
 constexpr int longestText = 50;
 constexpr int longestName = 100;
 
-// Of the foot
+// Nodes of messageBorder.ccbi
 enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
 constexpr float footHeight = 84;
 constexpr float targetHeight = 62;
@@ -56,9 +56,9 @@ struct MessageScene::Look {
     const MessagePort::Messages& (*messages)();
     int (Player::*unread)() const;
     void (Player::*setUnread)(int);
-    int eventRead; // 0: nobody has to know
+    int eventRead; // fired when the player has read the lines; 0: no event
     const char* sign;
-    Color3 color; // of what the player writes
+    Color3 color; // of the text that the player writes
     const char* hint;
     const char* emptyText;
 };
@@ -73,8 +73,6 @@ const MessageScene::Look MessageScene::looks[] = {
 };
 
 const MessageScene::Look& MessageScene::look() const { return looks[getPage()]; }
-
-// Opening and closing
 
 void MessageScene::open(Object* name)
 {
@@ -139,8 +137,6 @@ MenuItem::Handler MessageScene::onResolveCCBCCMenuItemSelector(std::string_view 
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Channels
-
 void MessageScene::show(Page page)
 {
     choose(page);
@@ -174,7 +170,7 @@ void MessageScene::showFoot()
         m_foot->getChildByTag(part)->setVisible(isWhisper);
     m_foot->getChildByTag<Sprite>(Sign)->setSpriteFrame(look().sign);
     m_text->setFontColor(look().color);
-    m_text->setInputText(m_text->getInputText()); // in that colour
+    m_text->setInputText(m_text->getInputText()); // draws the typed text in the new colour
     showHint();
 }
 
@@ -185,7 +181,7 @@ void MessageScene::showHint()
     hint->setVisible(m_text->getInputText().empty());
 }
 
-// What the player sees is read.
+// Marks the lines of the open page as read, and shows on each tab how many aren't.
 void MessageScene::showUnread()
 {
     Player& player = *Global::player;
@@ -205,8 +201,6 @@ void MessageScene::clearText()
     showHint();
 }
 
-// Lists
-
 Ref<Node> MessageScene::makePage(Page page)
 {
     float foot = footHeight + (page == ThirdPage ? targetHeight : 0);
@@ -225,12 +219,13 @@ Ref<Node> MessageScene::createInfoNode(Object* message)
 
 int MessageScene::hasNode(Object* message, const Cells& cells)
 {
-    const auto& line = *as<Message>(message); // another object after a new login
+    const auto& line = *as<Message>(message); // after a new login, another object stands for the same line
     auto found = std::ranges::find_if(cells, [&line](const auto& cell) { return as<Message>(cell.second)->isSame(line); });
     return found == cells.end() ? newCell : found->first;
 }
 
-// A list that stood at its end stays there. While a finger is on a name in it, it waits.
+// Shows the page's lines. A list that stood at its end stays there. While a finger presses a name in the list, nothing
+// moves.
 void MessageScene::flush(Page page, bool goesToEnd)
 {
     if (!m_lists[page])
@@ -295,7 +290,7 @@ void MessageScene::change(Object* source, int code)
     case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:
-        if (isSaid(onOneLine(m_text->getInputText()))) // though the line was cut
+        if (isSaid(onOneLine(m_text->getInputText()))) // the player's line was said, though the connection was lost before the answer
             clearText();
         return flushAll();
     case MessageHandler::eventSaid:
@@ -304,8 +299,6 @@ void MessageScene::change(Object* source, int code)
         return close();
     }
 }
-
-// Writing
 
 void MessageScene::sendMessage()
 {
@@ -320,7 +313,7 @@ void MessageScene::sendMessage()
     std::string text = m_text->getInputText();
     if (!hasTyped(*m_text))
         return toast("null_message_prompt");
-    make<MessageHandler>()->sendMessage(look().channel, text, target); // the text stays until it has been heard
+    make<MessageHandler>()->sendMessage(look().channel, text, target); // the text stays in its box until the server has taken it
 }
 
 void MessageScene::useBigHorn()

@@ -55,9 +55,9 @@ private:
 
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_lists[3];
-    engine::Ref<engine::Node> m_quiet[3]; // what an empty list says
-    int m_allianceId = 0; // whose lines are shown
-    std::map<Page, bool> m_waiting; // for a finger to let go; whether they go to their ends then
+    engine::Ref<engine::Node> m_quiet[3]; // signs that tell that a list is empty
+    int m_allianceId = 0; // the alliance whose lines the list shows
+    std::map<Page, bool> m_waiting; // pages that change when the finger lets go; true: the list goes to its end then
     engine::Ref<TextInputBox> m_text;
     engine::Ref<TextInputBox> m_target;
     engine::Weak<BlackListPane> m_blackList;

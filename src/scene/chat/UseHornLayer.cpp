@@ -92,7 +92,7 @@ void UseHornLayer::sendHornMessage()
         [chat = Ref<UseHornLayer>(this)] { chat->buyAndSendHorn(); });
 }
 
-// The server takes gems where there is no horn.
+// If the player has no horn, the server takes gems.
 void UseHornLayer::buyAndSendHorn()
 {
     m_sentAt = client::currentTimeSeconds();

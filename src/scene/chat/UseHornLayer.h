@@ -4,7 +4,8 @@
 #include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 
-// Where the player writes what a horn tells the whole server. It gets the kind of horn: 1 big, 2 of hearts, 3 festival, 4 birthday.
+// Where the player writes what a horn tells the whole server. `open` gets the kind of horn: 1 big, 2 of hearts, 3
+// festival, 4 birthday.
 class UseHornLayer : public PopupScreen, public TextInputDelegate, public Openable {
 public:
     void open(engine::Object* kind) override;

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// By page
+// Which rewards each page shows, and how
 constexpr struct {
     int group;
     const char* caption;

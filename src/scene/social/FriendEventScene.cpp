@@ -42,7 +42,7 @@ std::string textOfEvent(const FriendEvent& event)
 {
     if (event.getType() != FriendEvent::HelpRequest) {
         const std::string key = "friend_event_tip_" + std::to_string(event.getType());
-        return Global::translate(Global::checkTranslate(key) ? key : "friend_event_tip_5"); // which says nothing special
+        return Global::translate(Global::checkTranslate(key) ? key : "friend_event_tip_5"); // a text that fits any other event
     }
     if (event.getHelpType() == FriendEvent::helpWithBoss)
         return Global::translate("help_for_personalBoss", event.getBossLv());
@@ -67,7 +67,7 @@ void addButtons(PlayerRow& row, const Ref<FriendEvent>& event)
 
 } // namespace
 
-// Whoever comes to help names a page, since nobody may need him.
+// With a page, the screen opens on the requests for help, even if there are none.
 void FriendEventScene::open(Object* page)
 {
     if (!init())
@@ -88,7 +88,7 @@ bool FriendEventScene::init()
         choiceFriend();
     else
         choiceHelp();
-    // What a friend wants help with doesn't wait for ever.
+    // Requests for help end after a while, so the screen looks for changes in their number.
     keepFresh(Ref<Node>(this), [this](Node&) {
         if (requests().size() != m_shown)
             flush();
@@ -99,10 +99,10 @@ bool FriendEventScene::init()
 void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
-    if (!Global::player || !m_lists[SecondPage]) // he has only looked at what others ask for
+    if (!Global::player || !m_lists[SecondPage]) // the player has only looked at the requests for help
         return;
     FriendNews::noteSeen();
-    fire(FriendEvent::eventChanged); // the main screen's mark goes
+    fire(FriendEvent::eventChanged); // takes the mark off the main screen's button
 }
 
 std::vector<Ref<FriendEvent>> FriendEventScene::requests()
@@ -143,7 +143,7 @@ void FriendEventScene::flush()
             m_lists[page]->reset(shown[page], this);
             m_emptySigns[page]->setVisible(shown[page].empty());
         }
-    if (m_foot) // who asks for help against a boss needs more than a tap
+    if (m_foot) // the foot's button helps with all requests but those against a boss
         m_foot->getChildByPath<MenuItem>({ 2, 1 })->setEnabled(std::ranges::any_of(
             shown[0], [](const Ref<FriendEvent>& request) { return request->getHelpType() != FriendEvent::helpWithBoss; }));
     showMark(FirstPage, m_shown > 0);

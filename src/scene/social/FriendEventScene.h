@@ -4,7 +4,7 @@
 #include "sample/role/FriendEvent.h"
 #include "scene/PagedScreen.h"
 
-// What friends ask for, and who wants to be one.
+// Friends' requests for help on one page, invitations and news of friends on the other
 class FriendEventScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object*) override;
@@ -26,6 +26,6 @@ private:
 
     engine::Ref<BuildScrollView> m_lists[2];
     engine::Ref<engine::Node> m_emptySigns[2];
-    engine::Ref<engine::Node> m_foot; // of the requests
-    std::size_t m_shown = 0; // requests
+    engine::Ref<engine::Node> m_foot; // below the requests for help
+    std::size_t m_shown = 0; // how many requests for help the list shows
 };

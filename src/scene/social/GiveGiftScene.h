@@ -6,7 +6,7 @@
 // Sends another player a gift for honour coins.
 class GiveGiftScene : public PopupScreen {
 public:
-    // Asks the server for him first.
+    // Asks the server about the receiver, then opens the popup.
     static void ask(const std::string& name);
     bool init(const PlayerCard& receiver);
 

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// Where the player reports to the server what another one has said.
+// Where the player reports to the server what another player has said.
 class InformScene : public PopupScreen {
 public:
     static engine::Ref<InformScene> create(const std::string& name, const std::string& line)
@@ -20,7 +20,7 @@ private:
     void sendInform();
     void sureSendInform();
 
-    // Of all reports; until the first one there was none
+    // When the player last reported somebody; 0 until he does so for the first time
     static inline int lastShareReportTime = 0;
 
     std::string m_name;

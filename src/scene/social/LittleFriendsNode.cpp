@@ -96,7 +96,7 @@ Ref<Node> LittleFriendsNode::createInfoNode(Object* item)
     return row;
 }
 
-// With another name or picture he needs a new one.
+// A comrade with another name or picture gets a new row. Otherwise flashNode changes the row that he has.
 int LittleFriendsNode::hasNode(Object* item, const Cells& cells)
 {
     auto faceOf = [](const ComradeInfo& one) { return std::tuple(one.getSid(), one.getName(), one.getHeadSid(), one.getFrameSid()); };

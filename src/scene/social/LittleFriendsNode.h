@@ -3,7 +3,7 @@
 #include "game/social/ComradeRecruitment.h"
 #include "scene/reward/RewardPage.h"
 
-// The player's comrades: who they are, the way to invite others, and the way to what their deeds have brought him
+// The player's comrades, with the ways to invite others and to the rewards for what comrades achieve
 class LittleFriendsNode : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<LittleFriendsNode>(size); }
@@ -23,6 +23,6 @@ private:
     engine::Ref<engine::Node> m_head;
     engine::Ref<engine::Node> m_foot;
     engine::Ref<engine::Node> m_emptySign;
-    engine::Ref<engine::Object> m_more = engine::make<engine::Object>(); // the row below those that show
+    engine::Ref<engine::Object> m_more = engine::make<engine::Object>(); // list item for the row that shows more comrades
     int m_shown = pageLength;
 };

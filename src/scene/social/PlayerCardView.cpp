@@ -19,7 +19,7 @@ namespace {
 
 constexpr float headHeight = 132;
 constexpr float lineHeight = 48;
-constexpr float margin = 12; // around the lines, in their box
+constexpr float margin = 12; // between the lines and the edge of their box
 constexpr int titlePlace = 106;
 
 } // namespace
@@ -67,7 +67,7 @@ void PlayerCardView::addHead(const PlayerCard& card)
         head->addChild(title);
     }
     auto picture = Player::createRoleHeadNode(card.headSid, card.frameSid, { 100, 100 });
-    picture->setPosition(124, 126); // its pictures lie to the lower left
+    picture->setPosition(124, 126); // the pictures lie to the lower left of their node
     head->addChild(picture);
     addChild(head);
 }

@@ -5,7 +5,8 @@
 
 #include <initializer_list>
 
-// Head, name and rank of a player, with a few lines below. Screens that show one put it at the top of their panel.
+// Head, name and rank of a player, with a few lines below. Screens that show a player have this view at the top of
+// their panel.
 class PlayerCardView : public engine::Node {
 public:
     enum Line { Power, Alliance, Leadership, Prosperity };

@@ -46,10 +46,10 @@ enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 };
 enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 };
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
-enum OfFoot { Points = 1, FootMenu }; // below a page
+enum OfFoot { Points = 1, FootMenu }; // player_change_role.ccbi, player_skill_points.ccbi
 constexpr float badgeWidth = 84;
 
-// Something that can rise: its picture explains it, its button raises it.
+// A row for something that can rise, such as the player's rank: a tap on the picture explains it, the button raises it.
 struct Row : Object {
     using Fill = void (*)(const Node& row, MenuItem& button, int sid);
 
@@ -62,10 +62,10 @@ struct Row : Object {
     {
     }
     const char* const tip;
-    const int sid; // of a skill
+    const int sid; // of a skill; 0 in other rows
     const Fill fill;
     void (*const raise)(int sid);
-    const char* const caption; // of its button
+    const char* const caption; // the key of the button's caption
 };
 
 void tell(const Node& row, const std::string& badge, const std::string& name, const std::string& text)
@@ -78,7 +78,7 @@ void tell(const Node& row, const std::string& badge, const std::string& name, co
     row.getChildByTag<Label>(Price)->setString({});
 }
 
-// Under the button: the level that is still missing, or else the price
+// Shows under the button the level that the player hasn't reached yet, or else the price.
 void tellPrice(const Node& row, int level, const std::string& price, bool canPay)
 {
     constexpr Color3 plain { 255, 224, 138 }, lacking { 255, 120, 100 };
@@ -120,7 +120,7 @@ void showRank(const Node& row, MenuItem& button, int)
             player.getMoney() >= money);
 }
 
-// What the leadership adds, behind the squadron's size
+// Shows behind the squadron's size how many ships the leadership adds.
 void tellBonus(const Node& row, int ships)
 {
     constexpr float gap = 8;
@@ -132,7 +132,7 @@ void tellBonus(const Node& row, int ships)
     bonus->setPosition(size->getPositionX() + line->getContentSize().width + gap, size->getPositionY());
 }
 
-// Whoever taps twice means one rank.
+// A double tap raises the rank only once.
 void raiseRank(int)
 {
     if (!MenuItem::isSecondTap)
@@ -196,7 +196,7 @@ void showSkill(const Node& row, MenuItem& button, int sid)
     tellPrice(row, known->getLevelRequire(), Global::translate("player_price_books", known->getPropRequire(), gain), canPay);
 }
 
-// Whoever taps twice means one level.
+// A double tap raises the skill only once.
 void learn(int skill)
 {
     if (!MenuItem::isSecondTap)
@@ -230,7 +230,7 @@ void showPlayer(const Node& head)
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
     set(Power, std::to_string(player.getFightScore()));
     set(Honour, std::to_string(player.getHonorScore()));
-    constexpr float roomForHonour = 74; // up to its "?"
+    constexpr float roomForHonour = 74; // up to the "?" behind the honour
     fit(*head.getChildByTag<Label>(Honour), roomForHonour);
     const float share = PlayerInfoScene::getExpShare();
     set(Experience, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
@@ -249,7 +249,7 @@ void showPicture(Node& head)
 {
     const Player& player = *Global::player;
     auto picture = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 120, 120 });
-    picture->setPosition(140, 158); // its pictures lie to the lower left
+    picture->setPosition(140, 158); // the pictures lie to the lower left of their node
     head.removeChildByTag(Picture);
     head.addChild(picture, 0, Picture);
 }
@@ -339,7 +339,7 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
     auto node = Node::create();
     ListItems items;
     if (page == FirstPage) {
-        items.push_back(make<Object>()); // the player himself
+        items.push_back(make<Object>()); // stands for the head, which shows the player himself
         items.push_back(make<Row>(
             "player_tittle_tip.ccbi", 0, showTitle, [](int) { openScreen("TittleSystemScene"); }, "player_choose"));
         items.push_back(make<Row>("player_rank_tip.ccbi", 0, showRank, raiseRank));
@@ -363,7 +363,7 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
     return node;
 }
 
-// The way to the other roles of the account, or to more skill points
+// Makes what stands below a page: the way to the account's other roles, or to more skill points.
 Ref<Node> PlayerInfoScene::makeFoot(Page page) const
 {
     if (page == FirstPage) {
@@ -397,7 +397,7 @@ Ref<Node> PlayerInfoScene::createInfoNode(Object* item)
     return head;
 }
 
-// A second tap pays the next price, so he sees that one at once.
+// Shows new prices at once, since the player's next tap would pay them.
 void PlayerInfoScene::flushRows()
 {
     for (const Weak<Node>& row : m_rows)
@@ -409,7 +409,8 @@ void PlayerInfoScene::change(Object*, int code)
 {
     constexpr int changes[] { Player::eventBag, Player::eventMoney, Player::eventGems, PlayerPushes::eventLevelRisen };
     if (std::ranges::count(changes, code))
-        scheduleOnce(&PlayerInfoScene::flushRows, 0); // once he has what he has paid
+        // After the event, when the player has both the new level and what is left of his money.
+        scheduleOnce(&PlayerInfoScene::flushRows, 0);
     if (code != HeadHandler::eventHead && code != HeadHandler::eventFrame && code != LoginHandle::eventPlayerReplaced)
         return;
     if (Node* head = m_head.get())

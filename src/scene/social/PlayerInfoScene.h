@@ -4,23 +4,23 @@
 #include "scene/PagedScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The player himself: his rank, command and honour, what he has learnt, and his friends.
+// The player himself: his rank, command and honour, his skills, and his friends.
 class PlayerInfoScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    enum Start { Commander, Skills, Social, Commended }; // the last one shows new faces among the friends
+    enum Start { Commander, Skills, Social, Commended }; // `Commended` opens the recommended players on the page of friends
 
     static engine::Ref<PlayerInfoScene> create() { return engine::createNode<PlayerInfoScene>(); }
-    // How much of the way to his next level he has come, in percent; all of it at the last one
+    // The player's experience in percent of what the next level needs; 100 at the highest level
     static float getExpShare();
-    // On the page of his skills
+    // Opens the screen on the page of skills.
     static engine::Ref<PlayerInfoScene> createWithSkills();
-    // Gets where it begins, as an Integer.
+    // `start` is an Integer with a Start.
     void open(engine::Object* start) override;
     bool init() override;
 
     void choicePlayer() { choose(FirstPage); }
     void choiceSkill() { choose(SecondPage); }
-    void choiceBuilding() { choose(ThirdPage); } // friends
+    void choiceBuilding() { choose(ThirdPage); } // the page of friends
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
@@ -33,6 +33,6 @@ private:
     void flushRows();
 
     Start m_start = Commander;
-    engine::Weak<engine::Node> m_head; // the row of the player himself
-    std::vector<engine::Weak<engine::Node>> m_rows; // the others, of all pages
+    engine::Weak<engine::Node> m_head; // the row that shows the player himself
+    std::vector<engine::Weak<engine::Node>> m_rows; // all other rows, of all pages
 };

@@ -6,14 +6,14 @@
 
 #include <vector>
 
-// A list of players in the middle of the screen, under a title. Both texts are keys.
+// A list of players in the middle of the screen, under a title. `init` gets the keys of two texts.
 class PlayerListPane : public PopupScreen, public ScrollViewContentProducer {
 public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
     bool init(const char* title, const char* emptyText);
-    // The key of a text tells how many there are, and can be.
+    // `countText` is the key of a text with places for the number of players and for the largest number.
     void list(const std::vector<engine::Ref<FriendInfo>>& players, const char* countText);
 
 private:

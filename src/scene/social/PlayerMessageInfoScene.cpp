@@ -32,7 +32,7 @@ enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, I
 
 constexpr struct {
     Item item;
-    int button; // 0: it is there for whoever may use it
+    int button; // callers of `ask` can leave this button out; 0: they can't
     const char* caption;
 } buttons[] = {
     { MailItem, PlayerMessageInfoScene::Mail, "player_message_info_mail" },
@@ -79,7 +79,7 @@ bool PlayerMessageInfoScene::init(const PlayerCard& card, int withoutButtons, co
     return true;
 }
 
-// Those that are offered stand three in a row, and the panel is as high as they need.
+// The buttons that are offered stand three in a row, and the panel is as high as their rows need.
 void PlayerMessageInfoScene::arrange(int withoutButtons)
 {
     constexpr int columns = 3;
@@ -115,7 +115,7 @@ void PlayerMessageInfoScene::arrange(int withoutButtons)
     }
 }
 
-// Nobody does anything with himself.
+// The player's own card has no buttons.
 bool PlayerMessageInfoScene::isOffered(int item) const
 {
     if (m_card.name == Global::player->getName())
@@ -146,7 +146,7 @@ void PlayerMessageInfoScene::flushSocialButton()
         part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
 }
 
-// He may have answered, or gone.
+// The other player may have accepted an invitation or ended the friendship.
 void PlayerMessageInfoScene::change(Object*, int code)
 {
     if (code == SocialHandler::eventFriends)

@@ -12,12 +12,12 @@ public:
     enum Button { Mail = 1, Whisper = 2, Friend = 4, BlackList = 8, Report = 16 };
     static constexpr int everything = Mail | Whisper | Friend | BlackList | Report;
 
-    // Asks the server for him and shows him, without the buttons that make no sense where he is asked for. A line that
-    // he has said can be reported. Officers can invite him into their alliance wherever they meet him.
+    // Asks the server about a player and shows his card, without the buttons named in `withoutButtons`. The player can
+    // report him for a `line` that he has said.
     static void ask(const std::string& name, int withoutButtons = 0, const std::string& line = {});
     void open(engine::Object* name) override;
 
-    // These ask first whether the player is sure.
+    // befriend, block and unblock first ask the player whether he is sure.
     static void befriend(const std::string& name);
     static void block(const std::string& name);
     static void unblock(const std::string& name);
@@ -40,5 +40,5 @@ private:
     void invitationAlliance();
 
     PlayerCard m_card;
-    std::string m_line; // that can be reported
+    std::string m_line; // what the shown player has said, for which he can be reported
 };

@@ -3,7 +3,7 @@
 #include "game/social/PlayerCard.h"
 #include "scene/PopupScreen.h"
 
-// A player's card to read only. Nothing but its own button closes it.
+// A player's card without buttons. Only a tap on the button that closes the card does so.
 class PlayerRankInfoScene : public PopupScreen {
 public:
     static engine::Ref<PlayerRankInfoScene> create(const PlayerCard& card) { return engine::createNode<PlayerRankInfoScene>(card); }

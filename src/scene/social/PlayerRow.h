@@ -5,10 +5,9 @@
 #include <functional>
 #include <string>
 
-// A player in a list: his head and name, a line about him, and buttons.
+// A player in a list: his head and name, a line about him, and buttons. A tap beside the buttons shows his card.
 //   auto row = PlayerRow::create(one->getHeadSid(), one->getFrameSid(), one->getName(), Global::translate("comrade"));
 //   row->addButton("ty_91.png", Global::translate("help"), [one] { make<SocialHandler>()->helpFriend(one); });
-// A tap beside them shows his card.
 class PlayerRow : public engine::Node {
 public:
     static engine::Ref<PlayerRow> create(int headSid, int frameSid, const std::string& name, const std::string& line = {})
@@ -18,19 +17,19 @@ public:
     using Node::init;
     bool init(int headSid, int frameSid, const std::string& name, const std::string& line);
 
-    // The next one stands to the left.
+    // Adds a button at the right. Each further button stands to the left of the one before.
     void addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled = true);
-    // A button that is a sign, with its word below it
+    // Adds a button that is only a picture, with its caption below.
     void addIcon(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled = true);
     void setNameColor(engine::Color3 color);
     void setLine(const std::string& line, engine::Color3 color);
-    // What the card leaves out, by PlayerMessageInfoScene::Button
+    // Leaves buttons out of the player's card, which are flags of PlayerMessageInfoScene::Button.
     void leaveOut(int cardButtons) { m_withoutButtons = cardButtons; }
 
 private:
     void fitTexts();
 
     engine::Ref<engine::Node> m_root;
-    float m_right = 590; // up to where there is room
+    float m_right = 590; // where the first button begins, and the room for the texts ends
     int m_withoutButtons = 0;
 };

@@ -22,7 +22,7 @@ Delegating<RankScene> rankScene("RankScene");
 constexpr float left = 17;
 constexpr float margin = 10;
 
-// By Rankings::Kind
+// How each ranking looks, by Rankings::Kind
 constexpr struct {
     const char* caption;
     const char* value;
@@ -97,7 +97,7 @@ void RankScene::flush()
     }
     ListItems items(rankings.rows(m_kind));
     if (!items.empty() && rankings.nextPage(m_kind) > 0)
-        items.push_back(make<Object>()); // the way to the next page
+        items.push_back(make<Object>()); // stands for the row that asks for the next page
     m_list->reset(items, this);
 }
 
@@ -127,5 +127,5 @@ void RankScene::change(Object*, int code)
     if (code == RankHandler::firstEvent + m_kind)
         flush();
     if (code == LoginHandle::eventPlayerReplaced && Rankings::instance().nextPage(m_kind) == 0)
-        make<RankHandler>()->ask(m_kind, 0); // until then the old rows stay
+        make<RankHandler>()->ask(m_kind, 0); // the old rows stay until the answer comes
 }

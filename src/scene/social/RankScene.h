@@ -9,7 +9,7 @@
 // Who has the most power, resources, honour and achievements on this server.
 class RankScene : public SlidingScreen, public ScrollViewContentProducer, public Openable {
 public:
-    // Gets the ranking, as an Integer.
+    // `kind` is an Integer with a Rankings::Kind.
     void open(engine::Object* kind) override;
     bool init() override;
     void choose(Rankings::Kind kind);
@@ -25,9 +25,9 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<FourTabs> m_tabs;
-    engine::Ref<engine::Node> m_head; // of the columns
+    engine::Ref<engine::Node> m_head; // the captions of the columns
     engine::Ref<engine::Node> m_own;
     engine::Ref<BuildScrollView> m_list;
     Rankings::Kind m_kind = Rankings::Power;
-    int m_moreAt = 0; // when the player last wanted more
+    int m_moreAt = 0; // when the player last asked for more rows
 };

@@ -7,7 +7,7 @@
 
 #include <utility>
 
-// A ranking that comes page by page, and begins anew when it is looked at again.
+// A ranking that comes page by page. Each time the page opens, the ranking is asked for anew.
 class RankingPage : public ReturningPage, public ScrollViewContentProducer {
 public:
     void onEnter() override
@@ -22,18 +22,19 @@ protected:
     {
         if (m_pages > 0)
             m_shownPages = std::exchange(m_pages, 0);
-        clear(); // an answer about the ranking before
+        clear(); // drops requests for more of the old ranking
         ask();
     }
-    virtual void ask() = 0; // for the next page
+    virtual void ask() = 0; // asks the server for the next page
     void askAnew() override { reload(); }
-    // Nothing while the first page is on its way: it takes the place of all that shows.
+    // Does nothing while the first page is on its way, since that page replaces all rows.
     void showMore()
     {
         if (m_pages > 0)
             ask();
     }
-    // What shows stays, and goes on where it ended.
+    // If the first page of a new ranking doesn't come, the old rows stay, and the player can still ask for more of
+    // them.
     void unanswered(const client::ActionEvent& event)
     {
         tellFailure(event);
@@ -43,7 +44,7 @@ protected:
     void show(ListItems items, bool hasMore)
     {
         if (hasMore)
-            items.push_back(engine::make<engine::Object>()); // the way to the next page
+            items.push_back(engine::make<engine::Object>()); // stands for the row that asks for the next page
         m_list->reset(items, this);
     }
 
@@ -51,5 +52,5 @@ protected:
     engine::Ref<BuildScrollView> m_list;
 
 private:
-    int m_shownPages = 0; // of the ranking before, until this one comes
+    int m_shownPages = 0; // pages of the old ranking, whose rows stay until the new one comes
 };

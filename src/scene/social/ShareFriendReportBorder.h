@@ -5,13 +5,15 @@
 #include <functional>
 #include <string>
 
-// The player's friends, each with a button that sends him something. The panel stays open: others may want it, too.
-//   ShareFriendReportBorder::choose([id](const std::string& name) { make<EmailHandler>()->... });
+// The player's friends, each with a button that sends him something. The panel stays open, so that several friends can
+// get the same.
+//   ShareFriendReportBorder::choose([officer](const std::string& name) { make<ShareHandler>()->shareFriend(*officer, ShareHandler::Officer,
+//   name); });
 class ShareFriendReportBorder : public PlayerListPane {
 public:
     using Share = std::function<void(const std::string& friendName)>;
 
-    // False, and the player is told so, where he has no friends.
+    // If the player has no friends, tells him so and returns false.
     static bool choose(Share share);
 
     bool init(Share share);

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// The invitation to the game, for the player to put into his own words before it goes to a social network. It closes once
-// it has been shared.
+// The invitation to the game, which the player can put into his own words before it goes to a social network. The
+// screen closes once the text has been shared.
 class SharedBorder : public FormScreen {
 public:
     using Receiver = std::function<void(const std::string& text)>;

@@ -27,7 +27,7 @@ namespace {
 constexpr float gap = 6;
 constexpr int secondsToRefresh = 3;
 
-// Nodes of the head
+// Nodes of social_head.ccbi
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
@@ -147,7 +147,7 @@ void SocialPage::flush()
     m_list->reset(shown, this);
     if (m_emptySign)
         m_emptySign->removeFromParent();
-    const bool hasEnough = m_tab == Power && !canTake(); // some may wait until tomorrow
+    const bool hasEnough = m_tab == Power && !canTake(); // the player has taken all that he can take today
     const Size size = m_list->getContentSize();
     m_emptySign = addEmptySign(
         *this, hasEnough ? "Intimate_10" : look().emptyText, m_list->getPosition() + Point { size.width / 2, size.height / 2 });
@@ -163,7 +163,8 @@ Ref<Node> SocialPage::createInfoNode(Object* item)
     return row;
 }
 
-// What the player has sent and taken today, how full his lists are, and the button that does it for all
+// Shows what the player has sent and taken today, how full his lists are, and the button that sends to all friends or
+// takes from all.
 void SocialPage::showCounts()
 {
     const Player& player = *Global::player;
@@ -200,7 +201,7 @@ void SocialPage::showCounts()
         points->setString(std::to_string(player.getIntimacy()));
 }
 
-// Below the list
+// Puts below the list what the chosen tab needs there.
 
 void SocialPage::showFoot()
 {
@@ -251,8 +252,6 @@ MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view na
 {
     return handlerNamed(name, { { "openLucyDraw", [this](Object*) { draw(1); } }, { "openTenofLucyDraw", [this](Object*) { draw(10); } } });
 }
-
-// What the player wants
 
 void SocialPage::addPlayer()
 {
@@ -312,11 +311,9 @@ void SocialPage::draw(int count)
         order->tenofdrawAward();
 }
 
-// What has happened
-
 void SocialPage::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced) { // who knows nobody new yet
+    if (code == LoginHandle::eventPlayerReplaced) { // nobody has been recommended to the player since this login
         m_commendedAt = 0;
         make<SocialHandler>()->getFriendCommend();
     }

@@ -8,8 +8,8 @@
 
 class FriendInfo;
 
-// The player's friends, the greetings that they send each other, other commanders whom he may like, and those whom he has
-// blocked.
+// The player's friends, the power that they have sent him, other players whom he may like, and those whom he has
+// blocked, a tab for each
 class SocialPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     enum Tab { Friends, Power, Commended, Blocked };
@@ -21,7 +21,7 @@ public:
     void choose(Tab tab);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    // Friends have sent the player energy that he can still take today.
+    // Whether friends have sent the player power that he can still take today
     static bool isPowerWaiting();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
@@ -51,11 +51,11 @@ private:
 
     Tab m_tab = Friends;
     engine::Ref<FourTabs> m_tabs;
-    engine::Ref<engine::Node> m_head; // below them
+    engine::Ref<engine::Node> m_head; // the counts and the button below the tabs
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
     engine::Ref<TextInputBox> m_name;
-    int m_commendedAt = 0; // when the player last asked for others
+    int m_commendedAt = 0; // when the player last asked for other recommended players
     bool m_isFirstVisit = true;
 };

@@ -5,10 +5,11 @@
 
 class TittleInfo;
 
-// Announces a title that the player has won, or that one of his has ended. A battle comes first: it waits until that is over.
+// Announces a title that the player has won, or that one of his titles has ended. During a battle, the announcement
+// waits.
 class TittleSystemPrompt : public PopupScreen, public Openable {
 public:
-    // A TittleInfo that is won, or an Integer with a TittleSystemManager::Notice
+    // `news` is the TittleInfo of a title that the player has won, or an Integer with a TittleSystemManager::Notice.
     void open(engine::Object* news) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

@@ -27,7 +27,7 @@ namespace {
 
 Delegating<TittleSystemScene> tittleSystemScene("TittleSystemScene");
 
-// Of the layout
+// Nodes of tittle_system_scene.ccbi
 constexpr int listPlace = 1, panelTag = 5;
 enum Part {
     Medal = 1,
@@ -49,7 +49,7 @@ constexpr struct {
     const char* text;
 } captions[] { { TimeCaption, "tittle_scene_time" }, { MethodCaption, "tittle_scene_getMethod" }, { BuffCaption, "tittle_scene_buff" } };
 
-// Of a row of the list
+// Tags in a row of the list
 constexpr int rowMenu = 1000;
 constexpr int rowPlate = 1000;
 
@@ -99,7 +99,8 @@ void TittleSystemScene::setNodeTittleLabelbySid(const Node& node, int sid)
         setTittleLabelColor(*name, title->getQuality());
 }
 
-// Also from the news of a title, which can come while the list is open: then the new one takes its place.
+// The news of a title can open this screen while it is already open. Then the new screen takes the place of the old
+// one.
 void TittleSystemScene::open(Object*)
 {
     if (!init())
@@ -141,10 +142,11 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Progress or a new day that comes in between doesn't take away what the player is looking at.
+// Progress or a new day leaves the title chosen that the player is looking at.
 void TittleSystemScene::change(Object*, int code)
 {
-    const bool isWornAnew = m_wornSid != TittleSystemManager::instance().getUsingSid(); // other news have the same number
+    // EventWorn has the same number as an event of VIPDailyAndWeeklyPackageDataManager.
+    const bool isWornAnew = m_wornSid != TittleSystemManager::instance().getUsingSid();
     if (code == TittleSystemManager::eventWon || (code == TittleSystemManager::eventWorn && isWornAnew))
         flushTittleScrollView();
     else if (code == TittleSystemManager::eventChanged || code == LoginHandle::eventPlayerReplaced)
@@ -179,10 +181,10 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     auto menu = CCScrollMenu::createWithItem(plate);
     menu->setPosition(0, 0);
     row->addChild(menu, 0, rowMenu);
-    constexpr float left = 34; // behind the lock
+    constexpr float left = 34; // room for the lock
     auto name = Label::create(Global::translate(title->getTittleName()), "Helvetica-Bold", 20, { size.width - 2 * left, 0 });
     setTittleLabelColor(*name, title->getQuality());
-    constexpr float aside = 8; // from the lock on the left, or the mark on the right
+    constexpr float aside = 8; // the name gives way to the lock on the left, or to the mark on the right
     float shift = title->getIsUsing() ? -aside : title->getIsCanUse() ? 0 : aside;
     name->setPosition(plate->getPosition() + Point { shift, 0 });
     row->addChild(name, 1);
@@ -230,7 +232,7 @@ void TittleSystemScene::flushTittleInfo()
     showState(title);
 }
 
-// How long he can wear it, or what it still takes
+// Shows how long the player can wear the title, or what he still has to do for it.
 void TittleSystemScene::showState(const TittleInfo& title)
 {
     bool isLocked = !title.getIsCanUse();

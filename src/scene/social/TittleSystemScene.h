@@ -17,11 +17,11 @@ public:
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* title) override;
 
-    // How a title looks wherever it is shown
+    // Colours a title's name by the title's quality.
     static void setTittleLabelColor(engine::Label& label, int quality);
-    // A plate with its name; null where the data has no such title
+    // A plate with the title's name; null where the static data has no such title
     static engine::Ref<engine::Node> createTittleNode(int sid);
-    // On a node with labels 1 and 2
+    // Writes the title's name into label 2 of the node, and the caption for it into label 1.
     static void setNodeTittleLabelbySid(const engine::Node& node, int sid);
 
 private:
@@ -30,8 +30,8 @@ private:
     void flushTittleInfo();
     void showState(const TittleInfo& title);
 
-    engine::Ref<engine::Node> m_panel; // of the chosen one
+    engine::Ref<engine::Node> m_panel; // shows the chosen title
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<TittleInfo> m_chosen; // null where there are no titles
-    int m_wornSid = 0; // as the list shows it
+    int m_wornSid = 0; // the title that the player wears, as the list shows it
 };

@@ -5,11 +5,11 @@
 
 #include <vector>
 
-// What another player fights with: the ships in his six places, and the officers there, in a view that scrolls. A tap tells
-// more of each. Places count from 0.
+// The ships that another player fights with in his six places, and the officers there, in a view that scrolls. A tap on
+// one tells more. Places count from 0.
 class playerFleetShowNode : public engine::Node {
 public:
-    using Fleets = std::vector<KingsFleet>; // those without an info keep it to themselves
+    using Fleets = std::vector<KingsFleet>; // a player can hide what his ships can do: then `fleetInfo` is empty
     using Officers = std::vector<engine::Ref<OfficerInfo>>;
 
     static engine::Ref<playerFleetShowNode> create(const Fleets& fleets, const Officers& officers, engine::Size size)
