@@ -25,7 +25,7 @@ template <class T, class Key, class Projection> T* find(const std::vector<Ref<T>
     return found == list.end() ? nullptr : found->get();
 }
 
-// Null where there was none
+// Returns null if the list has no such element.
 template <class T, class Key, class Projection> Ref<T> takeOut(std::vector<Ref<T>>& list, const Key& key, Projection projection)
 {
     auto found = std::ranges::find(list, key, projection);
@@ -73,7 +73,7 @@ void Alliance::bytesRead(client::IoBuffer* buffer)
     m_notice = buffer->readUtf();
     m_exp = buffer->readInt();
     m_members = readRecords<MemberInfo>(*buffer, buffer->readUnsignedByte());
-    if (MemberInfo* own = ownRow()) // the alliance's power has him as he is now
+    if (MemberInfo* own = ownRow()) // the alliance's power counts the player with the strength that he has now
         own->setStrength(Global::player->getLevel(), Global::player->getFightScore());
     for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i)
         if (Ref<AllianceSkill> skill = Ref<AllianceSkill>::cast(Skill::bytesReadSkill(buffer)))
@@ -146,7 +146,7 @@ void Alliance::setTexts(const std::string& info, const std::string& notice)
     fire(eventTexts);
 }
 
-// The free changes are used first.
+// A change uses up a free one as long as there are any.
 void Alliance::setBanner(const AllianceBanner& banner)
 {
     m_banner = banner;
@@ -232,7 +232,7 @@ Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
     Members sorted = m_members;
     int own = Global::player ? Global::player->getId() : 0;
     auto key = [=](const Ref<MemberInfo>& member) {
-        int office = compareType == ByPower ? member->getMilitaryRank() : 0; // an officer gives no more by being one
+        int office = compareType == ByPower ? member->getMilitaryRank() : 0; // lists of donations ignore the office
         return std::tuple(member->getMemberId() == own, office, valueOf(*member, compareType), member->getLevel());
     };
     std::ranges::stable_sort(sorted, std::greater(), key);
@@ -242,7 +242,7 @@ Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
 MemberInfo* Alliance::getMember(std::string_view name) const { return find(m_members, name, &MemberInfo::getMemberName); }
 MemberInfo* Alliance::getMember(int id) const { return find(m_members, id, &MemberInfo::getMemberId); }
 
-// By his id: after a new name the list has the old one for a moment.
+// Finds the player by his id: after he has taken a new name, the list of members has the old one for a moment.
 int Alliance::getOwnMilitaryRank() const
 {
     const MemberInfo* own = getMember(Global::player->getId());
@@ -253,7 +253,7 @@ int Alliance::getMemberCount() const { return Global::valueForLevel(MEMBER_COUNT
 
 void Alliance::addMember(const Ref<MemberInfo>& member)
 {
-    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) { // he has grown just now
+    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) { // the member is known, so his level or power has grown
         m_countedAnew.erase(member->getMemberId());
         return setStrength(member->getMemberName(), member->getLevel(), member->getPower());
     }
@@ -283,7 +283,7 @@ void Alliance::setStrength(const std::string& name, int level, int power)
     if (m_countedAnew.erase(member->getMemberId()) == 0)
         addPower(std::int64_t { power } - member->getPower());
     member->setStrength(level, power);
-    fire(eventMemberOnline, name); // his row is drawn anew
+    fire(eventMemberOnline, name); // screens draw the member's row anew
 }
 
 void Alliance::removeMember(std::string_view name)
@@ -317,7 +317,7 @@ void Alliance::setMemberMilitaryRank(std::string_view name, int rank)
     Global::globalListenerList->changeO(make<Integer>(rank).get(), eventOffice, make<String>(std::string(name)).get());
 }
 
-// Whose power has grown since he asked is told again.
+// The server repeats a request when the power of the player who asks has grown.
 void Alliance::addRequest(const Ref<MemberRequestInfo>& request)
 {
     auto known = std::ranges::find(m_requests, request->getRequestId(), &MemberRequestInfo::getRequestId);
@@ -348,7 +348,7 @@ void Alliance::clearRequests()
     fire(eventRequests);
 }
 
-// What it fights
+// Challenges, enemies and wars
 
 Challenge* Alliance::getChallenge(int sid) const
 {

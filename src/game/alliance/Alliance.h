@@ -20,15 +20,15 @@
 #include <string_view>
 #include <vector>
 
-// The player's own alliance. It comes whole with a login, and when he joins or founds one. After that the pushes of
-// AlliancePort keep it right, and each change is told on the global event bus.
+// The player's own alliance. The whole of it comes with each login, and when the player joins or founds an alliance.
+// After that the pushes of AlliancePort keep it up to date, and each change is told on the global event bus.
 class Alliance : public engine::Object, public AllianceRules {
 public:
-    // Without a source:
-    static constexpr int eventJoined = 1157; // or founded one. It is there.
-    static constexpr int eventLeft = 1144; // or was removed, or it is no more. The player has none.
-    static constexpr int eventDismissed = 1145; // the same, where he has dissolved it himself
-    static constexpr int eventRank = 1142; // or the power, as a ranking tells it
+    // Events without a source:
+    static constexpr int eventJoined = 1157; // the player has joined or founded an alliance
+    static constexpr int eventLeft = 1144; // the player has left his alliance, was removed from it, or it was dissolved
+    static constexpr int eventDismissed = 1145; // the player himself has dissolved his alliance
+    static constexpr int eventRank = 1142; // the alliance's rank or its power has changed
     static constexpr int eventTexts = 1143;
     static constexpr int eventBanner = 2074;
     static constexpr int eventJoinRules = 1949;
@@ -37,78 +37,81 @@ public:
     static constexpr int eventExp = 1155;
     static constexpr int eventLevel = 1156;
     static constexpr int eventGrowth = 1158; // donations, experience, skills, or what donations bring
-    static constexpr int eventDoubleDonation = 3069; // its times
-    static constexpr int eventDonationLook = 3071; // it has begun or ended, or a promotion like it
-    static constexpr int eventDonationPrice = 3072; // is no longer what the player was told
+    static constexpr int eventDoubleDonation = 3069; // when double donation ends, or can begin again
+    static constexpr int eventDonationLook = 3071; // double donation has begun or ended
+    static constexpr int eventDonationPrice = 3072; // donations no longer cost what the player was told
     static constexpr int eventChallenges = 1162;
     static constexpr int eventWars = 2386;
     static constexpr int eventPaychecks = 2390;
-    // With a name as the source:
+    // Events with a name as the source:
     static constexpr int eventMemberAdded = 1149;
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;
     static constexpr int eventMemberDonated = 1164;
-    static constexpr int eventEnemyAdded = 1324; // an alliance; by changeI with the cell of the player's home, for the map
-    static constexpr int eventEnemyRemoved = 1325; // in both forms, too
-    // With an Integer as the source:
-    static constexpr int eventOffice = 1153; // by changeO, with the member's name
+    static constexpr int eventEnemyAdded = 1324; // the enemy alliance; also by changeI with the cell of the player's home, for the map
+    static constexpr int eventEnemyRemoved = 1325; // the former enemy; also by changeI with the cell of the player's home, for the map
+    // Events with an Integer as the source:
+    static constexpr int eventOffice = 1153; // the new office; by changeO, with the member's name
     static constexpr int eventWarState = 1328; // 1 while a war is near or under way
 
     static constexpr int highestLevel = 100;
 
-    static Alliance* own(); // null where the player has none
-    static int ownId(); // 0 without one
+    static Alliance* own(); // null while the player has no alliance
+    static int ownId(); // 0 while the player has no alliance
     static bool isOwn(std::string_view name);
 
     void bytesRead(client::IoBuffer* buffer);
-    // What no message of the server repeats, from the same alliance before
+    // Copies from the state before a new login what the server doesn't send again.
     void takeOver(const Alliance& before);
-    void run(int now); // each second
-    void beginDay(); // donations are counted anew
+    void run(int now); // called each second
+    void beginDay(); // starts to count the day's donations from 0
 
     int getId() const { return m_id; }
     const std::string& getName() const { return m_name; }
     void setName(const std::string& name);
     int getPower() const { return m_power; }
-    const std::string& getInfo() const { return m_info; } // for everybody
-    const std::string& getNotice() const { return m_notice; } // for members
+    const std::string& getInfo() const { return m_info; } // the text that everybody can read
+    const std::string& getNotice() const { return m_notice; } // the text for members only
     void setTexts(const std::string& info, const std::string& notice);
     const AllianceBanner& getBanner() const { return m_banner; }
     void setBanner(const AllianceBanner& banner);
-    int getFreeCount() const { return m_freeCount; } // changes of the banner that cost nothing
+    int getFreeCount() const { return m_freeCount; } // how many changes of the banner still cost nothing
     const JoinRules& getJoinRules() const { return m_joinRules; }
     void setJoinRules(const JoinRules& rules);
-    int getRank() const { return m_rank; } // among all alliances; 0 until the server has told it
+    int getRank() const { return m_rank; } // the place among all alliances; 0 until the server has told it
     void setRank(int rank);
-    void follow(const AllianceInfo& listed); // a row of a ranking, which is newer than what is known of it or of an enemy
+    // Takes rank and power from a row of a ranking, which is newer than what the game knew of this alliance or of an
+    // enemy..
+    void follow(const AllianceInfo& listed);
 
     // Growth
-    int getLevel() const { return m_level; } // from 1
+    int getLevel() const { return m_level; } // 1 for a new alliance
     void setLevel(int level);
-    int getExp() const { return m_exp; } // towards the next level
+    int getExp() const { return m_exp; } // experience towards the next level
     void setExp(int exp);
     int getExpRequire() const;
     const std::vector<engine::Ref<AllianceSkill>>& getSkillArray() const { return m_skills; }
-    void addSkill(const engine::Ref<AllianceSkill>& skill); // in place of one with its sid
-    engine::Ref<AllianceSkill> getAllianceSkill(int sid) const; // one that it hasn't got is as it begins
-    std::vector<engine::Ref<AllianceSkill>> getSkillList() const; // all that there are, as they are shown
-    int getDonateCount(int kind) const; // of the player, today
+    void addSkill(const engine::Ref<AllianceSkill>& skill); // replaces a skill with the same sid
+    engine::Ref<AllianceSkill> getAllianceSkill(int sid) const; // a skill as it begins, if the alliance hasn't improved it yet
+    std::vector<engine::Ref<AllianceSkill>> getSkillList() const; // all skills that an alliance can have, in the order of the screen
+    int getDonateCount(int kind) const; // how often the player has donated this kind today
     void setDonateCount(int kind, int count);
-    static const Donate* getDonateData(int count, int kind); // the next step; null after the last one
+    static const Donate* getDonateData(int count, int kind); // what the donation after that many costs; null after the day's last one
     DoubleDonation& getDoubleDonation() { return m_doubleDonation; }
 
-    // Members, and who wants to be one
+    // Members, and players who ask to join
     using Members = std::vector<engine::Ref<MemberInfo>>;
     enum CompareType { ByPower, ByDay, ByWeek, ByMonth, ByAllDonations };
     const Members& getMemberArray() const { return m_members; }
-    Members getSortedMembers(CompareType compareType) const; // the player, then by office, and within it by this
+    Members getSortedMembers(CompareType compareType) const; // the player first, then the others by office and by the chosen value
     MemberInfo* getMember(std::string_view name) const;
     MemberInfo* getMember(int id) const;
     int getOwnMilitaryRank() const; // the player's office
     const std::string& getLeaderName() const { return m_leaderName; }
-    int getMemberCount() const; // most members
-    void addMember(const engine::Ref<MemberInfo>& member); // or what has become of one
-    // Not every server tells it between two logins; these are for what is known since.
+    int getMemberCount() const; // how many members the alliance can have
+    void addMember(const engine::Ref<MemberInfo>& member); // a member whom the list already has gets his new level and power
+    // Not every server tells a member's new level and power between two logins, so the game sets what it learns
+    // elsewhere.
     void keepOwnStrength();
     void setStrength(const std::string& name, int level, int power);
     void removeMember(std::string_view name);
@@ -120,38 +123,39 @@ public:
     void renameRequest(int id, const std::string& name);
     void clearRequests();
 
-    // What it fights
+    // Challenges, enemies and wars
     using Challenges = std::vector<engine::Ref<Challenge>>;
     const Challenges& getChallengeArray() const { return m_challenges; }
     const Challenges& getAdvanceChallengeArray() const { return m_advanceChallenges; }
-    Challenge* getChallenge(int sid) const; // of both
+    Challenge* getChallenge(int sid) const; // an ordinary or an advanced challenge
     const std::vector<engine::Ref<AllianceInfo>>& getEnemyArray() const { return m_enemies; }
     void addEnemyAlliance(client::IoBuffer* buffer);
     void removeEnemyAlliance(int id);
     const std::vector<engine::Ref<AllianceInBattle>>& getBattleListForAlliance() const { return m_wars; }
     void readWars(client::IoBuffer* buffer);
-    bool isAtWar() const; // or soon is
-    bool isInWarWith(std::string_view name) const; // also while it isn't answered
-    bool allianceWarnState() const; // the same, and tells it
-    // Whether a war, with this alliance or with any, forbids what the player wants; he is told so.
+    bool isAtWar() const; // whether a war is near or under way
+    bool isInWarWith(std::string_view name) const; // also while the declaration of war isn't answered
+    bool allianceWarnState() const; // fires eventWarState and returns isAtWar
+    // Whether a declared war, with this alliance or with any, forbids what the player wants to do. A toast tells him
+    // so.
     bool checkDeclareWarLimit(std::string_view name = {}) const;
     AllianceFight& getFight() { return m_fight; }
 
     PaychecksManager& getPaychecksManager() { return m_paychecks; }
 
 private:
-    static constexpr int donationKinds = 6; // the last one isn't used
+    static constexpr int donationKinds = 6; // kinds of donations; the last one isn't used
 
     void readChallenges(client::IoBuffer* buffer);
     bool readEnemy(client::IoBuffer* buffer);
-    MemberInfo* ownRow() const; // the player's among the members
+    MemberInfo* ownRow() const; // the player's entry among the members
     void addPower(std::int64_t power);
 
     int m_id = 0;
     std::string m_name;
     std::string m_leaderName;
-    int m_power = 0; // as the server has told it, with what has changed since
-    std::set<int> m_countedAnew; // members whose growth up to then may be in it, though nobody has told it here
+    int m_power = 0; // the power that the server has told, with the members' changes since
+    std::set<int> m_countedAnew; // ids of members whose latest growth m_power may include already, though the game hasn't been told of it
     std::string m_info;
     std::string m_notice;
     AllianceBanner m_banner;

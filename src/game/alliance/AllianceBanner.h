@@ -2,11 +2,11 @@
 
 #include "client/IoBuffer.h"
 
-// What an alliance's banner is made of: sids in the tables of Player.
+// What an alliance's banner is made of. The sids stand in tables of Player.
 struct AllianceBanner {
-    int pictureSid = 0; // the emblem
-    int colorSid = 0; // of the cloth
-    int modelSid = 0; // its shape
+    int pictureSid = 0; // emblem
+    int colorSid = 0; // colour of the cloth
+    int modelSid = 0; // shape of the cloth
 
     void bytesRead(client::IoBuffer* buffer)
     {

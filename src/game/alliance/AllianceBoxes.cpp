@@ -51,7 +51,8 @@ int AllianceBoxes::getSecondsLeft() const { return clampToInt(std::int64_t(getSe
 
 int AllianceBoxes::getSecondsToNextBoxes() const { return clampToInt(std::int64_t(m_boxEndTime) - client::currentRectifiedTimeSeconds()); }
 
-// Resources and the like aren't worth a line. Who was removed before the answer came has no list any more.
+// Only finds with a sid get a record: resources and the like aren't worth a line. A player who was removed from his
+// alliance before the answer came has no records any more.
 void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)
 {
     constexpr std::size_t most = 200;
@@ -64,7 +65,7 @@ void AllianceBoxes::note(const AwardObj& award, int boxNo, bool scorecardUsed)
     save();
 }
 
-// Another alliance has records of its own, which the device keeps.
+// Loads the records from the device's settings when the player belongs to another alliance than before.
 const AllianceBoxes::Records& AllianceBoxes::getRecords()
 {
     const Alliance* alliance = Alliance::own();

@@ -8,29 +8,30 @@
 #include <string>
 #include <vector>
 
-// The treasure boxes that donations fill: which one is open, how often the player may take from it, and what he has
-// found so far.
+// The treasure boxes that an alliance's donations fill: which box is open, how often the player may take something out,
+// and what he has found so far.
 class AllianceBoxes : public PlayerPart {
 public:
     static AllianceBoxes& instance() { return ofPlayer<AllianceBoxes>(); }
 
     void readPeriod(client::IoBuffer& buffer);
     void setAwardNum(int awardNum) { m_awardNum = awardNum; }
-    // What the player has just found. It is noted.
+    // Reads what the player has just found, and adds it to the records.
     std::vector<AwardObj> takeOut(client::IoBuffer& buffer);
 
     bool isFree() const { return m_freeAwardNum > 0; }
-    int getAwardNum() const { return m_awardNum; } // how often he may take
+    int getAwardNum() const { return m_awardNum; } // how often the player may take something
     bool isWaiting() const { return !isClosed() && (isFree() || getAwardNum() > 0); }
-    int getOpenBox() const { return m_openBox; } // from 1
-    // Until the boxes close. On the period's last day they are, and alliances are ranked.
+    int getOpenBox() const { return m_openBox; } // number of the open box, from 1
+    // Seconds until the boxes close; negative during the period's last day, when they are closed and alliances are
+    // ranked.
     int getSecondsLeft() const;
     bool isClosed() const { return getSecondsLeft() < 0; }
     int getSecondsToNextBoxes() const;
 
     using Records = std::vector<engine::Ref<Record>>;
-    const Records& getRecords(); // the newest first, of this alliance
-    // The device keeps them by the alliance's name.
+    const Records& getRecords(); // what the player has found in this alliance, the newest first
+    // Keeps the records while the alliance gets a new name, since the device stores them by that name.
     void followNewName(const std::function<void()>& rename);
 
 private:
@@ -39,10 +40,10 @@ private:
     static std::string key();
     void save() const;
 
-    int m_boxEndTime = 0; // by the server's clock
+    int m_boxEndTime = 0; // when the next boxes come, by the server's clock
     int m_freeAwardNum = 0;
     int m_awardNum = 0;
     int m_openBox = 0;
     Records m_records;
-    int m_allianceId = 0; // that the records belong to
+    int m_allianceId = 0; // the alliance in which the player found what m_records lists
 };

@@ -19,7 +19,7 @@ namespace {
 std::string keyOf(const std::string& type) { return "alliance_event_tip_" + type; }
 std::string officeName(const std::string& office) { return Global::translate("alliance_military_" + office); }
 
-// As many as are asked for
+// Returns exactly as many numbers as are asked for, with 0 for each that the text lacks.
 std::vector<int> numbersIn(const std::string& info, std::size_t count)
 {
     std::vector<int> numbers;
@@ -35,7 +35,7 @@ std::string challengeSentence(const AllianceEvent& event)
         challenge ? challenge->getAlliancePoint() : 0);
 }
 
-// What the alliance has improved: a skill, or a building for its wars
+// Name of what the alliance has improved: a skill, or a building for its wars
 std::string improvedName(int sid)
 {
     if (const auto* skill = SkillFactory::instance()->getSample<Skill>(sid))
@@ -44,15 +44,15 @@ std::string improvedName(int sid)
     return building ? Global::translate(building->getName()) : "";
 }
 
-// For an island of the bidding war
+// Tells who has bid for which island in the bidding war.
 std::string bidSentence(const AllianceEvent& event)
 {
-    std::vector<int> bid = numbersIn(event.getInfo(), 2); // its sid and the amount
+    std::vector<int> bid = numbersIn(event.getInfo(), 2); // the island's sid and the amount
     const auto* island = IslandFactory::instance()->getSample<AllianceIsland>(bid[0]);
     return Global::translate(keyOf("138"), event.getPlayerName(), bid[1], island ? Global::translate(island->getName()) : std::string());
 }
 
-// Bounties are known by kind and quality.
+// An event has one number for a bounty's kind and quality, and only the kind has a name.
 std::string bountySentence(const AllianceEvent& event)
 {
     constexpr int kinds = 200;
@@ -61,7 +61,7 @@ std::string bountySentence(const AllianceEvent& event)
         str_kit::getTimeString(numberIn<int>(event.getInfo())));
 }
 
-// A place that members have noted, and what it is called now
+// A place on the map that members have noted, and the note's new name if it was renamed
 struct Note {
     std::string place;
     std::string newName;
@@ -78,7 +78,8 @@ std::string placeText(std::string_view name, int cell)
         + std::to_string(MapGrid::getRowByindex(cell) + 1) + ")";
 }
 
-// "name,cell" or "name,cell,new name". Names can have commas, too, and numbers like "1,500": the cell's is the greatest.
+// Reads "name,cell" or "name,cell,new name". Names can have commas and numbers like "1,500", too, so the greatest
+// number is taken for the cell.
 Note readNote(std::string_view info, bool isRenamed)
 {
     Note note { std::string(info), {} };
@@ -117,7 +118,7 @@ std::string AllianceEvent::getSentence() const
     std::string key = keyOf(std::to_string(m_type));
     switch (m_type) {
     case 1:
-        if (m_playerName.empty()) // nobody had to accept him
+        if (m_playerName.empty()) // the player joined without an officer's consent
             return Global::translate("alliance_event_joined", m_passiveName);
         [[fallthrough]];
     case 2:

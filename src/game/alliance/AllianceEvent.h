@@ -17,12 +17,12 @@ public:
         m_info = buffer->readUtf();
     }
 
-    int getType() const { return m_type; } // of its sentence
+    int getType() const { return m_type; } // which sentence tells the event
     int getCreateTime() const { return m_createTime; }
-    const std::string& getPlayerName() const { return m_playerName; } // who did it
-    const std::string& getPassiveName() const { return m_passiveName; } // whom it concerns, another alliance as well
+    const std::string& getPlayerName() const { return m_playerName; } // the member who did it
+    const std::string& getPassiveName() const { return m_passiveName; } // the player or the alliance to whom it was done
     const std::string& getInfo() const { return m_info; }
-    std::string getSentence() const; // for the player
+    std::string getSentence() const; // the whole event as players read it in the log
 
 private:
     int m_type = 0;

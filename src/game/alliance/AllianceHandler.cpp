@@ -24,7 +24,7 @@ using client::IoBuffer;
 
 namespace {
 
-// They also tell the answers apart.
+// Numbers of the server's commands. The answers are told apart by the same numbers.
 enum Command {
     Create = 1,
     List,
@@ -62,11 +62,11 @@ enum Command {
     StageFights,
     QuickDonation,
     OpenDoubleDonation,
-    // Answers to what a command asks for besides
+    // The same commands as above, sent for another purpose: their answers need numbers of their own
     InviterInfo = 100,
     QuickPrice,
     RankAward,
-    // Those of the other port
+    // Answers from ServerPort::stage
     StageShips,
     StageChest,
     StageChests
@@ -115,7 +115,7 @@ template <int event> void AllianceHandler::passPage(AllianceHandler& handler, Io
 template <int event> void AllianceHandler::passOn(AllianceHandler&, IoBuffer& reply) { bus().changeO(nullptr, event, &reply); }
 template <int event> void AllianceHandler::tellName(AllianceHandler& handler, IoBuffer&) { fire(event, handler.m_name); }
 
-// What isn't here changes nothing by itself: the pushes do.
+// Answers to commands that are missing here have nothing to tell: the change itself comes by push.
 const AllianceHandler::Answer AllianceHandler::answers[] = {
     { Create,
         [](AllianceHandler&, IoBuffer& reply) {
@@ -198,7 +198,7 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
     { OpenDoubleDonation, [](AllianceHandler&, IoBuffer&) { queueToast("doubleDonateSuccessForOpen"); } },
 };
 
-// The same for the player's own alliance, which can be gone by now
+// What to do with an answer about the player's own alliance. Nothing happens if he has left it meanwhile.
 struct AllianceHandler::OwnAnswer {
     int command;
     void (*take)(AllianceHandler& handler, Alliance& alliance, IoBuffer& reply);
@@ -399,6 +399,7 @@ void AllianceHandler::refused(const client::ActionEvent& event)
     if (event.actionId() == Rank)
         fire(eventRankUnknown);
     Alliance* alliance = Alliance::own();
-    if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance") // another one
+    // A player who has joined another alliance asks no more.
+    if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance")
         alliance->removeRequest(m_name);
 }

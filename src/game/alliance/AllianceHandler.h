@@ -11,44 +11,44 @@
 
 class Alliance;
 
-// Questions and orders about alliances. One object each: make<AllianceHandler>()->applyAlliance(name).
-//
-// What changes the player's alliance comes by push as a rule, to all its members alike: see AlliancePort. Where an event
-// brings a page, its source is the page's number, and its object the reply: the number of pages, then that of the records,
-// each a byte, then the records themselves (readRecords).
+// Sends one question or order about alliances: make<AllianceHandler>()->applyAlliance(name). What changes the player's
+// alliance comes to all its members by push, see AlliancePort. An event that brings a page of a list has the page's
+// number as its source, and the reply as its object: the number of pages, then that of the records, each a byte, then
+// the records themselves (readRecords).
 class AllianceHandler : public engine::Object, public OrderSender {
 public:
     // Finding an alliance
     static constexpr int eventAlliances = 1139; // a page of AllianceInfo
-    static constexpr int eventFound = 1140; // the reply: a byte with their number, then each AllianceInfo. Null where there is none.
-    static constexpr int eventInviter = 1258; // the reply: what an invitation's popup shows
-    static constexpr int eventInvitations = 1216; // an Array of InviteInfo as the source, and the number of pages
+    // ChangeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
+    static constexpr int eventFound = 1140;
+    static constexpr int eventInviter = 1258; // changeO: the reply, for the popup that shows an invitation
+    static constexpr int eventInvitations = 1216; // changeO: an Array of InviteInfo as the source, and the number of pages
     void getAllianceListByIndex(int page);
     void searchAlliance(const std::string& text);
-    void getAllianceInfo(const std::string& name); // opens its popup
+    void getAllianceInfo(const std::string& name); // opens the alliance's popup
     void getAllianceInviteInfo(const std::string& name);
     void getInviteInfoByIndex(int page);
 
-    // Joining one
-    static constexpr int eventApplied = 1147; // a String: the alliance
-    static constexpr int eventWithdrawn = 1148; // likewise
-    static constexpr int eventAnswered = 1224; // an Integer: 0 where the invitation holds
+    // Joining an alliance
+    static constexpr int eventApplied = 1147; // the alliance's name as a String
+    static constexpr int eventWithdrawn = 1148; // the alliance's name as a String
+    static constexpr int eventAnswered = 1224; // an Integer: 0 if the player has joined by it
     void createAlliance(const std::string& name); // with the banner that Global remembers
     void applyAlliance(const std::string& name);
     void cancelApplyAlliance(const std::string& name);
     void agreeInvite(const std::string& name);
     void refuInvite(const std::string& name);
 
-    // As a member
+    // Requests of any member
     static constexpr int eventLog = 1146; // a page of AllianceEvent
-    static constexpr int eventRankUnknown = 10413; // the server didn't tell it
+    static constexpr int eventRankUnknown = 10413; // the server didn't tell the alliance's rank
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
 
-    // As an officer
+    // Requests of the alliance's officers
     static constexpr int eventCandidates = 1213; // a page of MemberInvitation
-    static constexpr int eventInvited = 1223; // a String: the player; and whether he can be invited
+    static constexpr int eventInvited = 1223; // changeO: the player's name, and a Bool that says whether he was invited
     void invitationRequest(int page);
     void setstates(const std::string& name); // invites the player
     void acceptRequest(const std::string& name);
@@ -61,22 +61,22 @@ public:
     void setAllianceBanner(const AllianceBanner& banner);
     void dismissAlliance();
 
-    // Donations, for a skill or, with the sid 0, for the alliance itself
-    static constexpr int eventQuickPrice = 2953; // changeI: gems
+    // Donations to a skill; with the sid 0, to the alliance itself
+    static constexpr int eventQuickPrice = 2953; // changeI: the price in gems
     void donate(int sid, const Donate& step) { donate(sid, step, false); }
     void donateByGem(int sid, const Donate& step) { donate(sid, step, true); }
-    void quick_donate(int sid); // one step of every kind
+    void quick_donate(int sid); // donates one step of every kind of resource
     void quick_donateByGem(int sid);
-    void quick_donategetGem(int sid); // only asks for the price
+    void quick_donategetGem(int sid); // only asks for the price in gems
     void openDoubleDonate();
 
-    // What donations bring
+    // Rewards for donations
     static constexpr int eventBoxOpened = 27001;
-    static constexpr int eventRankAward = 27002; // is taken
+    static constexpr int eventRankAward = 27002; // the player has taken his reward for the alliance's rank
     void getBoxAward();
     void getAllianceRankAwardDate();
 
-    // Other alliances
+    // Enemies and wars
     static constexpr int eventWarDeclared = 1327;
     static constexpr int eventWarAnswered = 2385;
     void setEnemyAlliance(const std::string& name);
@@ -84,16 +84,17 @@ public:
     void declareWar(const std::string& name);
     void replyDeclareWar(int mailId, bool isAccepted);
 
-    // What its members fight down together: see ChallengeAnswers
-    void getChallengeInfo(int stage); // how many of its ships are left
+    // Stages that the alliance's members fight down together; ChallengeAnswers reads the replies
+    void getChallengeInfo(int stage); // asks how many of the stage's ships are left
     void getChallengeAward(int stage);
     void getAllChallengeAward(const std::vector<int>& stages);
-    void getChallengeInfo(); // who has finished each of them
-    void getChallengeDetailedInfo(int stage); // who has fought there
+    void getChallengeInfo(); // asks who has finished each stage
+    void getChallengeDetailedInfo(int stage); // asks who has fought at the stage
 
     // Red envelopes
     static constexpr int eventPaychecksSent = 2387;
-    static constexpr int eventPaychecksShares = 2389; // changeOO: an Array of LuckyMember, and whether nothing is left
+    // ChangeOO: an Array of LuckyMember, and a Bool that says whether the envelope is empty.
+    static constexpr int eventPaychecksShares = 2389;
     void distributePaychecks(int propSid, int shares);
     void grabPaychecks();
     void getPaychecksRecordDetail(int recordId);
@@ -119,7 +120,7 @@ private:
     void refused(const client::ActionEvent& event);
 
     Asker m_asker;
-    std::string m_name; // of the player or the alliance that it is about
+    std::string m_name; // name of the player or the alliance that the request is about
     std::string m_info;
     std::string m_notice;
     int m_page = 0;

@@ -15,7 +15,7 @@ public:
     const std::string& getAllianceName() const { return m_allianceName; }
     const AllianceBanner& getBanner() const { return m_banner; }
     int getType() const { return m_type; }
-    int getTime() const { return m_time; } // when this state ends, by the server's clock
+    int getTime() const { return m_time; } // when the war's present state ends, by the server's clock
     bool isUnderWay() const { return m_type == Ready || m_type == Fighting; }
 
 private:

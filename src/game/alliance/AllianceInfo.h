@@ -10,15 +10,15 @@ class AllianceInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
     void readEnemy(client::IoBuffer* buffer);
-    void follow(const AllianceInfo& newer); // its members and their power
+    void follow(const AllianceInfo& newer); // takes over the number of members and their power
 
-    int getAllianceID() const { return m_allianceId; } // of an enemy
+    int getAllianceID() const { return m_allianceId; } // known of enemies only
     int getRank() const { return m_rank; }
     const std::string& getName() const { return m_name; }
-    int getNum() const { return m_num; } // members
+    int getNum() const { return m_num; } // number of members
     int getPower() const { return m_power; }
-    const AllianceBanner& getBanner() const { return m_banner; } // of an enemy
-    bool getIsApply() const { return m_isApply; } // the player has asked to join it
+    const AllianceBanner& getBanner() const { return m_banner; } // known of enemies only
+    bool getIsApply() const { return m_isApply; } // whether the player has asked to join this alliance
     void setIsApply(bool isApply) { m_isApply = isApply; }
 
 private:

@@ -54,7 +54,7 @@ void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
         return;
     Global::player->resetAdjustment();
     MessagePort::clearAlliance();
-    make<MessageHandler>()->getLatestMessages(); // what was said before he came, as after each new login
+    make<MessageHandler>()->getLatestMessages(); // the chat lacks what the members said before the player joined
     tellInvitations(false);
     fire(Alliance::eventJoined);
     fire(BookMarkHandler::eventAllianceList);
@@ -65,7 +65,7 @@ void AllianceMembership::quitAlliance()
     if (!m_alliance)
         return;
     m_alliance = nullptr;
-    MessagePort::clearAlliance(); // he reads no more of it
+    MessagePort::clearAlliance(); // the player reads his former alliance's chat no more
     Global::player->getAllianBookMarkArray().clear();
     Global::player->resetAdjustment();
     fire(Alliance::eventLeft);

@@ -3,12 +3,13 @@
 #include "game/alliance/Alliance.h"
 #include "sample/role/PlayerPart.h"
 
-// Whether the player belongs to an alliance. All ways into one and out of it end here: what belongs to it comes and goes.
+// Whether the player belongs to an alliance. Every way into an alliance and out of it ends here, so that the chat, the
+// bookmarks and the bonuses follow.
 class AllianceMembership : public PlayerPart {
 public:
-    static constexpr int eventNotInvited = 1228; // by any alliance
+    static constexpr int eventNotInvited = 1228; // no alliance invites the player any more
     static constexpr int eventInvited = 1229;
-    static constexpr int eventInvitations = 1254; // either
+    static constexpr int eventInvitations = 1254; // follows eventInvited and eventNotInvited
 
     static AllianceMembership& instance() { return ofPlayer<AllianceMembership>(); }
 
@@ -19,9 +20,10 @@ public:
     static void tellInvitations(bool isInvited);
 
     Alliance* getAlliance() const { return m_alliance.get(); }
-    // Whether an event tells that there is no alliance any more. Screens for members close on it.
+    // Whether an event tells that the player has no alliance any more. Screens for members close on such an event.
     static bool hasEnded(int event);
-    // Whether it tells that there is one now. What is for others closes on it.
+    // Whether an event tells that the player has an alliance now. Screens for players without one close on such an
+    // event.
     static bool hasBegun(int event);
 
 private:

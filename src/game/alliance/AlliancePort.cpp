@@ -83,7 +83,7 @@ void changeOffice(Player& player, Alliance& alliance, IoBuffer& buffer)
     alliance.setMemberMilitaryRank(name, office);
     if (name == player.getName())
         toast("alliance_military_tip", Global::translate("alliance_military_" + std::to_string(office)));
-    fire(BookMarkHandler::eventAllianceList); // who may change it
+    fire(BookMarkHandler::eventAllianceList); // offices decide who may change the alliance's bookmarks
 }
 
 void comeOnline(Player&, Alliance& alliance, IoBuffer& buffer)
@@ -129,7 +129,7 @@ void addEnemies(Player& player, Alliance& alliance, IoBuffer& buffer)
     Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, player.getIsLandIndex());
 }
 
-// Peace, or the end of that alliance
+// An enemy goes when there is peace, or when that alliance is dissolved.
 void removeEnemy(Player& player, Alliance& alliance, IoBuffer& buffer)
 {
     alliance.removeEnemyAlliance(buffer.readInt());
@@ -161,7 +161,7 @@ void changeBookMarks(Player& player, Alliance&, IoBuffer& buffer)
 
 constexpr int joined = 12;
 
-// They all are for who has an alliance.
+// Pushes for members only. A player without an alliance ignores them.
 using Push = void (*)(Player& player, Alliance& alliance, IoBuffer& buffer);
 const std::map<int, Push> pushes {
     { 1, removeMember },

@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells the members of an alliance, and who joins or loses one.
+// Hears what the game server tells the members of an alliance, and players who join or lose one.
 class AlliancePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::alliance;

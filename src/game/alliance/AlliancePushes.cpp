@@ -8,7 +8,7 @@ using client::IoBuffer;
 
 namespace {
 
-// Without an alliance, nothing of it matters.
+// Ignores a push that comes after the player has left his alliance.
 template <void (*read)(Alliance& alliance, IoBuffer& buffer)> void toAlliance(Player&, IoBuffer& buffer)
 {
     if (engine::Ref<Alliance> alliance(Alliance::own()); alliance)

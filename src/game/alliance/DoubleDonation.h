@@ -4,8 +4,8 @@ namespace client {
 class IoBuffer;
 }
 
-// While it is on, donations cost and bring twice as much. An officer begins it for his alliance. A promotion does the same
-// for everybody, and both add up.
+// While double donation is on, donations cost and bring twice as much. An officer begins it for his alliance. A
+// promotion can do the same for everybody, and both add up.
 class DoubleDonation {
 public:
     static constexpr int pointsADay = 105;
@@ -13,14 +13,14 @@ public:
     void bytesRead(client::IoBuffer* buffer);
 
     int getOpeningEnd() const { return m_openingEnd; } // by the server's clock
-    int getCoolDownEnd() const { return m_coolDownEnd; } // when the next one can begin
+    int getCoolDownEnd() const { return m_coolDownEnd; } // when an officer can open double donation again
     bool isOpen() const;
     bool isCoolingDown() const; // closed, and can't be opened yet
     bool isOn() const { return getFactor() > 1; }
 
-    int getFactor() const; // of the price and the points
-    int getRewardFactor() const; // of what else a donation brings
-    int getPointLimit() const; // of the day
+    int getFactor() const; // by how much the price and the points of a donation are multiplied
+    int getRewardFactor() const; // by how much the other rewards of a donation are multiplied
+    int getPointLimit() const; // most points that a player can get in a day
 
 private:
     int m_openingEnd = 0;

@@ -18,8 +18,8 @@ public:
 
     int getAllianceLevel() const { return m_allianceLevel; }
     const std::string& getAllianceName() const { return m_allianceName; }
-    const std::string& getName() const { return m_name; } // who invites him
-    int getTime() const { return m_time; } // seconds since then
+    const std::string& getName() const { return m_name; } // the player who sent the invitation
+    int getTime() const { return m_time; } // seconds since the invitation
 
 private:
     int m_allianceLevel = 0;

@@ -2,9 +2,9 @@
 
 #include "client/IoBuffer.h"
 
-// Who may join an alliance without being asked about.
+// Which players may join an alliance without asking an officer.
 struct JoinRules {
-    bool isAutomatic = false; // or an officer decides on every request
+    bool isAutomatic = false; // false: an officer decides on every request
     int level = 0;
     int power = 0;
     bool needsLevel = false;

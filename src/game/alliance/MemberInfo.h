@@ -11,16 +11,16 @@ class IoBuffer;
 // A member of the player's alliance.
 class MemberInfo : public engine::Object {
 public:
-    enum Office { Ordinary, Deputy, Leader }; // its name is the text "alliance_military_" with the number
+    enum Office { Ordinary, Deputy, Leader }; // the text "alliance_military_" with the office's number names it
 
     void bytesRead(client::IoBuffer* buffer);
     void readDonations(client::IoBuffer* buffer);
 
-    int getMemberId() const { return m_memberId; } // the player's
+    int getMemberId() const { return m_memberId; } // the player's id
     const std::string& getMemberName() const { return m_memberName; }
     void setMemberName(std::string memberName) { m_memberName = std::move(memberName); }
     int getLevel() const { return m_level; }
-    int getMilitaryRank() const { return m_militaryRank; } // the office
+    int getMilitaryRank() const { return m_militaryRank; } // an Office
     void setMilitaryRank(int militaryRank) { m_militaryRank = militaryRank; }
     int getPower() const { return m_power; }
     void setStrength(int level, int power);
@@ -29,7 +29,7 @@ public:
     int getDailyDonateValue() const { return m_dailyDonateValue; }
     int getWeekDonateValue() const { return m_weekDonateValue; }
     int getMonthDonateValue() const { return m_monthDonateValue; }
-    int getDonateValue() const { return m_donateValue; } // ever
+    int getDonateValue() const { return m_donateValue; } // points of all donations that he has ever made
 
 private:
     int m_memberId = 0;

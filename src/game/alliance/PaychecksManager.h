@@ -9,10 +9,10 @@ class PaychecksManager {
 public:
     void bytesRead(client::IoBuffer* buffer);
 
-    int getNum() const { return m_num; } // shares left
-    int getTime() const { return m_time; } // until when, by the server's clock
+    int getNum() const { return m_num; } // shares left in the last envelope
+    int getTime() const { return m_time; } // until when members can take a share, by the server's clock
     bool getCanGet() const { return m_canGet; }
-    bool isWaiting() const; // for the player to take one
+    bool isWaiting() const; // whether the player can take a share now
     const std::vector<engine::Ref<PaychecksRecord>>& getRecords() const { return m_records; }
 
 private:

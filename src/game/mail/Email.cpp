@@ -164,7 +164,7 @@ void Email::readTorpedoReport(IoBuffer* buffer, bool withDetail)
         readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
 
-// Details
+// Details of reports
 
 void Email::readScoutDetail(IoBuffer* buffer)
 {
@@ -240,7 +240,7 @@ void Email::readFightDetail(IoBuffer* buffer)
     readFightDataAboutBattle(buffer, version);
     m_feats = buffer->readShort();
 
-    // Islands that the data describes are told by a key.
+    // For islands of the static data, the server sends a key in place of a name.
     using enum ReportKind::Value;
     bool isOfIsland = isOneOf(m_fightType, { AttackBoss, AttackNian, AttackEliteMonster });
     if (isOfIsland || isOneOf(m_fightType, { AttackIsland, DefendIsland, AttackHeldIsland }))
@@ -317,7 +317,7 @@ void Email::readNewAllianceWarFightDetail(IoBuffer* buffer)
 
 void Email::readTorpedoDetail(IoBuffer* buffer)
 {
-    buffer->readInt(); // the version, which changes nothing here
+    buffer->readInt(); // the version, which makes no difference for torpedo reports
     m_fightType = m_fightReportType;
     readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
@@ -373,7 +373,7 @@ void Email::resetAndReadBattlePlayData()
             m_fightEventArray = FightReader::bytesReadFightEventArray(m_data.get());
         }
         for (const char* side : { "attackerOfficerInfoArray", "defenderOfficerInfoArray" })
-            info->set(side, Ref<Object>(officers(side))); // they stand outside the battle's own data
+            info->set(side, Ref<Object>(officers(side))); // the officers stand outside the battle's own data
     } else if (m_data) {
         FightReader::bytesReadTotalCommonBattleData(m_data.get(), *info, m_fightEventArray);
     }

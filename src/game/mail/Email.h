@@ -6,8 +6,8 @@
 
 #include <map>
 
-// A mail or a report, as the player's mailbox holds it. The server sends its head first; the details follow when the
-// player opens it.
+// A mail or a report in the player's mailbox. The server sends its head first, and the details when the player opens
+// it.
 class Email : public engine::Object {
 public:
     using enum MailType::Type;
@@ -15,7 +15,7 @@ public:
 
     struct ShipChange {
         int sid = 0;
-        int num = 0; // negative: lost
+        int num = 0; // negative for ships that were lost
     };
     struct Sighting {
         int position = 0;
@@ -24,15 +24,15 @@ public:
     };
     using Awards = std::vector<AwardObj>;
 
-    // Between a name and the number of a kind of battle, in the titles of shared reports
+    // Stands between a name and the number of a kind of battle in the titles of shared reports.
     static constexpr const char* splitSymbol = " ";
-    // In bytes: that of a torpedo report without a name
+    // Fewest bytes that a head can have: those of a torpedo report without a name.
     static constexpr int smallestHead = 12;
 
     static engine::Ref<Email> bytesReadEmail(client::IoBuffer* buffer, bool withDetail);
     virtual void bytesRead(client::IoBuffer* buffer, bool withDetail);
 
-    // The details of a report, each kind its own
+    // Each kind of report has details of its own.
     void readScoutDetail(client::IoBuffer* buffer);
     void readReturnDetail(client::IoBuffer* buffer);
     void readFightDetail(client::IoBuffer* buffer);
@@ -42,25 +42,25 @@ public:
     void readAllianceWarFightDetail(client::IoBuffer* buffer);
     void readNewAllianceWarFightDetail(client::IoBuffer* buffer);
     void readTorpedoDetail(client::IoBuffer* buffer);
-    // Both sides' losses and the battle
+    // Reads both sides' losses and the battle.
     void readFightDataAboutBattle(client::IoBuffer* buffer, int version);
 
-    // Decodes the battle anew. Every replay begins with it, since a replay may change what it is given.
+    // Decodes the battle anew. Every replay begins with this, since a replay may change the data that it is given.
     void resetAndReadBattlePlayData();
     bool getHasBattlePlayData() const { return m_hasBattlePlayData; }
     const engine::Ref<engine::Dictionary>& getPlayerInfoArray() const { return m_playerInfoArray; }
     const FightReader::Events& getFightEventArray() const { return m_fightEventArray; }
-    // Of both sides, from the info
+    // Officers of the two sides, from getPlayerInfoArray
     engine::Array* getAttackerOfficerInfoArray() const { return officers("attackerOfficerInfoArray"); }
     engine::Array* getDefenderOfficerInfoArray() const { return officers("defenderOfficerInfoArray"); }
 
-    const Awards& getAwardObjArray() const { return m_awardObjArray; } // that a system mail brings
-    const Awards& getAwardInfoArray() const { return m_awardInfoArray; } // of a report
-    const std::map<int, int>& getResourceInfoDic() const { return m_resourceInfoDic; } // taken, by kind
+    const Awards& getAwardObjArray() const { return m_awardObjArray; } // rewards that a system mail brings
+    const Awards& getAwardInfoArray() const { return m_awardInfoArray; } // rewards that a report lists
+    const std::map<int, int>& getResourceInfoDic() const { return m_resourceInfoDic; } // resources that were taken, by kind
     const std::vector<ShipChange>& getAttackShipInfoArray() const { return m_attackShipInfoArray; }
     const std::vector<ShipChange>& getDefenceShipInfoArray() const { return m_defenceShipInfoArray; }
     const std::vector<Sighting>& getScoutArray() const { return m_scoutArray; }
-    const std::vector<int>& getBuffIdArray() const { return m_buffIdArray; } // services of a scouted island
+    const std::vector<int>& getBuffIdArray() const { return m_buffIdArray; } // services that help a scouted island
 
     int getId() const { return m_id; }
     void setId(int id) { m_id = id; }
@@ -84,14 +84,14 @@ public:
     void setAwardState(bool awardState) { m_awardState = awardState; }
     int getDeclareActivityTime() const { return m_declareActivityTime; }
     bool getReplyState() const { return m_replyState; }
-    bool isUnanswered() const; // a declaration of war that still can be answered
+    bool isUnanswered() const; // whether this is a declaration of war that the player can still answer
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
-    // Of a report
-    // What the chats make its title of, each in the language of who reads it. Empty where it can't be shared.
+    // What the chats make a shared report's title of, each in its reader's language. Empty for mails that can't be
+    // shared.
     std::string getSharedTitle() const;
     bool isOfAlliances() const { return m_type == AllianceWarReport || m_type == CrossServerReport; }
-    bool getIsShared() const { return m_isShared; } // another player has shown it
+    bool getIsShared() const { return m_isShared; } // whether another player has shared this report
     void setIsShared(bool isShared) { m_isShared = isShared; }
     int getFightReportType() const { return m_fightReportType; }
     void setFightReportType(int fightReportType) { m_fightReportType = fightReportType; }
@@ -124,7 +124,7 @@ public:
     float getDefenderShipLoseRate() const { return m_defenderShipLoseRate; }
     int getRounds() const { return m_rounds; }
 
-    // Of a scout
+    // What a scout has found
     const std::string& getScoutName() const { return m_scoutName; }
     std::int64_t getMetal() const { return m_metal; }
     std::int64_t getOil() const { return m_oil; }
@@ -142,28 +142,28 @@ private:
     void readMail(client::IoBuffer* buffer);
     std::string nameOfIsland(const std::string& fallback) const;
     std::string titleOfFight() const;
-    bool isAtIsland() const; // that the data describes
+    bool isAtIsland() const; // whether the battle was at an island of the static data
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 
-    int m_id = 0; // the server's; -1: made here
+    int m_id = 0; // the server's number; -1 for a mail made on this device
     std::string m_title;
     int m_type = 0;
     std::string m_sender;
     std::string m_receiver;
-    int m_sendTime = 0; // seconds
+    int m_sendTime = 0; // in seconds
     std::string m_content;
-    bool m_massEmail = false; // went to many
-    int m_state = 0; // 1: read
-    bool m_awardState = false; // the rewards have been taken
-    int m_declareActivityTime = 0; // until when a declaration of war can be answered, by the server's clock
-    bool m_replyState = false; // it has been
+    bool m_massEmail = false; // whether the mail went to many players
+    int m_state = 0; // 1 once the player has read the mail
+    bool m_awardState = false; // whether the player has taken the rewards
+    int m_declareActivityTime = 0; // until when the player can answer a declaration of war, by the server's clock
+    bool m_replyState = false; // whether the declaration of war has been answered
     bool m_isShared = false;
     int m_fightReportType = 0;
     int m_fightType = 0;
-    int m_islandSid = 0; // of the target; 0: a player's island
-    int m_islandIndex = -1; // the target's cell; -1 until the details are read
-    int m_attackerIndex = -1; // the attacker's cell
+    int m_islandSid = 0; // the target's sid in the static data; 0 for a player's island
+    int m_islandIndex = -1; // the target's cell on the map; -1 until the details are read
+    int m_attackerIndex = -1; // the attacker's cell on the map
     std::string m_titleTargetName;
     std::string m_targetName;
     std::string m_attackerName;
@@ -173,19 +173,19 @@ private:
     std::string m_defenderAllianName;
     std::string m_defenderServerName;
     std::string m_reinforceName;
-    bool m_fightResult = false; // won
+    bool m_fightResult = false; // whether the battle was won
     int m_honorValue = 0;
     int m_feats = 0;
-    int m_attackerBoom = 0; // prosperity
+    int m_attackerBoom = 0; // prosperity of the attacker's island
     int m_attackerBoomLimite = 0;
     int m_defenderBoom = 0;
     int m_defenderBoomLimite = 0;
     int m_defenderBoomLose = 0;
-    int m_selfRank = 0; // in the arena
+    int m_selfRank = 0; // the player's rank in the arena
     int m_targetRank = 0;
     float m_attackerShipLoseRate = 0;
     float m_defenderShipLoseRate = 0;
-    int m_rounds = 0; // of an alliance war
+    int m_rounds = 0; // rounds of a fight between alliances
     std::string m_scoutName;
     std::int64_t m_metal = 0;
     std::int64_t m_oil = 0;
@@ -207,7 +207,7 @@ private:
     std::vector<Sighting> m_scoutArray;
     std::vector<int> m_buffIdArray;
 
-    engine::Ref<client::IoBuffer> m_data; // the battle as it came
+    engine::Ref<client::IoBuffer> m_data; // the battle as the server has sent it
     bool m_hasBattlePlayData = false;
     engine::Ref<engine::Dictionary> m_playerInfoArray = engine::make<engine::Dictionary>();
     FightReader::Events m_fightEventArray;

@@ -56,7 +56,7 @@ bool tellWhetherHeard(bool isHeard)
     return isHeard;
 }
 
-// By the kind of list: the command that empties it, and what the player is told then
+// For each list: the command that empties it, and the text that then tells the player
 constexpr struct {
     EmailHandler::List list;
     int command;
@@ -77,7 +77,7 @@ void readDetails(Email& mail, IoBuffer& reply)
     switch (mail.getType()) {
     case Email::Report:
         if (mail.getFightReportType() == Email::Scout) {
-            Email::bytesReadEmail(&reply, false); // the head comes again
+            Email::bytesReadEmail(&reply, false); // the server repeats the report's head
             mail.readScoutDetail(&reply);
         } else if (mail.getFightReportType() == Email::Return) {
             mail.readReturnDetail(&reply);
@@ -171,7 +171,7 @@ void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
 {
     AudioManager::instance()->playEffect("delete_email");
     m_list = isArena ? Arena : Received;
-    std::vector<int> scouts; // only this device has them
+    std::vector<int> scouts; // ids of scout reports, which only this device has
     for (int id : ids)
         if (Ref<Email> mail = EmailPort::getEmailById(id))
             (mail->getFightReportType() == Email::Scout ? scouts : m_toDelete).push_back(id);
@@ -182,10 +182,10 @@ void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
     fire(EmailPort::eventRemoved);
 }
 
-// One after the other, so that "Deleted." means all of them
+// Sends the next request only after the last one's answer, so that "Deleted." means that all mails are gone.
 void EmailHandler::deleteNext()
 {
-    constexpr std::size_t most = 255; // their number has one byte
+    constexpr std::size_t most = 255; // a request has one byte for the number of ids
     const auto end = m_toDelete.begin() + static_cast<std::ptrdiff_t>(std::min(m_toDelete.size(), most));
     m_deleted.assign(m_toDelete.begin(), end);
     m_toDelete.erase(m_toDelete.begin(), end);
@@ -368,7 +368,7 @@ void EmailHandler::action(client::ActionEvent& event)
 void EmailHandler::takeSent(IoBuffer& reply)
 {
     m_mail->setId(reply.readInt());
-    if (reply.length() > 0) // not every server tells how the receiver is written
+    if (reply.length() > 0) // not every server tells the receiver's name as he writes it
         m_mail->setReceiver(reply.readUtf());
     m_mail->setState(1);
     EmailPort* port = EmailPort::getPort();
@@ -428,7 +428,7 @@ void EmailHandler::takeReport(IoBuffer& reply)
         report->readPlunderFightDetail(&reply, reply.readInt());
         break;
     case Email::AllianceWarReport:
-        reply.readInt(); // its version
+        reply.readInt(); // the version of the report
         report->readAllianceWarFightDetail(&reply);
         break;
     case Email::TorpedoReport:
@@ -447,7 +447,7 @@ void EmailHandler::takeReport(IoBuffer& reply)
 
 void EmailHandler::someDeleted()
 {
-    if (m_list == Arena) // of all others the server tells
+    if (m_list == Arena) // the server pushes the removal of all mails but those of the arena
         EmailPort::getPort()->removeEmail(m_deleted);
     if (m_toDelete.empty())
         toast("clear_select_email");
@@ -473,7 +473,7 @@ void EmailHandler::cleared()
 void EmailHandler::awardTaken()
 {
     m_mail->setAwardState(true);
-    if (Ref<Email> mail = EmailPort::getEmailById(m_mail->getId())) // another one after a new login
+    if (Ref<Email> mail = EmailPort::getEmailById(m_mail->getId())) // a new login has replaced the mail by another object
         mail->setAwardState(true);
     fire(eventAwardTaken);
     queueToast("get_email_award_success");
@@ -491,7 +491,7 @@ void EmailHandler::takeBulletin(IoBuffer& reply)
     }
 }
 
-// No reward means that he has had it, perhaps on another device.
+// A reply without a reward means that the player has taken it before, perhaps on another device.
 void EmailHandler::takeBulletinAward(IoBuffer& reply) const
 {
     std::vector<AwardObj> awards;

@@ -5,19 +5,19 @@
 
 #include <functional>
 
-// One request about mail. What comes back goes to the EmailPort, and an event tells the screens:
-//   make<EmailHandler>()->getEmail(EmailHandler::Received, 0);
+// Sends one request about mail: make<EmailHandler>()->getEmail(EmailHandler::Received, 0). Mails that the server sends
+// back go to the EmailPort, and an event tells the screens.
 class EmailHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventSent = 1047;
     static constexpr int eventSentToAlliance = 1048;
-    static constexpr int eventPage = 1049; // changeII: the list, and how many came; none where the server didn't answer
+    static constexpr int eventPage = 1049; // changeII: the List, and how many mails came; 0 if the server didn't answer
     static constexpr int eventCounted = 1050;
     static constexpr int eventArenaCounted = 1051;
     static constexpr int eventCleared = 1053;
-    static constexpr int eventReport = 1056; // change, from the report
+    static constexpr int eventReport = 1056; // the source is the report
     static constexpr int eventAwardTaken = 1947;
-    static constexpr int eventBulletinText = 1273; // changeO, with the bulletin
+    static constexpr int eventBulletinText = 1273; // changeO: the bulletin
     static constexpr int eventSystemCounted = 2608;
     static constexpr int eventBulletinAwardTaken = 1274;
 
@@ -26,13 +26,13 @@ public:
     void sendEmail(const engine::Ref<Email>& mail);
     void sendAllianceEmail(const engine::Ref<Email>& mail);
 
-    // Ten of them, from page 0
+    // Asks for ten mails of a list; the newest ten are page 0.
     void getEmail(List list, int page);
-    // How many there are, and how many have been read
+    // Asks how many mails a list has, and how many of them have been read.
     void getEmailNum(List list);
-    // The text of a mail, or the details of a report
+    // Asks for the text of a mail, or for the details of a report.
     void getEmailContent(const Email& mail);
-    // A report that another player has shared; whoever asks shows it
+    // Asks for a report that another player has shared. Once it has come, show is called.
     void getFightReport(int id, std::function<void(const engine::Ref<Email>&)> show = {});
     void getAward(const engine::Ref<Email>& mail);
 
@@ -40,10 +40,11 @@ public:
     void deleteSelectEmails(const std::vector<int>& ids, bool isArena = false);
     void deleteEmails(List list);
 
-    // A battle's report, as its reader shares it
+    // Shares a battle's report in the chat, as its title needs it.
     void shareReport(const Email& report, bool withAlliance);
     void shareReportWithFriend(const Email& report, const std::string& friendName);
-    // In the chat of the world, of the alliance or with a friend. The title tells the chat what it is.
+    // Three ways to share a report: in the world's chat, in the alliance's, or with a friend. The title tells the chat
+    // what the report is about.
     void shareFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport);
@@ -53,11 +54,11 @@ public:
     void shareSpyAllianceFightReport(int id, const std::string& title);
     void shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName);
 
-    // The bulletins, and the text of one
+    // Asks for the list of bulletins, or for the text of one.
     void getBulletins();
     void getBulletin(int id);
-    void getBulletinAward(int id); // some have one
-    static bool isBulletinAwardTaken(int id); // on this device, since the server doesn't list it
+    void getBulletinAward(int id); // takes the reward that some bulletins bring
+    static bool isBulletinAwardTaken(int id); // as noted on this device, since the server doesn't tell it
 
     void action(client::ActionEvent& event) override;
 
@@ -79,9 +80,9 @@ private:
     void takeBulletinAward(client::IoBuffer& reply) const;
 
     std::function<void(const engine::Ref<Email>&)> m_show;
-    engine::Ref<Email> m_mail; // that is sent or deleted, or whose rewards are taken
-    std::vector<int> m_toDelete; // of a selection
-    std::vector<int> m_deleted; // those that are on their way
+    engine::Ref<Email> m_mail; // the mail that is sent or deleted, or whose rewards are taken
+    std::vector<int> m_toDelete; // ids of the ticked mails that are still to be deleted
+    std::vector<int> m_deleted; // ids that the server has been asked to delete just now
     int m_id = 0;
     List m_list = Received;
 };

@@ -22,7 +22,8 @@ enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
 
-// Attacks and a war that he has to answer within minutes: what the player would miss while he looks elsewhere
+// Shows a toast for battles, and for declarations of war, which have to be answered within minutes: the player may be
+// looking elsewhere.
 void tellIfUrgent(const Email& mail)
 {
     const bool isBattle
@@ -35,7 +36,7 @@ void tellIfUrgent(const Email& mail)
 
 bool isScout(const Ref<Email>& mail) { return mail->getFightReportType() == Email::Scout; }
 
-// Where mails of others are kept, by type; null where they aren't.
+// The list that keeps received mails of a type; null if there is none.
 Emails* listOf(int type)
 {
     switch (type) {
@@ -178,8 +179,8 @@ void EmailPort::addEmailAndSort(Emails& list, const Ref<Email>& mail)
 
 void EmailPort::removeEmail(Email* mail, bool notify)
 {
-    Ref<Email> held = mail; // the list may be its last owner
-    // By the list that holds it: its sender may have another name by now.
+    Ref<Email> held = mail; // the list may be the mail's last owner
+    // Looks in every list: the mail's sender may have another name by now, and then counterOf would name the wrong one.
     for (Emails* list : { &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray,
              &ChargeDartDataManager::instance().getFightReportArray() })
         std::erase(*list, held);

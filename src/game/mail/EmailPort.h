@@ -6,54 +6,57 @@
 
 #include <set>
 
-// The player's mail, and the port by which the server adds to it. Every list has the newest first.
+// The player's mails, and the port by which the server adds to them. Every list has the newest mail first.
 class EmailPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::mail;
-    static constexpr int eventRemoved = 1052; // by the server
+    static constexpr int eventRemoved = 1052; // the server has removed mails
     static constexpr int eventChanged = 1054;
-    static constexpr int eventContent = 1055; // changeO, with the mail
-    static constexpr int eventNoContent = 10412; // changeI, with its id: the server didn't tell what it says
+    static constexpr int eventContent = 1055; // changeO: the mail whose text has come
+    static constexpr int eventNoContent = 10412; // changeI: the id of a mail whose text the server didn't tell
 
     using Emails = std::vector<engine::Ref<Email>>;
-    static inline Emails receiveEmailArray; // from players, and declarations of war
+    static inline Emails receiveEmailArray; // mails from players, and declarations of war
     static inline Emails reportEmailArray;
     static inline Emails sendEmailArray;
-    static inline Emails challengeEmailArray; // of the arena
+    static inline Emails challengeEmailArray; // reports of arena fights
     static inline Emails systemEmailArray;
 
-    // Null until the game has started
+    // Returns null until the game has started.
     static EmailPort* getPort();
-    // For another player. After a new login of the same one the scout reports stay: only this device has them.
+    // Empties the lists for a new login. If the same player comes back, his scout reports stay: only this device has
+    // them.
     static void clear(bool keepsScoutReports = false);
 
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
 
-    // A counted list of heads. With notify, eventChanged follows.
+    // Reads how many heads there are, and then each head. With notify, eventChanged follows.
     void addEmails(client::IoBuffer* buffer, bool notify);
     void addEmail(const engine::Ref<Email>& mail, bool notify);
-    // One that the server's counts don't have yet
+    // Adds a mail that the server hasn't counted yet, and counts it.
     void addNewEmail(const engine::Ref<Email>& mail);
     static void addEmailAndSort(Emails& list, const engine::Ref<Email>& mail);
     void removeEmail(Email* mail, bool notify);
-    void removeEmail(const std::vector<int>& ids); // lowers the counters, too
-    void removeEmails(int kind, bool notify); // 0 and 8 received, 1, 4 and 9 the system's, 2 sent, 10 reports
+    void removeEmail(const std::vector<int>& ids); // lowers the counters of the mails' lists, too
+    // Kinds 0 and 8 are the received mails, 1, 4 and 9 the system's, 2 the sent ones, 10 the reports.
+    void removeEmails(int kind, bool notify);
     void clearScoutEmails();
 
-    // Reports of the arena and of convoys are found by the second alone.
+    // Finds any mail but reports of the arena and of convoys, which only getEmailById finds.
     static engine::Ref<Email> getEmail(int id);
     static engine::Ref<Email> getEmailById(int id);
 
     void markRead(Email& mail);
 
-    // The server doesn't know the scout reports that are kept here.
+    // Adds the scout reports that only this device has to the server's count of reports.
     void resetBattleReportNum();
 
-    // Whether the server has told how many the list holds, since the login. From then on it pushes what is new or gone.
+    // Whether the server has told since the login how many mails the list holds. From then on it pushes what is new or
+    // gone.
     bool isCounted(int list) const { return m_counted.contains(list); }
     void noteCounted(std::initializer_list<int> lists) { m_counted.insert(lists); }
 
-    // How many there are, and how many of them have been read
+    // How many mails each list has, and how many of them have been read
     int getNormalEmailNum() const { return m_normal.all; }
     void setNormalEmailNum(int num) { m_normal.all = num; }
     int getNormalReadEmailNum() const { return m_normal.read; }
@@ -64,7 +67,7 @@ public:
     void setBattleReadEmailNum(int num) { m_battle.read = num; }
     int getSendEmailNum() const { return m_send.all; }
     void setSendEmailNum(int num) { m_send.all = num; }
-    int getChallengeEmailNum() const { return m_challenge.all; } // -1: not loaded yet
+    int getChallengeEmailNum() const { return m_challenge.all; } // -1 until the server has told it
     void setChallengeEmailNum(int num) { m_challenge.all = num; }
     int getChallengeEmaiReadlNum() const { return m_challenge.read; }
     void setChallengeEmaiReadlNum(int num) { m_challenge.read = num; }
@@ -92,5 +95,5 @@ private:
     Counter m_send;
     Counter m_challenge { -1, 0 };
     Counter m_system;
-    std::set<int> m_counted; // lists
+    std::set<int> m_counted; // each EmailHandler::List that the server has counted
 };

@@ -1,5 +1,5 @@
 #pragma once
 
 struct UseHornLayerRules {
-    static inline int hornLimitNum = 40; // characters
+    static inline int hornLimitNum = 40; // most characters of a message to the whole server
 };

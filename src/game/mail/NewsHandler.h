@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/DataAccessCallBack_.h"
 
-// Asks whether the bulletin board or the system has something new for the player, who isn't held up meanwhile:
+// Asks, without holding up the player, whether the bulletin board or the system has something new for him:
 // make<NewsHandler>()->ask().
 class NewsHandler : public engine::Object, public DataAccessCallBack_ {
 public:

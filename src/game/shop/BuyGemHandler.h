@@ -2,7 +2,7 @@
 
 #include "game/core/OrderSender.h"
 
-// Asks the game server itself for gems: make<BuyGemHandler>(50)->buyGem();
+// Asks the game server for gems without a payment: make<BuyGemHandler>(50)->buyGem();
 class BuyGemHandler : public engine::Object, public OrderSender {
 public:
     explicit BuyGemHandler(int amount)

@@ -26,7 +26,7 @@ constexpr int orderCommand = 1;
 
 std::string settingOf(const char* key) { return Settings::instance().getText(key); }
 
-// A value within the pay string, whose own separators would shift the fields that say whose order it is.
+// Encodes a value for the pay string, so that a separator in it can't shift the fields that say whose order it is.
 std::string escaped(const std::string& value)
 {
     std::string safe;
@@ -140,7 +140,7 @@ void Cashier::change(Object*, int code)
 {
     if (code != LoginHandle::eventLoaded)
         return;
-    isAsking = false; // nobody answers any more what was on its way before
+    isAsking = false; // requests of the former login get no answer any more
     PayHelper::Services().ComplateOrder();
 }
 

@@ -22,20 +22,20 @@ public:
 
     static Cashier* instance() { return cashier.get(); }
 
-    // The cost of what the player can't pay.
+    // Offers to buy gems to a player who can't pay this cost.
     void popDialog(long long cost);
     void popHonourDialog(long long cost);
     void openGemStore(engine::Object* = nullptr);
     void openHonourStore(engine::Object* = nullptr);
 
-    // The outcome is told by dialogs and events.
+    // Begins the purchase. Dialogs and events tell how it ends.
     void pay(const engine::Ref<GemInfoItem>& item);
-    // Prices as the device's store shows them, by product id.
+    // Prices as the device's store shows them, by product id
     const std::map<std::string, std::string>& getProductLocal() const { return productLocal; }
-    // The store's price, or the usual one while it hasn't told any.
+    // The store's price, or the usual one until the store has told its own.
     std::string priceOf(const GemInfoItem& item) const;
 
-    // Unless they are known
+    // Asks the device's store for its prices, unless they are known.
     void askForPrices();
 
     virtual void getAllProducts(const std::vector<std::string>& productIds) = 0;
@@ -53,7 +53,8 @@ protected:
     virtual void pay2Other(const std::string& payString, GemInfoItem* item, const std::string& serverId) = 0;
     virtual void selectPay(OnPaySelected* listener) = 0;
 
-    // Keeps a receipt until the server has settled it. Without data it only writes down those that are left.
+    // Keeps a receipt on the device until the server has settled it. Without data, only the receipts that are left are
+    // written.
     int saveReceipt(std::string_view data);
     void saveReceipts() const;
     void dropReceipt(int key);
@@ -74,7 +75,7 @@ private:
 
     std::map<int, std::string> receipts;
     std::map<std::string, std::string> productLocal;
-    std::string serverId; // the order's, as the server named it
+    std::string serverId; // the server for which the order was made, as the game server has named it
     int payPort = -1;
-    bool isAsking = false; // for which server the purchase is
+    bool isAsking = false; // whether the game server has still to say for which server the purchase is
 };

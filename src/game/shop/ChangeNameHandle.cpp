@@ -26,7 +26,7 @@ void ChangeNameHandle::rename(const std::string& name)
     order(ServerPort::rename, payload, 0);
 }
 
-// The name itself comes by push.
+// Only tells the player whether the order was carried out: the new name comes by push.
 void ChangeNameHandle::action(client::ActionEvent& event)
 {
     if (!event.reply())

@@ -2,12 +2,12 @@
 
 #include "game/shop/UserPropHandle.h"
 
-// Gives the player or his alliance another name. The main screen opens the form, which orders it here.
+// Gives the player or his alliance another name. The main screen opens a form for the name, and the form calls rename.
 class ChangeNameHandle : public UserPropHandle, public OrderSender {
 public:
-    static constexpr int playerCard = 900; // the props
+    static constexpr int playerCard = 900; // sids of the two props
     static constexpr int allianceCard = 901;
-    static constexpr int eventAsk = 1306; // with the card; the source is this
+    static constexpr int eventAsk = 1306; // opens the form for the new name; the source is this ChangeNameHandle
 
     void use(PropHandler& handler, int count) override;
     int getCard() const { return m_card; }

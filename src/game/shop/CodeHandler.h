@@ -7,7 +7,7 @@
 #include <string>
 #include <utility>
 
-// Exchanges a code for what it stands for, and shows that. Then the form where the code was typed can go.
+// Exchanges a code for rewards and shows them. The callback then closes the form where the player has typed the code.
 class CodeHandler : public engine::Object, public OrderSender {
 public:
     explicit CodeHandler(engine::Callback<> taken = {})
@@ -16,7 +16,7 @@ public:
     }
     void getGiftBag(const std::string& code);
     void redeem(const std::string& code);
-    void sendCode(const std::string& code); // for a gift, or of a comrade who has invited the player
+    void sendCode(const std::string& code); // a code for a gift, or the code of a comrade who has invited the player
     void action(client::ActionEvent& event) override;
 
 private:

@@ -6,8 +6,8 @@
 // Takes one of the rewards that the player's first purchase brings.
 class FirstRechargeHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventChanged = 1239; // by change, or by changeO with the AwardList where some have been taken
-    static constexpr int eventMark = 1257; // what draws the eye to the gem shop may have changed
+    static constexpr int eventChanged = 1239; // by change; or by changeO with an AwardList when the player has taken rewards
+    static constexpr int eventMark = 1257; // the mark on the gem shop's button may have to change
 
     void getTheRewards(int slot);
     void action(client::ActionEvent& event) override;

@@ -13,7 +13,7 @@ void HonourHandler::exchangeGem(int coins)
     order(ServerPort::player, payload, exchange);
 }
 
-// The new amounts come by push.
+// Only tells the player that it worked: the new amounts of gems and coins come by push.
 void HonourHandler::action(client::ActionEvent& event)
 {
     if (event.reply())

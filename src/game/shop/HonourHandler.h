@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Changes honour coins into gems.
+// Exchanges the player's honour coins for gems.
 class HonourHandler : public engine::Object, public OrderSender {
 public:
     void exchangeGem(int coins);

@@ -2,18 +2,18 @@
 
 #include "game/shop/UserPropHandle.h"
 
-// Moves the player's island to a cell that chance chooses.
+// A prop that moves the player's island to a random cell of the map.
 class IslandMoveHandle : public UserPropHandle, public OrderSender {
 public:
-    static constexpr int randomMove = 1005; // the props
+    static constexpr int randomMove = 1005; // sids of the two props
     static constexpr int chosenMove = 1006;
-    static constexpr int eventMoved = 1096; // with the new cell
+    static constexpr int eventMoved = 1096; // the source is an Integer with the new cell
 
     void use(PropHandler& handler, int count) override;
     void action(client::ActionEvent& event) override;
 
 protected:
-    // What is used up; 0 for nothing
+    // Sends the order that uses up this prop; propSid is 0 if none is used up.
     void send(const client::IoBuffer& payload, int propSid);
 
 private:
@@ -22,12 +22,12 @@ private:
     int m_propSid = 0;
 };
 
-// The player chooses the cell, on the world map or by its numbers.
+// A prop that moves the player's island to a cell that he chooses on the world map or types in.
 class IslandMoveByLocationHandle : public IslandMoveHandle {
 public:
-    static constexpr int eventChoose = 1095; // opens the screen that asks for the cell; the source is this
+    static constexpr int eventChoose = 1095; // opens the screen that asks for the cell; the source is this handle
 
     void use(PropHandler& handler, int count) override;
-    // With the prop, or for gems.
+    // Pays for the move with the prop or with gems.
     void moveTo(int cell, bool paysGems);
 };

@@ -29,7 +29,7 @@ bool isIdle(const Ref<Building>& building)
     return !producer || producer->getProduceQueue().empty();
 }
 
-// The key of what speaks against it; null for nothing
+// The key of the text that says why there is no research to shorten; null if there is some.
 const char* objectionOfResearch(Island& island)
 {
     std::vector<Ref<Building>> centres = island.getBuildingByType(researchType);
@@ -66,7 +66,7 @@ int endOfProduction(const Island& island, std::span<const int> types)
     return end;
 }
 
-// Seconds
+// How many seconds so many props save.
 int savedBy(int sid, int count)
 {
     constexpr int servicesOfProps = 10000;
@@ -95,7 +95,7 @@ const char* LimitUseHandler::objectionTo(int sid, Island& island)
     return isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
 }
 
-// Of the longest work that it shortens
+// Seconds until the end of the longest work that the prop shortens.
 int LimitUseHandler::secondsLeft(int sid, Island& island)
 {
     const int end = isForBuilding(sid) ? endOfConstruction(island)
@@ -104,7 +104,7 @@ int LimitUseHandler::secondsLeft(int sid, Island& island)
     return std::max(end - client::currentTimeSeconds(), 0);
 }
 
-// What was under way may be done by the time the player has answered.
+// Checks again before the order: the work may have been finished while the player was answering the question.
 void LimitUseHandler::useSure(PropHandler& handler, int count)
 {
     const char* objection = objectionTo(handler.getPropSid(), *Global::player->getIsland());

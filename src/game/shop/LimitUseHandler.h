@@ -4,11 +4,13 @@
 
 class Island;
 
-// Props that take time off what is under way: useless where nothing is.
+// Props that shorten construction, research or shipbuilding. If nothing of the kind is under way, the player is told so
+// and keeps the prop.
 class LimitUseHandler : public DefaultUseHandle {
 public:
     static bool shortens(int sid) { return isForBuilding(sid) || isForResearch(sid) || isForShips(sid); }
-    // Whether the player has one: for building work, or for what such a building makes
+    // Whether the player owns a prop that shortens construction; ownsFor asks for one that shortens the work of such a
+    // building.
     static bool ownsForBuilding() { return owns(isForBuilding); }
     static bool ownsFor(int buildingType);
     void use(PropHandler& handler, int count) override;
@@ -18,7 +20,7 @@ private:
     static bool isForResearch(int sid) { return sid >= 2041 && sid <= 2043; }
     static bool isForShips(int sid) { return sid >= 2044 && sid <= 2046; }
     static bool owns(bool (*fits)(int sid));
-    // The key of what speaks against it; null for nothing
+    // The key of the text that says why the prop would be useless now; null if it is useful.
     static const char* objectionTo(int sid, Island& island);
     static int secondsLeft(int sid, Island& island);
     static void useSure(PropHandler& handler, int count);

@@ -35,7 +35,7 @@ std::string nameOf(int sid, int count)
     return (prop ? Global::translate(prop->getName()) : "") + (count > 1 ? " x" + std::to_string(count) : "");
 }
 
-// The answer tells what one of so many uses has brought.
+// The server's answer tells what one prop has brought; the list is to show what all have brought together.
 void multiply(AwardList& rewards, int count)
 {
     std::erase_if(rewards.value, [](const AwardObj& award) { return award.getType() == AwardObj::Hidden; });
@@ -147,7 +147,7 @@ std::string PropHandler::usedText() const
 {
     const Prop* prop = sampleOf(m_sid);
     if (prop && prop->getServiceSid() == AutoBuildHandler::service && !Global::player->getIsAutoBuild())
-        return Global::translate("auto_build_waits"); // it does nothing until it is switched on
+        return Global::translate("auto_build_waits"); // automatic building does nothing until the player switches it on
     return Global::translate("use_prop_success", nameOf(m_sid, m_count));
 }
 

@@ -8,16 +8,15 @@
 
 class UserPropHandle;
 
-// Buys or uses one kind of prop:
-//   make<PropHandler>(sid)->useProp(3);
+// Buys or uses one kind of prop: make<PropHandler>(sid)->useProp(3);
 class PropHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventResult = 1033; // an AwardList, or the prop that was bought
-    static constexpr int eventBatchResult = 1034; // an AwardList of several uses
-    static constexpr int eventGuide = 1125; // one was used, while the tutorial runs
-    static constexpr int eventBought = 1172; // the prop
+    static constexpr int eventResult = 1033; // changeO: an AwardList, or the Prop that was bought
+    static constexpr int eventBatchResult = 1034; // changeO: an AwardList with what several uses have brought
+    static constexpr int eventGuide = 1125; // the player has used a prop during the tutorial
+    static constexpr int eventBought = 1172; // changeO: the Prop that was bought
     static constexpr int eventUsed = 1331;
-    static constexpr int eventJobsDone = 2067; // arrays of sids, and of the sites that worked on them
+    static constexpr int eventJobsDone = 2067; // changeOO: an array of the sids of finished jobs, and one of the sites that worked on them
 
     explicit PropHandler(int sid)
         : m_sid(sid)
@@ -26,17 +25,18 @@ public:
     void buyProp();
     void buyDisountProp();
     void buyAndUseProp();
-    // Does what this prop is for: not every one is used up by an order.
+    // Does what the prop is for. Some props open a screen instead of being used up at once.
     void useProp(int count);
-    // The order itself
+    // Sends the order that uses up the props.
     void useSend(int count);
-    // Where to send a real prize
+    // Tells the server where to send a real prize.
     void sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address);
 
-    // Why it would bring nothing, such as a foreman without a mine or with a full store. Empty where nothing speaks against its use.
+    // Why the prop would bring nothing now, such as a foreman without a mine or with a full store. Empty if it is
+    // useful.
     std::string getObjection() const;
 
-    // What each shop says after a purchase
+    // What every shop tells the player after a purchase.
     static std::string boughtText(int sid, int count = 1);
 
     int getPropSid() const { return m_sid; }
@@ -50,5 +50,5 @@ private:
     std::string usedText() const;
 
     int m_sid;
-    int m_count = 0; // of the use under way
+    int m_count = 0; // how many props are being used
 };

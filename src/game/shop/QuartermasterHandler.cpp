@@ -55,7 +55,7 @@ void QuartermasterHandler::action(client::ActionEvent& event)
     case ListForHonour:
         shops.bytesReadHonourData(reply);
         return fire(QuartermasterSystem::eventHonour);
-    case BuyForGems: // the stock comes by push
+    case BuyForGems: // the new stock comes by push
         toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return fire(QuartermasterSystem::eventQuartermaster);
     case BuyForHonour:

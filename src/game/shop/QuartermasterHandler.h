@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "game/shop/QuartermasterSystem.h"
 
-// Asks for what the QuartermasterSystem's two shops sell, and buys there.
+// Asks for the goods of QuartermasterSystem's two shops, and buys them.
 class QuartermasterHandler : public engine::Object, public OrderSender {
 public:
     void getQuartermasterProps();
@@ -16,5 +16,5 @@ public:
 private:
     void ask(int list);
 
-    ShopGood m_good; // that is being bought
+    ShopGood m_good; // the good that is being bought
 };

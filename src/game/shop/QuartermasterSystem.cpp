@@ -16,7 +16,7 @@ namespace {
 
 Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
 
-const RoleStore seenGoods("seen_quartermaster"); // by their end
+const RoleStore seenGoods("seen_quartermaster"); // an entry's sid is the time when the goods that the player has seen end
 
 int readFlushTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
@@ -74,7 +74,7 @@ void QuartermasterSystem::noteHonourPurchase(const ShopGood& bought)
         good->buyState |= good->isSame(bought);
 }
 
-// Their end is counted from when they come, so it isn't always the same second.
+// The server tells how long the goods stay, so the end that the game works out can differ by some seconds.
 bool QuartermasterSystem::hasSeenGoods() const
 {
     constexpr int tolerance = 60;

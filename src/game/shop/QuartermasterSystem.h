@@ -5,32 +5,32 @@
 
 #include <vector>
 
-// What one of the two shops sells.
+// An offer of the quartermaster's shop, or of the shop for honour coins.
 class ShopGood : public engine::Object {
 public:
-    int propId = 0; // in the quartermaster's shop
+    int propId = 0; // the offer's id in the quartermaster's shop
     int propSid = 0;
-    int propNum = 0; // that one purchase brings
-    int surplusNum = 0; // what is left of the quartermaster's stock
+    int propNum = 0; // how many props one purchase brings
+    int surplusNum = 0; // how many are left of the quartermaster's allNum
     int allNum = 0;
     int propPrice = 0; // in gems, or in honour coins
-    bool buyState = false; // the player has it already
+    bool buyState = false; // whether the player has bought the offer already
 
-    // A new list may have come meanwhile.
+    // Whether another object stands for the same offer: a new list may have replaced the objects.
     bool isSame(const ShopGood& other) const
     {
         return propSid == other.propSid && propNum == other.propNum && propPrice == other.propPrice;
     }
 };
 
-// Two shops whose goods change every few hours: the quartermaster takes gems, the other one honour coins.
-// QuartermasterHandler asks for them and buys.
+// Two shops whose goods change every few hours: the quartermaster takes gems, the other shop honour coins.
+// QuartermasterHandler asks for the goods and buys them.
 class QuartermasterSystem : public PlayerPart {
 public:
     static constexpr int eventQuartermaster = 2723;
     static constexpr int eventHonourOpen = 2948;
     static constexpr int eventHonour = 2950;
-    static constexpr int eventHonourUnanswered = 10411; // nobody has told what is sold for honour coins
+    static constexpr int eventHonourUnanswered = 10411; // the server didn't tell what is sold for honour coins
 
     struct Shop {
         bool isOpen = false;
@@ -50,7 +50,7 @@ public:
     int getHonourOverplusBuyTimes() const { return m_honourPurchasesLeft; }
     void noteHonourPurchase(const ShopGood& bought);
 
-    // Its button shines until the player has looked at the newest goods. The device remembers it.
+    // The shop's button shines until the player has looked at the newest goods. The device remembers that he has.
     bool hasSeenGoods() const;
     void noteSeenGoods() const;
 
@@ -59,7 +59,7 @@ private:
 
     Shop m_quartermaster;
     Shop m_honour;
-    int m_honourPurchasesLeft = 0; // until the goods change
+    int m_honourPurchasesLeft = 0; // how often the player can still buy for honour coins before the goods change
 };
 
 extern const ForePort::Pushes quartermasterPushes;

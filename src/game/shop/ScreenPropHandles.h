@@ -2,27 +2,27 @@
 
 #include "game/shop/UserPropHandle.h"
 
-// Props whose use begins on a screen of their own, which orders the rest.
+// Props for which using them means to open a screen. The screen sends the order.
 
-// Tells something to the whole server.
+// A horn, with which the player writes a message to the whole server.
 class HornUseHandle : public UserPropHandle {
 public:
-    // Which horn a prop is; 0 for none
+    // The number of the horn, from 1; 0 for a prop that isn't a horn.
     static int kindOf(int sid);
-    static bool isAllowed(); // to this player
+    static bool isAllowed(); // whether the player's level and VIP level allow horns
     void use(PropHandler& handler, int count) override;
 };
 
-// A real prize: asks where to send it.
+// A prop that stands for a real prize: using it asks the player for his address.
 class ExchangeRealityPropHandler : public UserPropHandle {
 public:
     void use(PropHandler& handler, int count) override;
 };
 
-// Where props are made; says so where it isn't built yet.
+// Opens the workshop, where props are made, or says that it isn't built yet.
 void openWorkshop();
 
-// Leads to where the prop is needed.
+// A prop that is used on another screen, such as officers' search: using it in the bag opens that screen.
 class JumpPagePropHandler : public UserPropHandle {
 public:
     void use(PropHandler& handler, int count) override;

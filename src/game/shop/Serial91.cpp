@@ -11,7 +11,7 @@ void Serial91::getSerialNum(Callback<int> done, Callback<> failed)
     m_done = std::move(done);
     m_failed = std::move(failed);
     m_waiting.emplace();
-    // Nobody else keeps it until the answer comes.
+    // The function holds this Serial91 until the answer comes, since nobody else does.
     client::http::NBPost(
         url, "port=2&type=10", [self = Ref<Serial91>(this)](const HttpResponse& response) { self->httpRequestCompleted(response); });
 }

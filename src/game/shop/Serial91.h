@@ -11,13 +11,13 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Asks the game centre for the number of a payment:
-//   make<Serial91>()->getSerialNum({ this, &Shop::pay }, { this, &Shop::apologize });
+// Asks the game centre for the number of a payment: make<Serial91>()->getSerialNum({ this, &Shop::pay }, { this,
+// &Shop::apologize });
 class Serial91 : public engine::Object {
 public:
     static void setUrl(std::string address) { url = std::move(address); }
 
-    // One of the two is called.
+    // Calls done with the number, or failed if none has come.
     void getSerialNum(engine::Callback<int> done, engine::Callback<> failed = {});
 
 private:

@@ -23,7 +23,8 @@ constexpr int checkVersion = 26;
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
 
-// The first purchase brings its gems twice; the second half is to be claimed. The server may tell so only after the receipt.
+// Whether the first purchase's second half of gems is still to be claimed. The server may count the purchase as the
+// first one only after the receipt.
 bool haveFirstGems(bool countsAsFirst)
 {
     bool isTaken = (Global::player->getFirstChargeCount() & 1) != 0;
@@ -37,7 +38,8 @@ bool isForPlayer(const std::string& order)
     return found != std::string::npos && std::atoi(order.c_str() + found + owner.size()) == Global::player->getId();
 }
 
-// Purchases that the server has been asked about since the game began, once for each time, until it says what has become of them
+// Purchases that the server has been asked about since the game began, once for each question. A purchase goes when the
+// server says what has become of it.
 std::multiset<std::string>& unheard()
 {
     static std::multiset<std::string> purchases;
@@ -46,7 +48,8 @@ std::multiset<std::string>& unheard()
 
 } // namespace
 
-// Asks the server to deliver one purchase. Several can be on their way, as after a start with undelivered ones.
+// Asks the server to deliver one purchase. Several checks can be under way, for instance after a start with undelivered
+// purchases.
 class ReceiptCheck : public Object, public OrderSender {
 public:
     explicit ReceiptCheck(const PayReturnData& purchase)
@@ -83,7 +86,7 @@ private:
         case Refused:
             cashier->settle(*reply);
             return showDialog("cost_fail1");
-        case Settled: // by an answer that never came: the store needn't ask again
+        case Settled: // an earlier answer that never came has settled the purchase, so the store needn't ask again
             PayHelper::Services().SetcheckReceiptComplate(m_purchase, true);
             cashier->settle(*reply);
             if (wasAskedBefore && isForPlayer(m_order))
@@ -92,21 +95,23 @@ private:
         }
     }
 
-    // Each login has the store hand over again what isn't delivered.
+    // Tells the player that the purchase wasn't delivered. After each login the store asks again for purchases that
+    // weren't.
     void fail(const std::string& reason) const
     {
-        if (reason == "not_logged_in") // but about to
+        if (reason == "not_logged_in") // the player is about to log in, and then the store asks again
             return;
         if (reason != unanswered)
             return showDialogText(refusalText(reason));
         if (m_player.lock() == Global::player)
             return showDialog("cost_fail");
-        PayHelper::Services().ComplateOrder(); // there was a login, but this check kept the same one from being sent
+        // The player has logged in since, but the store couldn't ask again while this check was under way.
+        PayHelper::Services().ComplateOrder();
     }
 
     Weak<Player> m_player { Global::player.get() };
-    std::string m_purchase; // as the store names it
-    std::string m_order; // as the game has written it
+    std::string m_purchase; // the purchase's id in the store
+    std::string m_order; // the order as the game has written it
     client::IoBuffer m_payload;
 };
 
@@ -116,7 +121,7 @@ void ServerCashier::configer()
         return;
     auto made = make<ServerCashier>();
     cashier = made;
-    PayHelper::Services().payListener = made.get(); // also hears of what an earlier start left undelivered
+    PayHelper::Services().payListener = made.get(); // the store also reports purchases that an earlier start left undelivered
 }
 
 void ServerCashier::getAllProducts(const std::vector<std::string>& productIds)
@@ -170,7 +175,7 @@ void ServerCashier::credit(client::IoBuffer& reply, const std::string& purchase)
     fire(Island::eventResources, this);
 }
 
-// The server has dealt with a receipt, whether it was worth something or not.
+// Drops the receipt, since the server has dealt with it, whether it was worth something or not.
 void ServerCashier::settle(client::IoBuffer& reply) { dropReceipt(reply.readUnsignedByte()); }
 
 void ServerCashier::thank(int kind, bool hasRisen)
@@ -187,7 +192,7 @@ void ServerCashier::thank(int kind, bool hasRisen)
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
         return PromptDialogLayer::tell(text);
-    // What a guest has bought is lost with his device.
+    // Asks a guest to bind his account, since he would lose what he has bought together with his device.
     PromptDialogLayer::ask(text + "\n\n" + Global::translate(isCard ? "cost_buy_month_card" : "cost_success"), "confirm",
         { this, &ServerCashier::openBindAccountScene });
 }

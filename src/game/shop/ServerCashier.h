@@ -2,18 +2,18 @@
 
 #include "game/shop/Cashier.h"
 
-// The cashier of the device's store: the game server credits what it has sold.
+// Sells gems in the device's store; the game server then credits what was bought.
 class ServerCashier : public Cashier, public OnPayCompate, public OnModifyComplate {
 public:
-    static constexpr int eventBindAccount = 1112; // the player is asked to, before he pays
+    static constexpr int eventBindAccount = 1112; // asks the player to bind his account before he pays
 
-    // Once, at the start.
+    // Makes the cashier; called once, when the game starts.
     static void configer();
 
     void getAllProducts(const std::vector<std::string>& productIds) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
-    // The store's answers
+    // Called by the device's store with its answers
     void Invok(PayHelper* sender, PayReturnData* purchase) override;
     void Invok(PayHelper* sender, engine::Array* prices) override;
     void SetError(int code, const char* message) override;

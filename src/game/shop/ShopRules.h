@@ -2,24 +2,24 @@
 
 #include <vector>
 
-// Tables of the static data. Each screen inherits its own.
+// Tables of the static data for the screens of the shop. Each screen inherits its own.
 
 struct VipPackageRules {
     static inline int m_iVipDailyFreePackageAwardBagSid = 0;
 };
 
-// What the month card's offer keeps while its screen is closed.
+// Remembers whether the month card's offer still has to catch the eye, also while its screen is closed.
 struct MonthCardRules {
-    static inline bool isShowMonthAni = true; // it draws the player's eye until he has looked at what it brings
+    static inline bool isShowMonthAni = true; // true until the player has looked at what the month card brings
 };
 
 struct ExchangeGemRules {
-    static inline int m_iHonourCoinExchangeGemRate = 10; // gems for a coin
+    static inline int m_iHonourCoinExchangeGemRate = 10; // gems for one honour coin
     static inline int m_iHonourCoinExchangeGemMax = 100;
 };
 
 struct DailySceneRules {
     static inline std::vector<int> m_pAward;
     static inline std::vector<int> m_pFirstChargeArray;
-    static inline std::vector<int> m_pVipToFleetArray; // the VIP level that each preset needs
+    static inline std::vector<int> m_pVipToFleetArray; // the VIP level that each of the saved fleets needs
 };

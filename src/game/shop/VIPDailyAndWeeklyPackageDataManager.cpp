@@ -22,7 +22,8 @@ using Packages = VIPDailyAndWeeklyPackageDataManager::Packages;
 
 Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
 
-const RoleStore seenOn("seen_vip_packages"); // the day, and the VIP level, since a new one brings more
+// An entry has the day as its sid, and as its count the VIP level, since a new level brings more packages.
+const RoleStore seenOn("seen_vip_packages");
 
 int today() { return static_cast<int>(Global::getSystemTime() / secondsADay); }
 
@@ -32,7 +33,7 @@ bool isSeen()
         seenOn.read(), [](const RoleStore::Entry& seen) { return seen.sid == today() && seen.count >= Global::player->getUser_state(); });
 }
 
-// One that the data doesn't know is read, too, but not listed.
+// Also reads packages that the static data doesn't know, but doesn't list them.
 void readPackages(Packages& packages, IoBuffer& buffer, int count)
 {
     packages.clear();

@@ -5,14 +5,14 @@
 
 #include <vector>
 
-// What VIP players can buy cheaply: packages for each day, for each week and for a limited time, and once for each VIP
-// level. The highest level also has a free one every day. VipPackageHandler buys them.
+// What players can buy cheaply by their VIP level: packages for each day, for each week and for a limited time, and one
+// for each VIP level. The highest level also has a free package every day. VipPackageHandler buys them.
 class VIPDailyAndWeeklyPackageDataManager : public PlayerPart {
 public:
     using Packages = std::vector<engine::Ref<VIPPackageInfo>>;
 
     static constexpr int eventRestrictedBought = 1278;
-    static constexpr int eventBought = 2392; // this and the next two also mean something else, of TittleSystemManager
+    static constexpr int eventBought = 2392; // TittleSystemManager fires 2392 to 2394 with another meaning
     static constexpr int eventDaily = 2393;
     static constexpr int eventWeekly = 2394;
     static constexpr int eventFreeTaken = 2395;
@@ -25,22 +25,22 @@ public:
     void bytesReadVIPWeeklyPackageArray(client::IoBuffer* buffer);
     void bytesReadVIPGMTPackageArray(client::IoBuffer* buffer);
 
-    // The special ones among the daily ones, in their order
+    // The daily packages and the special ones, in the order of the screen.
     Packages getVIPDailyShowArray() const;
     const Packages& getVIPWeeklyPackageArray() const { return m_weekly; }
-    // Takes what is over off the list. False where nothing was.
+    // Takes special packages off the list when their time is over. Returns false if none were.
     bool dropEndedPackages();
 
     bool getVIPPackageCanGet() const { return m_canGet; }
     void setVIPPackageCanGet(bool canGet) { m_canGet = canGet; }
 
-    // Null where it isn't on offer any more
+    // Returns null if the package isn't on offer any more.
     VIPPackageInfo* findPackage(int sid) const;
     VIPPackageInfo* findSpecialPackage(int firstProp) const;
-    // By which a special package is named
+    // The sid of a special package's first prop, by which the server knows the package.
     static int firstProp(const VIPPackageInfo& package);
 
-    // For the rest of the day nothing draws the player's eye to what he has seen.
+    // Notes that the player has seen the packages, so that no mark points to them for the rest of the day.
     static void noteSeen();
 
     bool getIsHaveVipRestrictedCanBuy() const;
@@ -53,6 +53,6 @@ private:
     Packages m_daily;
     Packages m_weekly;
     Packages m_special;
-    int m_specialEnd = 0; // by the server's clock
-    bool m_canGet = false; // the free one
+    int m_specialEnd = 0; // when the special packages end, by the server's clock
+    bool m_canGet = false; // whether the player can take the free package
 };

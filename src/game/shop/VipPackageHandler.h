@@ -5,7 +5,7 @@
 
 class VIPPackageInfo;
 
-// Buys what VIPDailyAndWeeklyPackageDataManager has on offer.
+// Buys the packages that VIPDailyAndWeeklyPackageDataManager lists.
 class VipPackageHandler : public engine::Object, public OrderSender {
 public:
     void buy(const VIPPackageInfo& package);
@@ -16,5 +16,5 @@ public:
 private:
     static void setCount(VIPPackageInfo* package, int count);
 
-    int m_restrictedLevel = 0; // that is being bought
+    int m_restrictedLevel = 0; // the VIP level whose package is being bought
 };
