@@ -20,33 +20,33 @@ template <class Owner> struct Kept {
     void (*read)(Owner& owner, const Json::Value& value) = nullptr;
 };
 
-// Somebody is called differently from now on.
+// Tells that a player has a new name.
 struct Renaming {
-    void follow(std::string& name) const; // where it's his
+    void follow(std::string& name) const; // changes the name where it is the old one
 
     const PlayerState& player;
     const std::string& before;
 };
 
-// What belongs to each player, or to all players of one game server. Nothing here is needed.
+// What an area has for each player, or for all players of one game server. An area can leave out any of these.
 template <class Owner> struct AreaPart {
-    Kept<Owner> kept {}; // kept<&PlayerState::mine>, by PlayerJson.h
-    // Once for each owner, also for those who are older than the area
+    Kept<Owner> kept {}; // which members the players' file keeps: kept<&PlayerState::mine>, see PlayerJson.h
+    // Called once for each owner, also for owners who are older than the area.
     void (*begin)(Owner& owner, int now) = nullptr;
     void (*advance)(Owner& owner, int now) = nullptr;
-    // When `advance` has to be called on time. What isn't later than the owner's clock counts as done.
+    // Returns when `advance` has to be called next. A time that isn't later than the owner's clock is ignored.
     int (*nextDue)(const Owner& owner) = nullptr;
-    // Where it has written down the name of another player
+    // Changes the name of another player wherever the area has written it down.
     void (*renamed)(Owner& owner, const Renaming& renaming) = nullptr;
 };
 
-// Takes the place of the step with this name in the block that tells a whole player.
+// Writes the step with this name in the block that tells the game of a whole player. It replaces the server's own step.
 struct BlockPiece {
     const char* name;
     void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now) = nullptr;
 };
 
-// A part of the game's rules that has its own folder. README.md tells how to add one.
+// A part of the game's rules that has a folder of its own. README.md tells how to add an area.
 struct Area {
     template <class Owner> const AreaPart<Owner>& part() const
     {
@@ -61,25 +61,25 @@ struct Area {
     AreaPart<PlayerState> player {};
     AreaPart<RealmState> realm {};
     std::vector<BlockPiece> block {};
-    // What has changed since the game was last told
+    // Adds pushes for what has changed since the game was last told.
     void (*tell)(PlayerState& player, std::vector<Push>& pushes, int now) = nullptr;
-    // What it adds to one of the player's attributes, in percent
+    // Returns how many percent the area adds to one of the player's attributes.
     int (*bonus)(const PlayerState& player, int attribute) = nullptr;
-    // False where the reward is none of its own.
+    // Gives the player a reward. Returns false where such rewards are no business of the area.
     bool (*give)(PlayerState& player, const RewardState& reward) = nullptr;
-    // He gives up his account: what others have of him goes along.
+    // Called when a player gives up his account. The area removes what other players have of him.
     void (*gone)(RealmState& realm, const PlayerState& player, int now) = nullptr;
-    // What of it is on for a while
+    // The activities of this area that come and go
     std::vector<TimedActivity> activities {};
     std::vector<Promotion> promotions {};
 };
 
 extern const std::vector<const Area*> areas;
 
-// How a whole player is told. Throws where no area writes what one has to.
+// The steps that tell the game of a whole player. Throws where a step has only a name, and no area writes it.
 const std::vector<BlockPiece>& playerBlock();
 
-// These call all of them.
+// Each of these calls a function of all areas.
 template <class Owner> void beginAreas(Owner& owner, int now);
 template <class Owner> void advanceAreas(Owner& owner, int now);
 template <class Owner> int nextDueOfAreas(const Owner& owner);

@@ -8,7 +8,7 @@
 
 namespace practice {
 
-// By the alphabet. Those of players begin in this order.
+// In alphabetical order, which is also the order in which areas begin for a player.
 const std::vector<const Area*> areas {
     &allianceArea,
     &allianceBattleArea,
@@ -66,7 +66,7 @@ template <class Owner> void beginAreas(Owner& owner, int now)
     if (owner.clock == 0)
         owner.clock = now;
     if constexpr (std::is_same_v<Owner, PlayerState>)
-        beginAreas(*owner.realm, now); // what he may take part in
+        beginAreas(*owner.realm, now); // first the player's realm, since his own areas rely on it
     for (const Area* area : areas)
         if (owner.begunAreas.insert(area->name).second && area->part<Owner>().begin)
             area->part<Owner>().begin(owner, now);

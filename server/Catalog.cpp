@@ -50,7 +50,7 @@ std::vector<int> Template::list(std::string_view name) const
     return values;
 }
 
-// Asked for each minute of each player, so it copies nothing.
+// The server asks for this value for each minute of each player, so the function copies nothing.
 int Template::at(std::string_view name, int index) const
 {
     const char* entry = text(name).c_str();

@@ -10,17 +10,17 @@ class XMLElement;
 
 namespace practice {
 
-// What the shipped data says of one thing, by the names that it uses.
+// The attributes of one element of the game's static data, such as a building or a prop.
 class Template {
 public:
-    std::string kind; // the element's name
+    std::string kind; // the name of the element
     std::map<std::string, std::string, std::less<>> attributes;
 
     const std::string& text(std::string_view name) const;
     int number(std::string_view name, int fallback = 0) const;
     double fraction(std::string_view name) const;
     std::vector<int> list(std::string_view name) const;
-    // An entry of a list by level, from index 0; past the end it is the last one.
+    // An entry of a list by level, from index 0. Past the end it returns the last entry.
     int at(std::string_view name, int index) const;
 };
 
@@ -30,9 +30,9 @@ class Catalog {
 public:
     static const Catalog& shipped();
 
-    // Null where there is none.
+    // Returns null where the data has no such template.
     const Template* find(std::string_view factory, int sid) const;
-    // The rules that stand beside the templates.
+    // The rules for all templates of a factory, which stand beside them in the data.
     const Template& rules(std::string_view factory) const;
     const std::map<int, Template>& all(std::string_view factory) const;
 

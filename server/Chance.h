@@ -5,7 +5,7 @@
 
 namespace practice {
 
-// What all lots are drawn with. Tests call the rules from a thread of their own, so each has one.
+// The source of all random numbers. Each thread has its own, since tests call the rules from theirs.
 inline std::mt19937& chance()
 {
     thread_local std::mt19937 random(std::random_device {}());
@@ -14,13 +14,13 @@ inline std::mt19937& chance()
 
 inline int between(int least, int most) { return std::uniform_int_distribution(least, most)(chance()); }
 
-// One of a list that isn't empty
+// Returns a random element of a list that isn't empty.
 template <class List> const auto& pick(const List& list)
 {
     return list[std::uniform_int_distribution<std::size_t>(0, std::size(list) - 1)(chance())];
 }
 
-// The place of an entry, by how likely each is
+// Returns a random place in the list. A weight tells how likely its place is.
 inline std::size_t drawPlace(const std::vector<int>& weights)
 {
     return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(chance());

@@ -47,7 +47,7 @@ Commands joined(const std::vector<const Commands*>& tables)
     for (const Commands* commands : tables) {
         const Commands before = all;
         for (const auto& [key, command] : *commands) {
-            // One that has a whole port can't tell its requests from those of another table.
+            // A command for a whole port collides with any other command of that port.
             bool isTaken = std::ranges::any_of(before, [&key = key](const auto& entry) {
                 const CommandKey& other = entry.first;
                 return other.serverPort == key.serverPort

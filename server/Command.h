@@ -11,39 +11,40 @@
 
 namespace practice {
 
-// The request is answered with this text, as a rule a key of the game's translations.
+// A command throws this to refuse a request. The text is the answer, as a rule the key of a translation.
 struct Refusal : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// One request of one connection.
+// One request from one connection
 struct Visit {
     World& world;
     const std::shared_ptr<Session>& session;
-    client::IoBuffer& request; // from behind the command byte
-    client::IoBuffer& reply; // what follows the status
+    client::IoBuffer& request; // what follows the command byte
+    client::IoBuffer& reply; // what the command answers; the status goes before it
 
-    // Whoever asks; refuses those who haven't logged in.
+    // The account that has sent the request. Throws where nobody has logged in.
     Account& account() const
     {
         if (!session->account)
             throw Refusal("not_logged_in");
         return *session->account;
     }
-    // By which he logs in.
+    // The name with which the player logs in
     const std::string& loginName() const;
-    // Whom he plays here, as he is now.
+    // The player who has sent the request, brought up to date
     PlayerState& player() const;
     RealmState& realm() const { return *world.realms[session->realm]; }
 
-    // What is due has been worked out: once, so that nothing moves while a command looks at it
+    // The player has been brought up to date: once, so that nothing changes while a command works with him.
     mutable bool isSettled = false;
-    // The device relies on the answer, also where the server is killed right after it.
+    // The answer waits until the players are saved, since the device forgets something because of it.
     bool waitsForSave = false;
 };
 
-// The server port, and the command byte where the port is shared by several commands: { ServerPort::player, 33 }.
-// Where two things share that, too, the byte that follows, which the command still reads itself: { ServerPort::player, 20, 9 }.
+// A server port, and the command byte where several commands share the port: { ServerPort::player, 33 }. Where two
+// commands share that byte, too, the next byte follows: { ServerPort::player, 20, 9 }. The command reads that next byte
+// itself.
 struct CommandKey {
     static constexpr int none = -1;
 
@@ -53,25 +54,26 @@ struct CommandKey {
     auto operator<=>(const CommandKey&) const = default;
 };
 
-// What a player has written into a form that takes so many letters. The game itself fills in longer ones now and then; what is
-// much longer is cut.
+// Reads what a player has written into a field for so many letters. The game itself sends somewhat longer texts now and
+// then, so only much longer ones are cut.
 std::string readText(client::IoBuffer& request, std::size_t letters);
 
 inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
 
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
-// All tables as one. Throws where two of them answer the same request.
+// Joins the tables to one. Throws where two commands answer the same request.
 Commands joined(const std::vector<const Commands*>& tables);
-// What the server answers
+// All commands of the server
 const Commands& everyCommand();
 
-int byteOf(const client::IoBuffer& request, std::size_t place); // CommandKey::none behind its end
+int byteOf(const client::IoBuffer& request, std::size_t place); // a byte of the request; CommandKey::none behind its end
 using Command = void (*)(Visit&);
-// What answers this request; null where nothing does. The command byte is taken off it where there is one.
+// Finds the command for a request, and reads the command byte where the command has one. Returns null where there is no
+// such command.
 Command commandFor(const Commands& commands, int serverPort, client::IoBuffer& request);
 
-// One table a feature. Areas have theirs in their folders.
+// One table for each feature without an area. Areas have their tables in their own folders.
 extern const Commands loginCommands;
 extern const Commands accountCommands;
 extern const Commands roleCommands;
@@ -90,23 +92,23 @@ extern const Commands paymentCommands;
 extern const Commands mapCommands;
 extern const Commands testCommands;
 inline constexpr const Commands* allCommands[] = {
-    &loginCommands, //
-    &accountCommands, //
-    &roleCommands, //
-    &mainCommands, //
-    &buildingCommands, //
-    &labCommands, //
-    &settingsCommands, //
-    &taskCommands, //
-    &fleetCommands, //
-    &campaignCommands, //
-    &equipmentCommands, //
-    &mailCommands, //
-    &updateCommands, //
-    &shopCommands, //
-    &paymentCommands, //
-    &mapCommands, //
-    &testCommands, //
+    &loginCommands,
+    &accountCommands,
+    &roleCommands,
+    &mainCommands,
+    &buildingCommands,
+    &labCommands,
+    &settingsCommands,
+    &taskCommands,
+    &fleetCommands,
+    &campaignCommands,
+    &equipmentCommands,
+    &mailCommands,
+    &updateCommands,
+    &shopCommands,
+    &paymentCommands,
+    &mapCommands,
+    &testCommands,
 };
 
 } // namespace practice

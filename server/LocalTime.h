@@ -9,7 +9,7 @@ namespace practice {
 
 inline int now() { return client::currentTimeSeconds(); }
 
-// Days and weeks end at midnight where the players are, as the game has it.
+// Days and weeks end at midnight in the players' time zone, as they do in the game.
 inline int toLocalTime(int now)
 {
     std::time_t seconds = now;
@@ -18,14 +18,14 @@ inline int toLocalTime(int now)
     return now + static_cast<int>(time.tm_gmtoff);
 }
 
-inline int dayOf(int now) { return toLocalTime(now) / secondsADay; } // since 1970
+inline int dayOf(int now) { return toLocalTime(now) / secondsADay; } // the number of the day since 1970
 
-// Until the players' clocks show that time, also where summer time begins or ends meanwhile
+// The seconds until the players' clocks show this time, also where summer time begins or ends before.
 inline int secondsToLocalTime(int time, int now)
 {
     const int left = time - toLocalTime(now);
     const int changed = left + time - toLocalTime(now + left);
-    return toLocalTime(now + changed) < time ? left : changed; // where it begins at midnight, no clock shows that time
+    return toLocalTime(now + changed) < time ? left : changed; // where summer time begins at midnight, no clock shows that time
 }
 
 inline int secondsToMidnight(int now) { return secondsToLocalTime((dayOf(now) + 1) * secondsADay, now); }

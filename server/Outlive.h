@@ -7,7 +7,7 @@
 
 namespace practice {
 
-// A fault in one thing that the server does costs a log line: all others go on.
+// Does one piece of the server's work. If it throws, the server logs that and goes on with all other work.
 template <class Work> void outlive(const char* what, Work work)
 {
     try {

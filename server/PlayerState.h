@@ -49,12 +49,12 @@
 
 namespace practice {
 
-// What a building makes.
+// Something that a building makes, as one entry of its queue
 struct Order {
     int sid = 0;
     int count = 1;
     int seconds = 0;
-    int endsAt = 0; // counts for the first one of a building only
+    int endsAt = 0; // counts for the first order of a building only
 };
 
 struct BuildingState {
@@ -62,10 +62,10 @@ struct BuildingState {
 
     int sid = 0;
     int level = 0;
-    int endsAt = 0; // of its job; 0 without one
+    int endsAt = 0; // when the building's job ends; 0 where no job runs
     int seconds = 0;
     std::vector<Order> orders;
-    std::map<int, int> researched; // levels by technology
+    std::map<int, int> researched; // the levels that the player has reached, by technology
     int pretendType = 0;
     bool fights = true;
 
@@ -73,28 +73,28 @@ struct BuildingState {
     bool isA(std::string_view kind) const { return data().kind == kind; }
 };
 
-// A fleet under way, as the game is told of it.
+// A fleet under way, with all that the server tells the game of it
 struct VoyageState {
     int id = 0;
     bool stays = false;
     bool returns = false;
     int startsAt = 0;
     int endsAt = 0;
-    int target = 0; // cells of the world map
+    int target = 0; // this and the source are cells of the world map
     int source = 0;
     int islandSid = 0;
     int mission = 0;
     std::string owner;
     std::string targetName;
     std::vector<FleetState> fleets;
-    int gathered = 0; // when it came to stay
+    int gathered = 0; // how much the fleet already had when its stay began
     int limit = 0;
-    int returnsAt = 0; // percent of the limit; 0 where it waits to be called back
-    std::array<std::int64_t, 6> cargo {}; // resources, in the order of the player's
-    bool avenges = false; // an attack; nobody avenges that one
+    int returnsAt = 0; // the fleet comes home with this percentage of the limit; 0 where it waits until the player calls it
+    std::array<std::int64_t, 6> cargo {}; // resources, in the order of PlayerState::Resource
+    bool avenges = false; // the fleet avenges an attack, so nobody avenges this one
 };
 
-// What players do and tasks and achievements count. The numbers are stored.
+// What players do, as tasks and achievements count it. The players' file has these numbers.
 enum class Deed {
     None,
     Upgrade,
@@ -116,20 +116,20 @@ enum class Deed {
     Boss,
     AllianceBoss,
     Assault,
-    Spending, // gems
+    Spending, // how many gems were spent
     Donation,
     Present,
-    Search // for officers, or a box with their letters
+    Search // a search for officers, or an opened box with their letters
 };
 
-// The orders of the day, of which one can be taken at a time.
+// The orders of the day. The player can accept one at a time.
 struct DailyState {
     std::vector<TaskState> orders;
-    int current = 0; // a sid; 0: none
-    int countedFrom = 0; // how often its deed had been done before it was taken
+    int current = 0; // the sid of the accepted order; 0: none
+    int countedFrom = 0; // how often the player had done the order's deed before he accepted it
     bool isFinished = false;
-    int freeAt = 0; // when they can be renewed for nothing
-    int day = 0; // that the following belong to
+    int freeAt = 0; // when the player can renew the orders for nothing
+    int day = 0; // the day to which the counts below belong
     int done = 0;
     int resets = 0;
     int reputationClaims = 0;
@@ -148,14 +148,14 @@ struct EquipmentState {
 // A convoy that carries equipment.
 struct ArmsConvoyState {
     int stars = 0;
-    int fights = 0; // today
+    int fights = 0; // how often the player has fought it today
     int resets = 0;
 };
 
 // A mail in a player's box.
 //   player.addMail({ .type = MailType::Report, .islandSid = sid, .target = name }).setDetails(buffer);
 struct MailState {
-    // From headquarters, without rewards
+    // A mail without rewards from headquarters
     static MailState notice(std::string title, std::string text, int sentAt);
 
     bool isReport() const { return type == MailType::Report || type == MailType::TorpedoReport; }
@@ -164,7 +164,8 @@ struct MailState {
     void writeHead(client::IoBuffer& buffer) const;
     void writeDetails(client::IoBuffer& buffer) const;
 
-    // What a report tells when it is opened, kept as digits, since the players' file can hold no bytes
+    // What the player reads when he opens a report. The details are kept as digits, since the players' file can't hold
+    // bytes.
     void setDetails(const client::IoBuffer& buffer);
     std::string getDetails() const;
 
@@ -175,35 +176,35 @@ struct MailState {
     std::string receiver;
     std::string text;
     int sentAt = 0;
-    bool isSent = false; // by the owner of the box
-    bool isForAll = false; // in an alliance
+    bool isSent = false; // the owner of the box has sent the mail
+    bool isForAll = false; // to all members of an alliance
     bool isRead = false;
     std::vector<RewardState> rewards;
-    bool isTaken = false; // the rewards are, or it has been answered
-    int endsAt = 0; // until when it can be
+    bool isTaken = false; // the player has taken the rewards, or answered the mail
+    int endsAt = 0; // until when the player can take the rewards or answer
 
-    // Of a report
+    // The following belongs to reports.
     int kind = 0;
     int fightType = 0;
-    int islandSid = 0; // 0: a player's island
+    int islandSid = 0; // 0: the target is a player's island
     std::string target;
-    bool isWon = false; // of a fight
+    bool isWon = false; // the player has won the fight
     std::string details;
 };
 
-// What has changed since the game was last told.
+// What has changed since the server last told the player's game. takeNews() makes pushes of it.
 struct News {
     bool resources = false;
-    std::int64_t gems = 0; // won or spent
+    std::int64_t gems = 0; // how many gems the player has won; below 0 he has spent them
     bool level = false;
     bool bag = false;
-    bool equipment = false; // also materials and experience props
+    bool equipment = false; // equipment, materials or experience props
     bool troops = false;
     bool damagedShips = false;
     bool defence = false;
-    std::set<int> voyages; // that have begun or changed
+    std::set<int> voyages; // ids of voyages that have begun or changed
     std::set<int> endedVoyages;
-    std::map<int, VoyageState> routes; // by id, of fleets that only cross his map
+    std::map<int, VoyageState> routes; // fleets that only cross the player's map, by the voyage's id
     bool services = false;
     bool energy = false;
     bool prosperity = false;
@@ -211,59 +212,61 @@ struct News {
     bool offers = false;
     bool name = false;
     bool monthCard = false;
-    int openings = 0; // the last level that has opened something
-    bool day = false; // a new one, which changes much that only a login tells
+    int openings = 0; // the last level that has opened something new
+    bool day = false; // a new day, or any change that the game can only hear of with the whole player
     bool firstPurchase = false;
     bool discounts = false;
     bool packages = false;
-    bool giftPack = false; // a new one is on offer
-    int soldGiftPack = 0; // its sid
+    bool giftPack = false; // a new gift pack is on offer
+    int soldGiftPack = 0; // the sid of the gift pack that the player has just bought
     std::set<int> sites;
-    std::map<int, std::string> helpedJobs; // by site: which friend has helped
+    std::map<int, std::string> helpedJobs; // which friend has helped with the job on each site
     std::map<int, std::string> helpedOrders;
     std::set<int> tasks;
     std::set<int> newTasks;
     std::set<int> achievements;
     std::set<int> chapterBuffs;
-    std::map<int, std::string> alarms; // texts that tell who sails to attack, by the fleet's id
-    std::set<int> reports; // mails
+    std::map<int, std::string> alarms; // warnings of attacks, by the id of the fleet
+    std::set<int> reports; // ids of the mails
 };
 
-// How somebody came to be there, by which each area tells what he begins with. The numbers are stored.
+// What kind of player the server has made. Each area gives him a beginning to match. The players' file has these
+// numbers.
 enum class Past { Newcomer, Settled, Captain, Veteran, Skipper, Stranger, GameMaster };
 
 class RealmState;
 
-// All that the server knows of one player, and the rules by which it moves with the clock.
+// All that the server knows of one player, and the rules by which his things change with time.
 class PlayerState {
 public:
     enum Resource { Metal, Oil, Silicon, Uranium, Money, Gems, GemsBought, HonourCoins = 9 };
 
-    static constexpr int tutorialEnd = 100; // the mark of those who have it behind them
-    static constexpr int dailySet = 1000; // its sid
+    static constexpr int tutorialEnd = 100; // the taskMark of players who have finished the tutorial
+    static constexpr int dailySet = 1000; // the sid of the task that holds the orders of the day
     static constexpr int mostEnergy = 20;
     static constexpr int secondsForEnergy = 1800;
 
-    // Someone who has just come: a command centre, and what the data gives to begin with.
+    // A player who has just come. He has a command centre, and what the data gives newcomers.
     static PlayerState newcomer(int now);
-    // Someone who has played for some days.
+    // A player who has played for some days.
     static PlayerState settled(int now);
-    // Someone who has just reached level 25: the slots for armour and the stealth yard are new to him.
+    // A player who has just reached level 25, so the slots for armour and the stealth yard are new to him.
     static PlayerState captain(int now);
-    // Someone to whom nearly everything is open.
+    // A player to whom nearly everything is open.
     static PlayerState veteran(int now);
-    // Someone who has played up to a level, with a fleet and research to match. The variety makes some a little better.
+    // A player who has played up to this level, with ships and research to match. A higher variety makes him a little
+    // stronger.
     static PlayerState ofLevel(int level, int now, int variety = 0);
-    // Someone whom a number tells; see Strangers.h.
+    // The invented player with this number; see Strangers.h.
     static PlayerState stranger(int number, int now);
 
-    // Brings all that has become due: levels, orders, resources, energy.
+    // Brings the player up to date: jobs, orders, resources, energy.
     void advance(int now);
-    // What they tell counts as told.
+    // Returns the pushes that tell the game what has changed, and forgets these changes.
     std::vector<Push> takeNews(int now);
-    // As the game reads a whole player.
+    // Writes the whole player, in the order in which the game reads him.
     void write(client::IoBuffer& buffer, int now) const;
-    // How long the next reinforcements take, and what they bring.
+    // Writes how long the next reinforcements take, and what they bring.
     void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
     void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
@@ -272,87 +275,93 @@ public:
 
     void addExp(int amount);
     void addProp(int sid, int count);
-    // A resource, a prop, experience or energy
+    // Gives the player a reward of any kind: a resource, a prop, experience, energy and so on.
     void give(const RewardState& reward);
-    // Gives what a bag of the static data holds, and sometimes one more thing.
+    // Gives the player what a bag of the static data holds, by chance with one more reward. Returns these rewards.
     std::vector<RewardState> openBag(int sid);
     void offerGiftPack(int now);
-    // What lies in it beside the gems, which are paid for
+    // Gives the player what lies in the gift pack, but for its gems, which the payment has brought already.
     void giveGiftPack(int now);
-    // What a thing costs at a level, so many times; a negative number gives it back. False, and nothing is taken, where
-    // the player has too little.
+    // Takes the price of a thing at this level so many times; a negative number gives it back. Where the player has too
+    // little, nothing changes, and the function returns false.
     bool pay(const Template& thing, int level, int times);
-    // What can come back isn't spent yet: once it can't any more, it is counted.
+    // Takes gems; false where the player has too few. Gems that can come back don't count as spent until somebody calls
+    // countSpentGems().
     bool payGems(int amount, bool canComeBack = false);
     void countSpentGems(int amount);
-    // The same for a refit, without the ships that it is made of
+    // Pays for a refit as pay() does. The ships that it uses up are another matter.
     bool payRefit(const Template& ship, int times);
-    // The battle power: all that makes him stronger
+    // The battle power of the player, to which all adds that makes him stronger.
     int strength() const;
-    // In gems, as the shop sells it now; 0 where it doesn't.
+    // The price of a prop in gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
     const std::set<int>& salesItems() const;
-    const std::map<int, int>& discounts() const; // how many there are today, by sid
+    const std::map<int, int>& discounts() const; // how many of each prop the player can buy at a discount today, by sid
     int vipLevel() const;
-    void addVipPoints(int points); // one for each gem that is bought
+    void addVipPoints(int points); // one point for each gem that the player buys
     bool removeProp(int sid, int count);
-    // Pieces, materials and experience props, by what they are
+    // Each of these works for pieces of equipment, materials and experience props, as the sid says.
     void addEquipment(int sid, int count);
-    int countEquipment(int sid) const; // worn pieces don't count
-    void removeEquipment(int sid, int count); // the least experienced pieces
+    int countEquipment(int sid) const; // doesn't count the pieces that ships wear
+    void removeEquipment(int sid, int count); // removes the least experienced pieces first
     void writeEquipment(client::IoBuffer& buffer) const;
-    std::map<std::pair<int, int>, int> equipmentBonuses() const; // by ship type and attribute
+    std::map<std::pair<int, int>, int> equipmentBonuses() const; // the bonuses of the worn pieces, by ship type and attribute
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
-    // Begins the next level. Otherwise returns why not, as a key.
+    // Starts the job for the building's next level. Where that is impossible, returns the key of the text that tells
+    // why.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
-    void buildByItself(); // where the player has that service, and wants it
-    // Friends answer after some seconds, once for each job.
+    void buildByItself(); // starts new jobs while the player has that service, and wants it
+    // Asks the player's friends for help. They answer after some seconds, once for each job.
     void askForHelp(int site, bool withOrder);
     void beHelped(int site, bool withOrder, const std::string& helper);
     std::int64_t capacity(int resource) const;
-    // What raiders can take: half of what the warehouses don't keep
+    // How much of a resource raiders can take: half of what the warehouses don't keep safe.
     std::int64_t loot(int resource) const;
-    // What all that the player has researched and used adds to an attribute, in percent.
+    // How many percent all that the player has researched and used adds to an attribute.
     int bonus(int attribute) const;
     bool hasMonthCard() const { return monthCardEndsAt > clock; }
-    int monthCardDays(int now) const; // that it still lasts
-    void mailCardGift(int now); // what it brings every day
-    // How long work takes with the month card and a service that hurries it, as the game works it out beforehand.
+    int monthCardDays(int now) const; // how many days the month card still lasts
+    void mailCardGift(int now); // sends the month card's daily gift by mail
+    // How many seconds a job takes with the month card and with a service that shortens it. The game works out the same
+    // number before it asks for the job.
     int shortened(float seconds, int service) const;
-    int runningValue(int service) const; // percent; 0 where it doesn't run
-    int sabotage() const; // of all output, and of the time that ships take
-    bool hasShips(const std::vector<FleetState>& fleet) const; // at home, also in the defence
-    // Replaces what the defence lacks by ships that lie idle at home, if the player wants that: by the same, or else the best.
+    int runningValue(int service) const; // the value of a service in percent; 0 where it doesn't run
+    int sabotage() const; // by how many percent spies lower the output of mines, and lengthen the building of ships
+    bool hasShips(const std::vector<FleetState>& fleet) const; // counts the ships at home and in the defence
+    // Fills gaps in the defence with idle ships at home, if the player has chosen so: with ships of the wanted kind, or
+    // else with the best ones.
     void refillDefence();
-    // Takes these ships from home, also from the defence. False, and nothing changes, where there are too few.
+    // Takes these ships from home, also from the defence. Where there are too few, nothing changes, and the function
+    // returns false.
     bool takeShips(const std::vector<FleetState>& fleet);
     void returnShips(const std::vector<FleetState>& fleet);
-    // Ships that a battle has cost. Some can be repaired.
+    // Notes the ships that a battle has cost. The player can repair some of them.
     void damageShips(const std::map<int, int>& lost);
-    // These are built and repaired in a yard of their own.
+    // Stealth ships are built and repaired in a yard of their own.
     static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
     MailState& addMail(MailState mail);
-    void deliver(MailState mail); // the same, and the game hears of it
+    void deliver(MailState mail); // adds a mail, and tells the game that it has come
     void addFirstMails(int now);
-    // The game tells how long each is kept. What is still in them is his.
+    // Deletes the mails whose time is over; the game tells players how long each kind is kept. Rewards that still lie
+    // in them go to the player.
     void dropOldMails(int now);
 
-    // Tasks
-    // Each command that lets the player do something which tasks ask for notes that deed, and so completes them.
+    // Counts a deed, and checks the tasks. Each command that lets the player do something which tasks ask for has to call
+    // this.
     void note(Deed deed, int times = 1);
-    // Without a look at the tasks, which follows later or isn't needed yet.
+    // Only counts a deed: the caller checks the tasks later, or needn't yet.
     void count(Deed deed, int times = 1) { deeds[static_cast<int>(deed)] += times; }
     int timesOf(Deed deed) const;
-    // Who was there before his deeds were counted has done at least what is left of them.
+    // Raises the counts to what the player's possessions prove, for players from before deeds were counted.
     void countEarlierDeeds();
     void checkTasks();
     void giveFirstTasks();
-    // False where it isn't finished.
+    // Gives the reward of a task. Returns false where the task isn't finished.
     bool finishTask(int sid);
-    int starsOf(int point) const; // of the campaign, the rift or the ruins
+    int starsOf(int point) const; // the stars that the player has won at a point of the campaign, the rift or the ruins
     void addReputation(int amount);
     void drawOrders();
     bool acceptOrder(int sid);
@@ -364,8 +373,8 @@ public:
     void writeAchievements(client::IoBuffer& buffer) const;
     void writeAchievement(client::IoBuffer& buffer, int sid) const;
     void writeAchievementPoints(client::IoBuffer& buffer) const;
-    std::pair<int, int> achievementPoints() const; // and the most
-    std::int64_t achievementValue(int sid) const; // what it counts
+    std::pair<int, int> achievementPoints() const; // the player's points, and the most that anybody can have
+    std::int64_t achievementValue(int sid) const; // the number that the achievement counts
 
     int id = 0;
     std::string name;
@@ -378,101 +387,103 @@ public:
     int reputation = 0;
     int reputationLevel = 1;
     int taskMark = tutorialEnd;
-    int equipmentMark = tutorialEnd; // of the workshop's tutorial
+    int equipmentMark = tutorialEnd; // how far the player is in the workshop's tutorial
     int headSid = 50001;
     int frameSid = 51001;
-    int cell = 0; // on the world map
+    int cell = 0; // the player's place on the world map
     int weather = 0;
-    int fightScore = 0; // the strength that the game was told of
+    int fightScore = 0; // the strength that the game was last told
     int honour = 0;
     int luckyRate = 0;
     int prosperity = 0;
     int mostProsperity = 0;
-    int planes = 3; // that can still be caught over the port
-    bool buildsByItself = false; // while the player has that service
+    int planes = 3; // how many planes the player can still catch over the port
+    bool buildsByItself = false; // jobs start by themselves while the player has that service
     int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
     int energy = mostEnergy;
-    int energyAt = 0; // when the next point comes
+    int energyAt = 0; // when the next point of energy comes
     int energyBought = 0;
     int buildQueues = 2;
     int options = -1;
     int monthCardEndsAt = 0;
-    int giftPack = 0; // sid of the one that is on offer
-    int giftPackLevel = 0; // that it is made for
+    int giftPack = 0; // the sid of the gift pack on offer; 0: none
+    int giftPackLevel = 0; // the level for which the gift pack is made
     int giftPackEndsAt = 0;
     std::map<int, BuildingState> buildings; // by site
-    std::map<int, int> ships; // numbers by sid
+    std::map<int, int> ships; // how many ships of each sid are at home
     std::map<int, int> damagedShips;
-    std::map<int, int> torpedoedShips; // damaged, too, but cheaper to repair
+    std::map<int, int> torpedoedShips; // torpedoes have damaged these ships, so their repair costs less
     std::vector<FleetState> defence;
     std::vector<FleetState> guard; // the defence as the player has set it
-    std::map<int, int> standingFleet; // of a neighbour, whom the server plays while nobody else does; never stored
-    std::vector<VoyageState> voyages; // the player's own, and those of others that come to his home
+    // The ships with which the server plays a neighbour while nobody else does; empty for other players. No file has
+    // them.
+    std::map<int, int> standingFleet;
+    std::vector<VoyageState> voyages; // the player's own voyages, and those of others that lead to his home
     int lastVoyage = 0;
     int coverFleet = 0; // the voyage of the guest who defends the home
     std::map<int, std::vector<FleetState>> presets;
-    std::map<int, int> props; // numbers by sid
-    std::map<int, int> services; // their ends by sid
-    std::map<int, int> skills; // levels by sid
+    std::map<int, int> props; // how many props the player has, by sid
+    std::map<int, int> services; // when each service ends, by sid
+    std::map<int, int> skills; // the level of each skill, by sid
     std::map<int, int> labSkills;
     std::map<int, int> chapterBuffs;
     std::vector<TaskState> tasks;
     std::set<int> finishedTasks;
     DailyState daily;
-    std::map<int, int> deeds; // how often, by Deed
-    std::array<std::int64_t, 5> earned {}; // resources
-    std::map<int, int> achievementStages; // by sid
-    std::map<int, std::int64_t> achievementValues; // that the game was last told
-    int currentPoint = 0; // of the campaign
-    std::map<int, int> stars; // marks by chapter, also of the rift and the ruins
+    std::map<int, int> deeds; // how often the player has done each Deed
+    std::array<std::int64_t, 5> earned {}; // how much of each resource the player has earned so far
+    std::map<int, int> achievementStages; // how many stages the player has claimed, by the achievement's sid
+    std::map<int, std::int64_t> achievementValues; // the values that the game was last told, by the achievement's sid
+    int currentPoint = 0; // the point of the campaign that the player fights next
+    std::map<int, int> stars; // the stars at a chapter's points, two bits for each point. The rift and the ruins are among the chapters.
     std::map<int, int> chests;
-    std::map<int, int> beatenPoints; // of the rift and the ruins; a bit each, by chapter
-    int riftResets = 0; // today
+    std::map<int, int> beatenPoints; // a bit for each point of the rift and the ruins that the player has beaten, by chapter
+    int riftResets = 0; // how often the player has begun the rift anew today
     std::map<int, ArmsConvoyState> armsConvoys;
-    int ruinsEndAt = 0; // when they begin anew
-    int ruinsSeed = 0; // of who holds them
-    std::map<int, int> ruinsChests; // 1 where one is ready, 2 where it was opened
-    std::map<int, std::vector<FleetState>> ruinsFleets; // last sent there
+    int ruinsEndAt = 0; // when the ruins begin anew
+    int ruinsSeed = 0; // decides which enemies hold the ruins in this period
+    std::map<int, int> ruinsChests; // by chapter: 1 where the chest can be opened, 2 where the player has opened it
+    std::map<int, std::vector<FleetState>> ruinsFleets; // the fleets that the player last sent there
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
-    std::map<int, int> expProps; // sids by uid: each is one of its own
-    int lastEquipmentUid = 0; // of pieces and experience props
-    std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // for the pieces of each ship type, and experience props
+    std::map<int, int> expProps; // the sid of each experience prop, by its uid
+    int lastEquipmentUid = 0; // the last uid that a piece or an experience prop has got
+    std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // room for the pieces of each ship type, and last for experience props
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
-    std::map<int, int> jobHelp; // by site: when a friend shortens the job; 0 once he has
-    std::map<int, int> orderHelp; // the same for what the building makes
-    std::vector<MailState> mails; // in the order in which they came
+    std::map<int, int> jobHelp; // by site: when a friend will shorten the job; 0 once he has done so
+    std::map<int, int> orderHelp; // by site: when a friend will shorten the order; 0 once he has done so
+    std::vector<MailState> mails; // the oldest first
     int lastMailId = 0;
-    int bulletinsSince = 0; // when he first saw the board
+    int bulletinsSince = 0; // when the player first saw the notice board
     std::set<int> readBulletins;
-    std::set<int> takenBulletins; // whose reward he has
-    std::map<int, int> limitedBought; // numbers by sid
-    int offersEndAt = 0; // limited ones and the sale
-    std::set<int> creditedOrders; // of the store, by their serials
-    int firstGems = 0; // that the first purchase has brought
-    bool hasFirstRewards = false; // some of them wait
-    int firstRewardsTaken = 0; // a bit each
+    std::set<int> takenBulletins; // notices whose reward the player has taken
+    std::map<int, int> limitedBought; // how many limited props the player has bought, by sid
+    int offersEndAt = 0; // when the limited offers and the sale end
+    std::set<int> creditedOrders; // serials of the store's orders that have brought their gems
+    int firstGems = 0; // how many gems the player's first purchase has brought
+    bool hasFirstRewards = false; // some rewards for the first purchase wait for the player
+    int firstRewardsTaken = 0; // a bit for each reward for the first purchase that the player has taken
     std::vector<std::string> usedCodes;
-    int shopDay = 0; // of what these count
-    std::map<int, int> discountsBought; // numbers by sid
+    int shopDay = 0; // the day to which the counts below belong
+    std::map<int, int> discountsBought; // how many props the player has bought at a discount, by sid
     std::map<int, int> packagesBought;
-    std::set<int> vipOffersBought; // levels
-    bool hasFreePackage = true; // for the highest VIP level
+    std::set<int> vipOffersBought; // VIP levels whose offer the player has bought
+    bool hasFreePackage = true; // the player can still take the free package, which is for the highest VIP level
 
-    int clock = 0; // up to when all has been worked out
+    int clock = 0; // the time up to which the player's things have been worked out
 
     News news;
 
-    // What the players around him share with him. Until he joins them, he is alone.
+    // What the player shares with the others on his game server. A player who has joined none has a realm for himself.
     std::shared_ptr<RealmState> realm = alone();
     Past past = Past::Newcomer;
     std::set<std::string> begunAreas;
 
-    // One value for each area, by the alphabet
+    // One value for each area, in alphabetical order
     ArenaState arena;
     BagsState bags;
     ChannelState channel;
@@ -511,14 +522,15 @@ public:
 private:
     static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
-    void outfit(); // gives equipment to play with
-    // As if he had played up to there: with full stores, and all won and claimed that comes before. Ships and what is
-    // already higher are his own; he needs them first.
+    void outfit(); // gives the player equipment to begin with
+    // Makes the player as if he had played up to this level: with full stores, and all points of the campaign and tasks
+    // behind him that belong to lower levels. Higher buildings stay as they are. Give him his ships first, since some
+    // tasks ask for them.
     void rise(int now, int toLevel, int toRank, int buildingLevel);
-    void fillStores(int share = 1); // one of so many
+    void fillStores(int share = 1); // fills the stores; a share of 4 fills a quarter of them
     void winCampaign();
     void claimFulfilledTasks();
-    void countEarlierIncome(); // what lies there, and what the port has cost
+    void countEarlierIncome(); // counts the resources in the stores, and those that the port has cost, as earned
     void post(int sid, const FleetState& wanted);
     int bestIdleShip() const;
     void giveTask(int sid);

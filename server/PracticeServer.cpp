@@ -22,7 +22,7 @@ namespace practice {
 
 namespace {
 
-// Returns whether anything was due.
+// Brings one game server up to date. Returns false where nothing was due.
 bool settleWhatIsDue(World& world, std::size_t realm)
 {
     int now = client::currentTimeSeconds();
@@ -32,7 +32,8 @@ bool settleWhatIsDue(World& world, std::size_t realm)
     return true;
 }
 
-// Where the machine's clock was ahead, and has been put right, nothing would be built or earned until that time has come again.
+// Sets the server's clock to where it was when the players were saved, if the machine's clock has been put back since.
+// Otherwise nothing would be built or earned until it gets there again.
 void catchUpWithPlayers(const World& world)
 {
     for (const auto& realm : world.realms)
@@ -40,7 +41,7 @@ void catchUpWithPlayers(const World& world)
             client::advanceClock(1000 * ahead);
 }
 
-// Nobody can come back while the server is off: a guest has been away for as long as he had been when it ended.
+// Guests can't come back while the server is off, so that time doesn't count as their absence.
 void forgiveThePause(World& world)
 {
     const int end = std::ranges::max(world.realms, {}, [](const auto& realm) { return realm->clock; })->clock;
@@ -49,7 +50,8 @@ void forgiveThePause(World& world)
             account.seenAt = client::currentTimeSeconds() - std::max(end - account.seenAt, 0);
 }
 
-// Whoever binds a neighbour to an address of his own takes the name along.
+// The account of a neighbour can be bound to an address, and then keeps the neighbour's name. The new neighbour gets
+// another one.
 std::string freeName(const World& world, std::size_t realm, const std::string& wanted)
 {
     std::string name = wanted;
@@ -80,8 +82,8 @@ struct PracticeServer::Services {
         }
         gameCentre.setPorts(ports);
         updates.setPort(updateHost.port());
-        everyCommand(); // two areas could answer the same one
-        playerBlock(); // and none could write what it has to
+        everyCommand(); // throws where two areas answer the same request
+        playerBlock(); // throws where no area writes a step of the player's block
         liveOn();
         thread = std::thread([this] { context.run(); });
     }
@@ -93,7 +95,7 @@ struct PracticeServer::Services {
         outlive("saving the players", [this] { players.save(world); });
     }
 
-    // What is due for everybody happens, whether somebody asks or not, and all is kept.
+    // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players.
     void liveOn()
     {
         {
@@ -133,7 +135,7 @@ struct PracticeServer::Services {
     std::thread thread;
 };
 
-// While the server is away nobody else gets its ports, and whoever calls there is refused.
+// Holds the ports while the services are stopped: no other program gets them, and connections to them are refused.
 struct PracticeServer::KeptPorts {
     explicit KeptPorts(const Options& options)
     {
@@ -164,7 +166,7 @@ PracticeServer::PracticeServer(Options options)
 
 PracticeServer::~PracticeServer() = default;
 
-// Nothing is left of those who were there before, as in a new process.
+// Forgets all players and reads those in the file, as a new process would.
 void PracticeServer::loadPlayers()
 {
     m_world->accounts.clear();
@@ -187,8 +189,8 @@ void PracticeServer::start()
         loadPlayers();
     m_world->files.load(m_options.files);
     if (!m_keptPorts)
-        m_keptPorts = std::make_unique<KeptPorts>(m_options); // names one that is taken
-    // Months take many seconds, and a game would wait for its answer in vain. Until then it is refused.
+        m_keptPorts = std::make_unique<KeptPorts>(m_options); // throws with the number of a port that is taken
+    // After months this takes many seconds. The ports open only then, since a game would wait in vain for an answer.
     for (std::size_t realm = 0; realm < realmCount; ++realm)
         outlive("what was due meanwhile", [this, realm] {
             std::lock_guard lock(m_world->mutex);
@@ -240,7 +242,7 @@ void PracticeServer::addNeighbour(const std::string& name, const std::vector<std
     Account& account = m_world->accounts.at(name);
     PlayerState state = begin(client::currentTimeSeconds());
     for (auto& [id, role] : account.roles)
-        if (role.realm == 0) // on the other server, whoever plays the account has begun by himself
+        if (role.realm == 0) // on the other server, a player has begun by himself with this account
             role.state.standingFleet = state.ships;
     if (!isNew)
         return;

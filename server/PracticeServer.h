@@ -19,24 +19,24 @@ class PlayerState;
 struct World;
 
 struct Options {
-    // 0 takes any free port.
+    // 0 stands for any free port.
     std::array<int, realmCount> gamePorts {};
     int centrePort = 0;
     int updatePort = 0;
-    std::string files; // the folder whose files the updates bring; none without it
-    bool hasStrangers = false; // some 300 invented players on each game server
-    std::string players; // the folder where the players are kept; without it they end with the server
+    std::string files; // the folder with the files that updates bring; empty: there are no updates
+    bool hasStrangers = false; // some 300 invented players live on each game server
+    std::string players; // the folder in which the server keeps its players; empty: it forgets them when it ends
 };
 
-// All services of the practice server, on loopback and on a thread of their own.
+// All services of the practice server. They listen on loopback, and work on a thread of their own.
 class PracticeServer {
 public:
-    // Throws a std::exception where a port is taken, or the players can't be read.
+    // Throws a std::exception where a port is taken, or the file of players can't be opened.
     explicit PracticeServer(Options options = {});
     ~PracticeServer();
 
-    // Ends every connection and every login. A server that starts again has the same ports and players, and reads its
-    // files anew, that of its players, too.
+    // Ends all connections and logins. start() opens the same ports again, with the same players, and reads all files
+    // anew.
     void stop();
     void start();
 
@@ -44,36 +44,37 @@ public:
     std::string centreAddress() const;
     int updatePort() const { return m_options.updatePort; }
 
-    // With these roles on the first game server. Does nothing, and returns false, where there is such an account.
-    // They begin as players of some days, or as this tells.
+    // Adds an account with these roles on the first game server. Returns false, and changes nothing, where the account
+    // exists. The second form also tells how the roles begin; as a rule they have played for some days.
     void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
     bool addAccount(
         const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
-    // The server plays these while nobody else does.
+    // Adds players whom the server plays while nobody else does. Their account's name is also its password.
     void addNeighbour(const std::string& account, const std::vector<std::string>& roles, PlayerState (*begin)(int now));
-    // Whoever logs in there, with this password from now on, can silence and ban others. No file keeps that right.
+    // Makes the account's players game masters, who can silence and ban others, and sets its password. No file keeps
+    // that right.
     void appointGameMaster(const std::string& account, const std::string& password);
-    // What was last sent to the account's address.
+    // The code that was last sent to the account's address
     std::string mailedCode(const std::string& account) const;
-    // Clients of an older version are sent to that address.
+    // Clients of an older version hear that they have to load a new one from this address.
     void setWantedVersion(float version, const std::string& clientAddress);
-    // Its player has to prove that he is no program.
+    // The account's player has to prove that he is no program.
     void suspect(const std::string& account);
-    // Changes the first role of an account, as time and chance would.
+    // Changes the state of the account's first role.
     void edit(const std::string& account, const std::function<void(PlayerState&)>& change);
-    // Sends this to the handler of that client port. False where the account isn't logged in.
+    // Sends a push to the handler of this client port. Returns false where nobody has logged in with the account.
     bool push(const std::string& account, int clientPort, const client::IoBuffer& payload);
     void setBulletin(const std::string& address);
-    // New guests begin with the tutorial. As a rule they begin in the port.
+    // New guests begin with the tutorial; otherwise they begin in the port.
     void setTeaching(bool isTeaching);
     void setUpdateMandatory(bool isMandatory);
 
-    // The next requests to the game server go wrong, all of them or those to one of its ports.
+    // The next requests to the game servers go wrong. With a port, only requests to this server port do.
     void misbehave(Fault fault, int times = 1, int serverPort = 0);
     std::size_t countFaultsLeft() const;
-    // The next requests to the game centre and the update service do.
+    // The next requests to the game centre and the update service go wrong.
     void misbehaveOverHttp(Fault fault, int times = 1);
-    // What was still to go wrong doesn't.
+    // Forgets the faults that haven't happened yet.
     void behave();
     void dropConnections();
 

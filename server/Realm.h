@@ -5,18 +5,18 @@
 
 namespace practice {
 
-// A game server, as the game centre lists it. Only those before the last one really run.
+// A game server in the list of the game centre. The last one in the list is never running.
 struct Realm {
     const char* id;
     const char* name;
     const char* area;
-    int state; // as in ServerEntry
+    int state; // a state of ServerEntry
 };
 
 struct Region {
     const char* code;
     const char* name;
-    const char* flag; // a picture of the game
+    const char* flag; // the name of a picture
 };
 
 inline constexpr std::size_t realmCount = 2;

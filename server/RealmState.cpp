@@ -45,7 +45,7 @@ const PlayerState* RealmState::find(std::string_view name) const
 {
     std::vector<const PlayerState*> all = everybody();
     auto found = std::ranges::find(all, name, &PlayerState::name);
-    if (found == all.end()) // players write names as they like
+    if (found == all.end()) // players write names in large or small letters as they like
         found = std::ranges::find(all, folded(name), [](const PlayerState* player) { return folded(player->name); });
     if (found == all.end())
         found = std::ranges::find_if(all, [name](const PlayerState* player) { return std::ranges::count(player->formerNames, name) > 0; });
@@ -68,7 +68,7 @@ PlayerState& RealmState::meet(const PlayerState& player) const
     throw std::logic_error(player.name + " plays on no server");
 }
 
-// Kept while it's used: the server's thread can drop it at any moment.
+// The caller keeps the session alive, since the server's thread can drop it at any moment.
 std::shared_ptr<Session> RealmState::sessionOf(const PlayerState& player) const
 {
     if (m_world)

@@ -30,39 +30,39 @@ class PlayerState;
 class Session;
 struct World;
 
-// What the players of one game server share, and the way from one of them to the others.
+// What the players of one game server share, and the way from one player to the others
 class RealmState {
 public:
-    RealmState() = default; // of somebody who is alone
+    RealmState() = default; // the realm of a player who is alone
     RealmState(World& world, std::size_t realm)
         : m_world(&world)
         , m_realm(realm)
     {
     }
 
-    std::size_t number() const { return m_realm; } // of the game server
-    const char* name() const; // as players read it
-    std::vector<const PlayerState*> everybody() const; // invented players, too
-    std::vector<PlayerState*> met() const; // without those whom nobody has met yet
-    const PlayerState* find(int id) const; // null where there is nobody
-    const PlayerState* find(std::string_view name) const; // also by a name that he has had: it stands in others' mails
-    // Whoever lets something happen to a player, asks for him here.
+    std::size_t number() const { return m_realm; } // the number of the game server
+    const char* name() const; // the game server's name, as players read it
+    std::vector<const PlayerState*> everybody() const; // also invented players
+    std::vector<PlayerState*> met() const; // without invented players whom nobody has met yet
+    const PlayerState* find(int id) const; // null where no player has this id
+    const PlayerState* find(std::string_view name) const; // also finds players by former names, which stand in others' mails
+    // Returns a player so that something can happen to him. An invented player is kept from then on.
     PlayerState& meet(const PlayerState& player) const;
 
-    // Sends it as soon as the request that is being served has been answered. False where nobody plays him now.
+    // Sends a push as soon as the current request has been answered. Returns false where nobody plays this player now.
     bool push(const PlayerState& player, const Push& push) const;
     void pushToAll(const Push& push) const;
     bool isPlayed(const PlayerState& player) const { return sessionOf(player) != nullptr; }
 
-    // When an area has something to do, whether anybody asks or not
+    // The time when an area has something to do, even if nobody sends a request
     int nextDue() const;
     void advance(int now);
 
-    int clock = 0; // up to when all has been worked out
+    int clock = 0; // the time up to which everything has been worked out
     std::set<std::string> begunAreas;
-    std::map<int, LookState> looks; // by player's id; never stored, since each login tells them
+    std::map<int, LookState> looks; // what others see of each player, by his id. No file has it, since each login tells it anew.
 
-    // One value for each area, by the alphabet
+    // One value for each area, in alphabetical order
     AllianceBattlesState allianceBattles;
     AlliancesState alliances;
     ArenaRankingState arena;

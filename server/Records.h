@@ -1,6 +1,6 @@
 #pragma once
 
-// Small things that many areas keep, send or give.
+// Small types that many areas keep, send or give
 
 #include "client/IoBuffer.h"
 #include "common/RewardType.h"
@@ -14,13 +14,13 @@
 
 namespace practice {
 
-// What the game is told without having asked, and the client port that hears it.
+// A message that the game hasn't asked for, and the client port that hears it
 struct Push {
     int clientPort = 0;
     client::IoBuffer payload;
 };
 
-// Most ports tell what it is about by a byte.
+// Makes a push whose first byte tells the game what the push is about.
 template <class Write> Push pushOf(int clientPort, int type, Write write)
 {
     Push push { clientPort };
@@ -29,7 +29,8 @@ template <class Write> Push pushOf(int clientPort, int type, Write write)
     return push;
 }
 
-// A list behind its number, and never more of it than the number tells, or nobody could read on.
+// Writes the length of a list, then its entries. Where the length doesn't fit into its number, the rest of the list is
+// left out, or the game would misread all that follows.
 template <class List, class Write>
 void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(int), const List& list, Write write)
 {
@@ -41,11 +42,11 @@ void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(in
         write(*item);
 }
 
-// Bytes as digits, since the players' file can hold none
+// Writes bytes as digits, since the players' file can't hold bytes.
 std::string digitsOf(std::string_view bytes);
 std::string bytesOf(std::string_view digits);
 
-// How the rewards in a report are told
+// The version in which reports have their rewards
 inline constexpr int reportVersion = 5;
 
 struct FleetState {
@@ -64,7 +65,7 @@ struct TaskState {
     int want = 0;
 };
 
-// A place on the world map that somebody has noted.
+// A place on the world map that a player has noted.
 struct BookmarkState {
     int cell = 0;
     std::string name;
@@ -72,13 +73,14 @@ struct BookmarkState {
 };
 
 struct RewardState {
-    int type = 0; // a RewardType
+    int type = 0; // a value of RewardType
     std::int64_t amount = 0;
     int sid = 0;
-    bool isRaised = false; // experience, by the month card
+    bool isRaised = false; // the month card has raised the experience
 };
 
-// "5,5000:8,2051,1": types and amounts, with a sid between them where the type has one
+// Reads rewards from a text such as "5,5000:8,2051,1": type and amount, with a sid between them where the type needs
+// one.
 std::vector<RewardState> rewardsIn(const std::string& text);
 void writeRewards(client::IoBuffer& buffer, const std::vector<RewardState>& rewards);
 

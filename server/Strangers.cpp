@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-constexpr int topLevel = 81; // the highest for which there are ships
+constexpr int topLevel = 81; // the highest level for which there are ships
 
 constexpr const char* titles[] { "Captain", "Commodore", "Skipper", "Bosun", "Lady", "Doctor", "Old" };
 constexpr const char* firstNames[] { "Ada", "Bram", "Celia", "Dorian", "Edda", "Finn", "Greta", "Hugo", "Imke", "Jonah", "Keira", "Levin",
@@ -29,10 +29,11 @@ constexpr const char* things[] { "Otter", "Anchor", "Gull", "Lantern", "Heron", 
 
 template <class List> const char* pick(const List& list, int number) { return list[static_cast<std::size_t>(number) % std::size(list)]; }
 
-// From 0 for the weakest to almost 1 for the strongest. Neighbouring numbers lie far apart.
+// How strong the stranger with this number is: from 0 for the weakest to almost 1. Neighbouring numbers are far apart.
 float placeOf(int number) { return static_cast<float>((number * 97 + 130) % strangerCount) / strangerCount; }
 
-// As if they were alone at sea: whoever has moved beside one finds him there after each start.
+// Finds the homes as if the strangers were alone at sea. So they live in the same places after each start, also beside
+// players who have come since.
 std::vector<int> findHomes()
 {
     World world;
@@ -44,7 +45,7 @@ std::vector<int> findHomes()
     return homes;
 }
 
-// Letter by letter, as names were told apart when the first players took theirs
+// Compares names letter by letter, since that was the rule when the first players took theirs.
 std::set<std::string> namesOfMet(const RealmState& realm)
 {
     std::set<std::string> names;
@@ -58,7 +59,8 @@ std::set<std::string> namesOfMet(const RealmState& realm)
 std::string strangersName(int number)
 {
     constexpr int styles = 4;
-    constexpr const char* known[] { "Commodore Reed", "Barnaby" }; // who write to everybody or are everybody's friends
+    // "Commodore Reed" writes to everybody, and "Barnaby" is everybody's friend.
+    constexpr const char* known[] { "Commodore Reed", "Barnaby" };
     if (number < static_cast<int>(std::size(known)))
         return known[number];
     int turn = number / styles;
@@ -79,7 +81,7 @@ std::string strangersName(int number)
 
 PlayerState PlayerState::ofLevel(int reached, int now, int variety)
 {
-    constexpr int captainsLevel = 25; // from where on buildings grow slowly, and ships are researched
+    constexpr int captainsLevel = 25; // above this level buildings grow more slowly, and the player researches ships' technologies
     constexpr int ranks = 12;
     constexpr int mostShipClasses = 4;
     PlayerState state = fromData(now);
@@ -90,7 +92,7 @@ PlayerState PlayerState::ofLevel(int reached, int now, int variety)
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (further > 0 && technology.number("attributeType"))
             state.buildings[2].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
-    const int more = variety * 7 % (1 + reached / 3); // or two of a level are equally strong, to the point
+    const int more = variety * 7 % (1 + reached / 3); // without this, two players of the same level would be equally strong
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
         state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5 + more;
     state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);
@@ -103,9 +105,9 @@ PlayerState PlayerState::stranger(int number, int now)
 {
     constexpr int lowestLevel = 3;
     constexpr int heads = 8, frames = 5;
-    constexpr int barnaby = 1, helmsman = 2; // a man's face
+    constexpr int barnaby = 1, helmsman = 2; // strangers who need a man's face
     float place = placeOf(number);
-    // Most are beginners.
+    // Most strangers are beginners.
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
     PlayerState state = ofLevel(reached, now, number);
     state.past = Past::Stranger;

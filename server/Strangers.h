@@ -1,24 +1,25 @@
 #pragma once
 
-// Invented players, so that rankings, chats and alliances are full of people who have a card and an island. All that they are
-// follows from their numbers. `realm.find` and `everybody` have them, too; whoever is met (RealmState::meet) is kept, as a player like
-// others, whom the server plays. Rankings, chats and alliances take theirs from here. They talk among themselves, answer whoever talks
-// to them, and after some whispers go offline for a while; `say` of chat/ChatState.h lets anybody say or show something.
+// Invented players, so that rankings, chats and alliances are full of people with a card and an island. Everything
+// about a stranger follows from his number. `RealmState::find` and `everybody` return strangers, too. Once something
+// happens to a stranger (RealmState::meet), the server keeps him like any other player. Strangers talk to each other,
+// answer players who talk to them, and go offline for a while after some whispers. `say` in chat/ChatState.h lets
+// anybody say or show something.
 
 #include "server/World.h"
 
 namespace practice {
 
-inline constexpr int strangerCount = 300; // on each game server
-inline constexpr const char* knownStrangers = "@strangers@"; // the account of those who have been met. Nobody can log in there.
+inline constexpr int strangerCount = 300; // how many strangers live on each game server
+inline constexpr const char* knownStrangers = "@strangers@"; // The account of strangers whom players have met. Nobody can log in with it.
 inline constexpr int strangerIds = 7001;
 
 constexpr int strangerId(std::size_t realm, int number) { return strangerIds + static_cast<int>(realm) * strangerCount + number; }
 
-// As players call themselves. No two of them are the same.
+// The name of the stranger with this number. No two strangers have the same one.
 std::string strangersName(int number);
 
-// From which number on the captains of other servers have theirs. Those whom one contest knows aren't known to the others.
+// The first numbers for the names of captains from other servers. Each contest has its own captains.
 enum ForeignNames { OnLadder = strangerCount, InServerWar = OnLadder + 120, InTournament = InServerWar + strangerCount };
 
 void addStrangers(World& world);

@@ -16,69 +16,70 @@
 
 namespace practice {
 
-// Whom an account plays on one server.
+// A player on one game server, who belongs to an account
 struct Role {
     std::size_t realm = 0;
     PlayerState state;
 };
 
-// What the player has to answer before the server takes him for no program.
+// What a player has to answer before the server believes that he is no program
 struct Verification {
-    int answers = 0; // in a row; 0 where none are wanted
-    int seconds = 30; // for each
+    int answers = 0; // how many right answers in a row the player has to give; 0: the server doesn't suspect him
+    int seconds = 30; // seconds for each answer
 };
 
-// A code that was sent to the address of an account.
+// The code that was last sent to the address of an account
 struct MailedCode {
-    std::string code; // empty once it was used up
+    std::string code; // empty once the player has used the code
     int triesLeft = 0;
     int sentAt = 0;
-    int day = 0; // that the next one belongs to
+    int day = 0; // the day to which sentToday belongs
     int sentToday = 0;
-    std::string lastOrder; // the code that has last set a password, with that password
+    std::string lastOrder; // the last code that has set a password, together with that password
 };
 
-// A device can come back by its id, without the password.
+// A login that a device can renew by its id, without the password.
 struct Login {
     std::string id;
     std::string device;
 };
 
 struct Account {
-    std::string name; // a guest's begins with "guest"
-    std::string secret; // what its credential ends with
-    std::string device; // where it was last played
-    std::map<int, Role> roles; // by id
-    std::map<std::size_t, int> chosen; // the role that is played, by server
-    bool isUnlocked = false; // for another address
+    std::string name; // the name of a guest begins with "guest"
+    std::string secret; // what the account's credential ends with
+    std::string device; // the device that last played the account
+    std::map<int, Role> roles; // the account's players by their ids
+    std::map<std::size_t, int> chosen; // the id of the role that is played on each game server
+    bool isUnlocked = false; // the player may bind the account to another address
     Verification verification;
     MailedCode mail;
-    std::vector<Login> logins; // the oldest first
-    std::weak_ptr<Session> session; // where it is played
-    int seenAt = 0; // when it last was; only of guests without a name
+    std::vector<Login> logins; // the oldest login first
+    std::weak_ptr<Session> session; // the connection on which the account is played now
+    int seenAt = 0; // when the account was last played; only for guests without a name
 };
 
-// What the server remembers. Tests change it from their own thread, so whoever uses it holds the mutex.
+// Everything that the server remembers. Tests change it from their own thread, so lock the mutex before you use it.
 struct World {
     std::mutex mutex;
-    std::map<std::string, Account> accounts; // by the name that they log in with
+    std::map<std::string, Account> accounts; // by the name with which players log in
     static constexpr int firstRoleId = 1001;
     int lastRoleId = firstRoleId - 1;
-    std::array<std::map<int, Role>, realmCount> strangers; // by cell: invented players whom nobody has met yet
-    // Shared with their players
+    std::array<std::map<int, Role>, realmCount> strangers; // invented players whom nobody has met yet, by their place on the map
+    // Each player of a realm shares it.
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
-    std::multimap<std::string, int> bannedDevices; // until the server ends; each with the role that was banned there
-    bool isKept = false; // in a file
-    std::vector<int> newGuests; // when they have come, within a minute
+    // Devices of banned players, with the id of the banned role; forgotten when the server ends.
+    std::multimap<std::string, int> bannedDevices;
+    bool isKept = false; // a file keeps the players
+    std::vector<int> newGuests; // when guests have come during the last minute
     bool isTeaching = false; // new guests begin with the tutorial
-    float wantedVersion = 0; // of clients
-    std::string clientAddress; // where they find it
+    float wantedVersion = 0; // the version that clients should have
+    std::string clientAddress; // where clients find that version
     UpdateFolder files;
     bool isUpdateMandatory = false;
-    std::string bulletin; // the address of its page; none without it
-    Faults faults; // of the game server
-    int faultyPort = 0; // where they happen; 0 for everywhere
+    std::string bulletin; // the address of the bulletin's page; empty: there is no bulletin
+    Faults faults; // faults for the next requests to the game servers
+    int faultyPort = 0; // the server port whose requests go wrong; 0: all of them
     Faults httpFaults;
 };
 

@@ -1,9 +1,9 @@
-// The practice server as a program of its own. It ends when whoever started it does.
+// The practice server as a program of its own. It ends together with the program that has started it.
 //
 //   practice-server [--game 8610] [--centre 8600] [--updates 8170] [--files FOLDER] [--players FOLDER]
 //
-// The second game server has the port after the first one's. With MARIVO_GAME_MASTER_PASSWORD in its environment there is a game
-// master.
+// The second game server has the port after the first one's. There is a game master if the environment has his password in
+// MARIVO_GAME_MASTER_PASSWORD.
 
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
@@ -34,7 +34,7 @@ practice::PlayerState skipper(int now)
     return player;
 }
 
-// One whom only a veteran should attack
+// A neighbour whom only a veteran should attack
 template <int level> practice::PlayerState seasoned(int now)
 {
     practice::PlayerState player = practice::PlayerState::ofLevel(level, now);
@@ -42,7 +42,7 @@ template <int level> practice::PlayerState seasoned(int now)
     return player;
 }
 
-// The usual thousand is soon used up by many players, and then nobody gets in, nor can the players be saved.
+// Many players soon use up the usual thousand files. Then nobody gets in, and the players can't be saved.
 void raiseFileLimit()
 {
     rlimit files {};
@@ -75,7 +75,7 @@ int main(int argc, char** argv)
             return 2;
         }
     }
-    // Blocked before the server's thread starts, so that only the wait below gets them.
+    // Blocks these signals before the server's thread starts, so that only sigwait() below gets them.
     sigset_t ends;
     sigemptyset(&ends);
     for (int signal : { SIGTERM, SIGINT, SIGHUP })
@@ -88,14 +88,14 @@ int main(int argc, char** argv)
         server.setTeaching(true);
         server.addAccount("newcomer", "newcomer", {});
         server.addNeighbour("practice", { "Captain Practice", "Ensign Practice" }, practice::PlayerState::settled);
-        server.addNeighbour("skipper", { "Skipper Wren" }, skipper); // third, he comes to live in sight of the first newcomer
+        server.addNeighbour("skipper", { "Skipper Wren" }, skipper); // as the third player, he lives in sight of the first newcomer
         server.addNeighbour("admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         server.addNeighbour("captain", { "Captain Young" }, practice::PlayerState::captain);
         server.addNeighbour("suspect", { "Captain Suspect" }, practice::PlayerState::settled);
         server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
         server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
         if (const char* password = std::getenv("MARIVO_GAME_MASTER_PASSWORD"); password && *password) {
-            // Last, or others would live elsewhere
+            // The game master comes last; otherwise the others would live elsewhere.
             server.addNeighbour(practice::gameMasterLogin, { "Harbour Watch" }, practice::PlayerState::settled);
             server.appointGameMaster(practice::gameMasterLogin, password);
         }

@@ -13,7 +13,8 @@ constexpr int mailSent = -1;
 constexpr int tomorrow = 0;
 constexpr int unknownAccount = 1;
 
-// Whoever hasn't heard the answer asks again: on his own account it's done. Somebody else's stays refused, also with its password.
+// Whether the player has already got the account that he asks for: his game asks again when it hasn't got the answer.
+// The account of somebody else stays refused, also with its password.
 bool plays(const Visit& visit, const std::string& loginName, const std::string& secret)
 {
     return visit.loginName() == loginName && visit.account().secret == secret;
@@ -25,7 +26,7 @@ void tellBound(Visit& visit, bool isBound)
     visit.reply.writeByte(isBound ? bound : refused);
 }
 
-// A guest binds his role to an address and a password; who is unlocked, to another one.
+// Binds the player's account to an address and a password. Guests may do so, and players who have been unlocked.
 void bindAddress(Visit& visit, bool mayBind)
 {
     std::string address = visit.request.readUtf();
@@ -42,7 +43,7 @@ void bindAddress(Visit& visit, bool mayBind)
 void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
 void bindAnew(Visit& visit) { bindAddress(visit, visit.account().isUnlocked); }
 
-// The role of the device's guest goes over to an account, which a social network or a password has proved.
+// Moves the player of the device's guest to an account that a social network or a password has proved.
 void bindRole(Visit& visit)
 {
     std::string name = visit.request.readUtf();
@@ -66,7 +67,7 @@ void changePassword(Visit& visit)
     const std::string current = visit.request.readUtf();
     const std::string wanted = visit.request.readUtf();
     std::string& secret = visit.account().secret;
-    const bool isHis = secret == current || secret == wanted; // it is the new one already where an answer was lost
+    const bool isHis = secret == current || secret == wanted; // the wanted password is already set where an earlier answer was lost
     if (!isHis || wanted.size() > longestCredential)
         throw Refusal("account_or_password_wrong");
     secret = wanted;
@@ -95,7 +96,7 @@ void setForgottenPassword(Visit& visit)
     if (account != visit.world.accounts.end()) {
         const std::string before = account->second.mail.lastOrder;
         triesLeft = setPassword(account->second, secret, code);
-        if (account->second.mail.lastOrder != before) // or whoever plays by now knows the new password
+        if (account->second.mail.lastOrder != before) // otherwise the player who is logged in knows the new password
             logOut(visit.world, address, visit.session.get());
     }
     visit.waitsForSave = triesLeft < 0;
@@ -108,7 +109,7 @@ const std::string& requestKey()
     return key;
 }
 
-// Whoever fails is asked again.
+// Notes whether the player has passed the verification. If he has failed, the game asks him again.
 void noteVerification(Visit& visit)
 {
     bool hasPassed = visit.request.readBoolean();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int minute = 60;
 
-// That a later guest will have until he chooses one
+// Whether a later guest will have this name until he chooses one.
 bool isGuestsName(std::string_view folded)
 {
     constexpr std::string_view beginning = "guest";
@@ -89,7 +89,7 @@ void enter(Account& account, const std::shared_ptr<Session>& session)
 
 std::string keptLoginName(const World& world, const std::string& typed)
 {
-    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // a network's ids aren't typed
+    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // players don't type the ids of a social network
         return typed;
     auto found = std::ranges::find(world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
     return found == world.accounts.end() ? typed : found->first;
@@ -107,7 +107,7 @@ bool renameAccount(World& world, std::string loginName, const std::string& newNa
     node.key() = newName;
     node.mapped().name = newName;
     node.mapped().secret = secret;
-    node.mapped().mail.code.clear(); // it went to the old address
+    node.mapped().mail.code.clear(); // the code went to the old address
     world.accounts.insert(std::move(node));
     return true;
 }
@@ -149,7 +149,7 @@ void giveUpAccount(World& world, const std::string& loginName, int now)
 
 void addLogin(Account& account, const Login& login)
 {
-    constexpr std::size_t most = 10; // or whoever logs in without end fills the memory
+    constexpr std::size_t most = 10; // without a limit, many logins would fill the memory
     account.logins.push_back(login);
     if (account.logins.size() > most)
         account.logins.erase(account.logins.begin());
@@ -176,7 +176,8 @@ void logOut(World& world, const std::string& loginName, const Session* asker)
 void checkNewGuest(World& world, int now)
 {
     constexpr std::size_t mostAMinute = 20;
-    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= minute; }); // tests turn the clock back
+    // The time can be later than now, since tests turn the clock back.
+    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= minute; });
     if (world.newGuests.size() >= mostAMinute)
         throw Refusal("too_many_guests");
     world.newGuests.push_back(now);
@@ -219,10 +220,10 @@ client::IoBuffer verificationDemand(const Verification& verification)
 
 bool hasPassword(const std::string& loginName) { return !isGuest(loginName) && !loginName.starts_with('@'); }
 
-// Or whoever knows the address, or holds the device, could try one code after the other.
+// Codes are limited. Otherwise somebody who knows the address, or has the device, could try one code after the other.
 bool mailCode(Account& account, const std::string& address)
 {
-    constexpr int secondsBetween = 30, mostADay = 10; // the game waits as long before it asks again
+    constexpr int secondsBetween = 30, mostADay = 10; // the game also waits 30 seconds before it asks for another code
     constexpr int tries = 5;
     MailedCode& mail = account.mail;
     const int now = client::currentTimeSeconds();
@@ -253,7 +254,7 @@ int checkCode(Account& account, const std::string& code)
     return triesLeft;
 }
 
-// Whoever hasn't heard the answer asks again.
+// Accepts the same code and password a second time, since a game that hasn't got the answer asks again.
 int setPassword(Account& account, const std::string& secret, const std::string& code)
 {
     const std::string order = code + ":" + secret;
@@ -279,7 +280,7 @@ bool isNameTaken(const World& world, std::size_t realm, const std::string& name,
 
 void checkReadable(const std::string& name)
 {
-    // These turn round the sentence that the name stands in, or mean something in the game's own texts.
+    // These signs turn round the sentence in which the name stands, or have a meaning in the game's own texts.
     constexpr const char* signs[] { "\u202A", "\u202B", "\u202C", "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069", "http:", "#n",
         "(s)", "[@#$]" };
     auto isInName = [&name](const char* sign) { return name.find(sign) != std::string::npos; };
@@ -289,8 +290,8 @@ void checkReadable(const std::string& name)
 
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
-    constexpr std::size_t bytesALetter = 4; // at most
-    constexpr const char* ownNames[] { "headquarters", "all members", "harbour watch" }; // of letters, and of the game master
+    constexpr std::size_t bytesALetter = 4; // the most bytes that one letter can have
+    constexpr const char* ownNames[] { "headquarters", "all members", "harbour watch" }; // senders of letters, and the game master
     if (name.empty())
         throw Refusal("name cannot empty");
     if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)

@@ -7,7 +7,8 @@ namespace practice {
 inline constexpr const char* guestMark = "@uid@";
 inline constexpr const char* socialMark = "@facebook@";
 
-inline constexpr const char* gameMasterLogin = "gamemaster"; // the host's, who appoints him later perhaps
+// The login name of the host's game master; players can't take it, also while there is no game master.
+inline constexpr const char* gameMasterLogin = "gamemaster";
 
 inline bool isGuest(const std::string& loginName)
 {
@@ -15,56 +16,63 @@ inline bool isGuest(const std::string& loginName)
 }
 inline std::string guestOf(const std::string& device) { return std::string(guestMark) + "|" + device; }
 
-// Of login names, devices and secrets: anybody can send some, and the server keeps them.
+// The longest login name, device or secret that the server takes: anybody can send some, and the server keeps them.
 inline constexpr std::size_t longestCredential = 254; // bytes
 
 PlayerState& addRole(World& world, Account& account, std::size_t realm, const std::string& name, PlayerState state);
-// Whom the account plays on that server; null where it has nobody there.
+// Returns the player that the account has on this game server; null where it has none.
 PlayerState* roleOn(Account& account, std::size_t realm);
 
-// Sends whoever plays him all that has changed.
+// Sends all that has changed for the player to the connection that plays him.
 void tellNews(Session& session, PlayerState& player, int now);
 
-// An account is played in one place: whoever plays it elsewhere is told.
+// Lets a connection play the account. If another connection has played it before, that one hears so, and loses the
+// account.
 void enter(Account& account, const std::shared_ptr<Session>& session);
 
-// People write their addresses as they like: this is how that account is kept.
+// Returns the login name as the server keeps it, since people type their addresses in large or small letters.
 std::string keptLoginName(const World& world, const std::string& typed);
 
-// These keep an account's roles and whoever plays it. False where the new name is too long, somebody else's or the game master's.
+// Gives the account another login name and secret. Its players and its connection stay. Returns false where the new
+// name is too long, or belongs to somebody else or to the game master.
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret);
-// An account that has a role on none of the same servers takes over all roles of the other, which is then gone.
+// Moves all players of the other account into this one, and deletes the other account. Returns false where both have a
+// player on the same game server.
 bool joinAccounts(World& world, const std::string& loginName, const std::string& other);
-// Its players take along what they have at sea.
+// Deletes the account with its players, also their fleets at sea.
 void giveUpAccount(World& world, const std::string& loginName, int now);
 
 void addLogin(Account& account, const Login& login);
-// Whoever has logged in has to do so again, but for the login with that id.
+// Ends all logins of the account but the one with this id.
 void endLogins(Account& account, const std::string& spared);
-// All of them, and whoever plays: his line is cut, but for that of whoever asks for this, who still waits for the answer.
+// Ends all logins of the account, and closes the connection that plays it. The asker's own connection stays open, since
+// it still waits for the answer.
 void logOut(World& world, const std::string& loginName, const Session* asker = nullptr);
 
-// Anybody can be as many guests as he likes. Refuses one where too many have come.
+// Refuses a new guest where too many have come within a minute, since anybody can be any number of guests.
 void checkNewGuest(World& world, int now);
-// Who never took a name: soon if their tutorial would begin anew, others after a month away
+// Deletes guests who never chose a name: soon where the tutorial would begin anew for them, others after a month away.
 void giveUpLostGuests(World& world, int now);
 
-// As the game's push port reads it, without its type, and as the answer to a report.
+// The first function writes a verification as the game reads it in a push and in an answer; the second one makes the
+// push.
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
 
-// Whose password can be forgotten: guests and players of a social network have none.
+// Whether the account has a password that a player can forget. Guests and players of a social network have none.
 bool hasPassword(const std::string& loginName);
-// The server's output shows the code. False where the account has had all of the day's.
+// Makes a code, and writes it to the server's output in place of a mail. Returns false where the account has had all of
+// the day's codes.
 bool mailCode(Account& account, const std::string& address);
-// Good for one right answer. The tries that are left, or -1 where the code is right.
+// Compares the code with the mailed one, which is good for one right answer. Returns -1 where the code is right, else
+// how many tries are left.
 int checkCode(Account& account, const std::string& code);
-// With such a code, and the same answer.
+// Sets the password if the code is right. Returns the same numbers as checkCode().
 int setPassword(Account& account, const std::string& secret, const std::string& code);
 
-// By another commander on that server, in whatever letters
+// Whether another player on this game server has the name, in large or small letters.
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);
-// Refuses one that nobody sees, or that would spoil the line it stands in, the host's terminal included.
+// Refuses a name that nobody could see, or that would spoil the line in which it stands, also in the host's terminal.
 void checkReadable(const std::string& name);
 // Refuses a name that this player can't take.
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player);

@@ -17,7 +17,7 @@ namespace practice {
 
 namespace {
 
-constexpr int playerSid = 1; // the template of every role
+constexpr int playerSid = 1; // the sid of the template for all players
 
 void giveSeed(Visit& visit)
 {
@@ -31,10 +31,10 @@ struct Credential {
     std::string secret;
 };
 
-// "account|device:secret". A guest has no account but the device.
+// Reads "account|device:secret". A guest has only the device.
 Credential readCredential(Visit& visit)
 {
-    std::optional<int> seed = std::exchange(visit.session->seed, {}); // good for one attempt
+    std::optional<int> seed = std::exchange(visit.session->seed, {}); // each seed is good for one attempt
     std::string text = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
     std::size_t colon = text.rfind(':');
     if (!seed || colon == std::string::npos)
@@ -51,7 +51,7 @@ Credential readCredential(Visit& visit)
     return credential;
 }
 
-// Guests and players of a social network are known from their first login on.
+// Guests and players of a social network get an account at their first login.
 Account& accountOf(World& world, const Credential& credential)
 {
     if (credential.loginName == knownStrangers)
@@ -64,7 +64,7 @@ Account& accountOf(World& world, const Credential& credential)
         account->second.name = isSocial ? credential.loginName : "guest" + std::to_string(world.lastRoleId + 1);
         account->second.secret = credential.secret;
     }
-    // The network has let the player in; what he sends is only the device's id.
+    // A social network has checked its player already. His secret is only the id of the device.
     if (account == world.accounts.end() || (!isSocial && account->second.secret != credential.secret))
         throw Refusal("account_or_password_wrong");
     return account->second;
@@ -86,7 +86,7 @@ void writeRoles(const Account& account, std::size_t realm, client::IoBuffer& rep
     }
 }
 
-// Who has no role here may take over the one that the device's guest has.
+// Writes the player whom the device's guest has here. Somebody without a player on this game server may take him over.
 void writeRoleToBind(const PlayerState* role, client::IoBuffer& reply)
 {
     reply.writeBoolean(role != nullptr);
@@ -129,7 +129,8 @@ void checkCredential(Visit& visit)
     writeRoleToBind(roleToBind && roleToBind->isCreated ? roleToBind : nullptr, reply);
 }
 
-// Also on a new connection, without a password. A device that nobody touches does so, too, and throws nobody out.
+// Renews a login by its id, without a password, also on a new connection. A device that renews it by itself doesn't
+// take the account from the device that plays it now.
 void logIn(Visit& visit)
 {
     const std::string id = visit.request.readUtf();
@@ -149,9 +150,9 @@ void logIn(Visit& visit)
 
 void tellPlayer(Visit& visit)
 {
-    visit.player().checkTasks(); // newer data may ask for less
+    visit.player().checkTasks(); // after an update, a task can ask for less than before
     visit.player().dropOldMails(client::currentTimeSeconds());
-    visit.player().news.reports.clear(); // the game asks for its mail itself
+    visit.player().news.reports.clear(); // the game asks for its mail itself after a login
     visit.player().news.day = false;
     const PlayerState& player = visit.player();
     int now = client::currentTimeSeconds();
@@ -161,13 +162,13 @@ void tellPlayer(Visit& visit)
     writeAllFriends(player, reply);
     reply.writeInt(player.cell);
     reply.writeInt(toLocalTime(now));
-    for (int i = 0; i < 2; ++i) { // neither a reason to bind the account nor a recommendation
+    for (int i = 0; i < 2; ++i) { // no reason to bind the account, and no recommendation
         reply.writeByte(0);
         reply.writeUtf("");
     }
     reply.writeUtf("");
     constexpr int giftCodes = 1, dailyLottery = 3, unlocking = 5;
-    for (int i = 0; i < 7; ++i) // what game masters can switch on
+    for (int i = 0; i < 7; ++i) // the features that game masters can switch on and off
         reply.writeBoolean(i == giftCodes || i == dailyLottery || i == unlocking);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int heads[] = { 50001, 50002 };
 
-// What comes with a name; the tutorial promises it to guests.
+// Gives the player what everybody gets with a name. The tutorial promises it to guests.
 void giveFirstThings(PlayerState& player)
 {
     for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text("guideAward"), ",")) {
@@ -23,10 +23,10 @@ void giveFirstThings(PlayerState& player)
     }
 }
 
-// A guest has his role already, and names it here.
+// Gives the player a name and a portrait. A guest has been playing without them.
 void createRole(Visit& visit)
 {
-    visit.request.readUtf(); // the account and its login, which the session knows
+    visit.request.readUtf(); // the account and its login, which the server knows from the connection
     visit.request.readUtf();
     std::string name = visit.request.readUtf();
     int head = visit.request.readShort();
@@ -41,7 +41,7 @@ void createRole(Visit& visit)
     const std::string before = std::exchange(role->name, name);
     role->headSid = heads[head == 2];
     role->isCreated = true;
-    followNewName(visit.realm(), *role, before); // the first evening's fleet is still at sea
+    followNewName(visit.realm(), *role, before); // a fleet of the player can still be at sea under his old name
     role->writeReinforcements(visit.reply, client::currentTimeSeconds());
 }
 

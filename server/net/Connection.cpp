@@ -10,7 +10,7 @@ using boost::system::error_code;
 namespace {
 
 constexpr auto delay = std::chrono::seconds(1);
-constexpr std::size_t longestBacklog = 4 << 20; // of bytes that the client doesn't take
+constexpr std::size_t longestBacklog = 4 << 20; // how many bytes may wait for a client that doesn't read them
 
 } // namespace
 
@@ -18,7 +18,8 @@ Connection::Connection(asio::ip::tcp::socket socket)
     : m_socket(std::move(socket))
 {
     error_code ignored;
-    m_socket.set_option(asio::ip::tcp::no_delay(true), ignored); // or news wait until the reply before them is confirmed
+    // Otherwise news would wait until the client has confirmed the reply before them.
+    m_socket.set_option(asio::ip::tcp::no_delay(true), ignored);
 }
 
 void Connection::close()

@@ -9,13 +9,13 @@
 
 namespace practice {
 
-// Sends what a client is answered, also when something is to go wrong with it.
+// A connection to a client. Sends answers, and also makes them go wrong where a test wants a fault.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     explicit Connection(boost::asio::ip::tcp::socket socket);
     virtual ~Connection() = default;
 
-    virtual bool isKnown() const { return false; } // somebody has logged in on it
+    virtual bool isKnown() const { return false; } // whether somebody has logged in on this connection
     void close();
 
 protected:

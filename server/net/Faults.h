@@ -5,12 +5,12 @@
 
 namespace practice {
 
-// What can go wrong with a request.
+// What can go wrong with a request, as tests choose it.
 enum class Fault {
-    LoseReply, // it is dealt with, but nobody hears of it
-    DelayReply, // by a second
-    Refuse, // it is answered with an error
-    CutReply, // the connection ends in the middle of the reply
+    LoseReply, // the server carries the request out, but sends no answer
+    DelayReply, // the answer comes a second late
+    Refuse, // the answer is an error
+    CutReply, // the connection ends in the middle of the answer
 };
 
 using Faults = std::deque<Fault>;

@@ -27,7 +27,7 @@ constexpr const char* supportAddresses = "support@marivo.example|help@marivo.exa
 
 std::string textOf(const IoBuffer& answer) { return std::string(answer.unread()); }
 
-// Whoever lives in no area of its own belongs to the first.
+// The region that the client asks for; the first region where there is no such region.
 std::string_view areaOf(const std::string& form)
 {
     std::string wanted = fieldOf(form, "local");
@@ -54,7 +54,7 @@ std::string giveDeviceId()
     return textOf(answer);
 }
 
-// Numbers an order of the store.
+// Answers with the number of a new order in the store.
 std::string giveSerial()
 {
     IoBuffer answer;
@@ -73,7 +73,7 @@ std::string tellSupport()
 
 void GameCentre::writeServer(std::size_t realm, IoBuffer& answer) const
 {
-    int port = realm < m_ports.size() ? m_ports[realm] : 1; // the last one is under maintenance: nobody listens
+    int port = realm < m_ports.size() ? m_ports[realm] : 1; // nobody listens on the port of the last server, which is under maintenance
     answer.writeUtf("127.0.0.1:" + std::to_string(port));
     answer.writeUtf(realms[realm].name);
     answer.writeByte(realms[realm].state);

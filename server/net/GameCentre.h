@@ -14,7 +14,7 @@ namespace practice {
 
 struct World;
 
-// The service that every client asks before it knows a game server.
+// The service that each client asks first: it tells where the game servers are.
 class GameCentre {
 public:
     explicit GameCentre(World& world)
@@ -22,7 +22,7 @@ public:
     {
     }
 
-    void setPorts(const std::array<int, realmCount>& ports) { m_ports = ports; } // of the game servers
+    void setPorts(const std::array<int, realmCount>& ports) { m_ports = ports; } // the ports of the game servers
     std::optional<std::string> answer(const std::string& form);
 
 private:

@@ -22,11 +22,12 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int echoPort = 1; // what is sent there comes back; pings use it
+constexpr int echoPort = 1; // the server sends back what comes to this port; pings use it
 constexpr int succeeded = 200;
 constexpr int refused = 500;
 constexpr std::size_t headerLength = 8;
-constexpr int longestFrame = 1 << 20, longestOfStranger = 1 << 16; // or many lines fill the memory without a login
+// Longer frames end the connection; without a login less is allowed, or many connections would fill the memory.
+constexpr int longestFrame = 1 << 20, longestOfStranger = 1 << 16;
 
 } // namespace
 
@@ -111,17 +112,17 @@ private:
         std::lock_guard lock(m_service.m_world.mutex);
         if (serverPort == echoPort) {
             push(returnPort, IoBuffer(body.unread()));
-            return tellAll(); // what goes on without the player
+            return tellAll(); // tells each player what has happened without him
         }
         World& world = m_service.m_world;
         std::optional<Fault> fault;
         if (world.faultyPort == 0 || world.faultyPort == serverPort)
             fault = takeNext(world.faults);
         Frame answer { returnPort, {}, fault };
-        answer.payload.writeInt(body.readInt()); // the request's id
+        answer.payload.writeInt(body.readInt()); // the id of the request
         answer.waitsForSave = writeResult(serverPort, body, answer.payload, fault) && world.isKept;
         sendInTurn(answer);
-        tellAll(); // what the request has changed
+        tellAll(); // tells each player what the request has changed
     }
 
     void tellAll()
@@ -144,7 +145,8 @@ private:
         tellNews(*this, *player, now);
     }
 
-    // Returns whether the answer waits until all is saved.
+    // Carries out the request, and writes its answer. Returns whether the answer has to wait until the players are
+    // saved.
     bool writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
     {
         IoBuffer reply;
@@ -179,7 +181,8 @@ private:
         answer.writeUtf(reason);
     }
 
-    // What follows an answer that waits is newer, and waits as well.
+    // Sends an answer, or lets it wait for the next save. Answers behind a waiting one wait, too, so that their order
+    // stays.
     void sendInTurn(const Frame& frame)
     {
         if (frame.waitsForSave || !m_waiting.empty())
@@ -200,7 +203,7 @@ private:
     GameService& m_service;
     client::NormalSerialNumHandle m_serials;
     std::string m_frame;
-    std::vector<Frame> m_waiting; // for the next save
+    std::vector<Frame> m_waiting; // answers that wait for the next save
 };
 
 GameService::GameService(asio::io_context& context, int port, World& world, std::size_t realm)

@@ -8,7 +8,8 @@
 
 namespace practice {
 
-// The game server's protocol: requests and pings in numbered frames, each answered on the client port it names.
+// Speaks the protocol of the game server: numbered frames with requests and pings. Each answer goes to the client port
+// that its request names.
 class GameService {
 public:
     GameService(boost::asio::io_context& context, int port, World& world, std::size_t realm);
@@ -16,9 +17,10 @@ public:
 
     int port() const { return m_listener.port(); }
     void dropConnections();
-    // What clients were to be told once the request was answered.
+    // Sends the pushes that have waited for the end of a request.
     void pushLate();
-    // Sends the answers that have waited for it. Where nothing could be saved, these requests have failed.
+    // Sends the answers that have waited until the players were saved. Where saving has failed, the answers say that
+    // the requests have failed.
     void noteSave(bool isSaved);
 
 private:

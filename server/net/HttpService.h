@@ -10,7 +10,7 @@ namespace practice {
 
 struct World;
 
-// Answers HTTP requests by their path and form. No answer counts as not found.
+// Answers HTTP requests by path and form. Where the function returns nothing, the answer is "not found".
 class HttpService {
 public:
     using Answer = std::function<std::optional<std::string>(const std::string& path, const std::string& form)>;
@@ -24,7 +24,7 @@ private:
     Listener m_listener;
 };
 
-// The value of a field of a form; empty where it is absent.
+// Returns the value of a form's field; an empty text where the form has no such field.
 std::string fieldOf(const std::string& form, const std::string& name);
 
 } // namespace practice

@@ -29,7 +29,7 @@ void Listener::accept()
             keep(m_begin(std::move(socket)));
             return accept();
         }
-        // The system has no line left, perhaps.
+        // Perhaps the system has no file left for a connection, so the next attempt has to wait.
         m_pause.expires_after(std::chrono::milliseconds(100));
         m_pause.async_wait([this](const error_code& end) {
             if (!end)
@@ -38,7 +38,8 @@ void Listener::accept()
     });
 }
 
-// No time limit: whoever waits for a code by mail hasn't logged in either.
+// Closes the oldest connection without a login where there are too many. There is no time limit, since a player who
+// waits for a code by mail hasn't logged in either.
 void Listener::keep(const std::shared_ptr<Connection>& line)
 {
     constexpr std::ptrdiff_t mostStrangers = 200;

@@ -11,7 +11,7 @@ namespace practice {
 
 class Connection;
 
-// Takes whoever comes, for as long as it lives.
+// Accepts connections to a port for as long as the object lives.
 class Listener {
 public:
     using Begin = std::function<std::shared_ptr<Connection>(boost::asio::ip::tcp::socket)>;
@@ -27,7 +27,7 @@ private:
     boost::asio::ip::tcp::acceptor m_acceptor;
     boost::asio::steady_timer m_pause;
     Begin m_begin;
-    std::vector<std::weak_ptr<Connection>> m_lines; // the oldest first
+    std::vector<std::weak_ptr<Connection>> m_lines; // the oldest connection first
 };
 
 } // namespace practice

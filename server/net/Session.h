@@ -11,23 +11,23 @@ namespace practice {
 
 struct Account;
 
-// A client that is connected to the game server.
+// A client's connection to a game server.
 class Session {
 public:
     virtual ~Session() = default;
-    // For the client's handler of that port. On the server's thread only.
+    // Sends a message to the client's handler of that port. Only the server's thread may call this.
     virtual void push(int clientPort, const client::IoBuffer& payload) = 0;
-    // The same, once the request that is being served, whoever asks, has been answered.
+    // Sends a message once the current request has been answered, whoever has sent that request.
     void pushLater(int clientPort, const client::IoBuffer& payload) { later.emplace_back(clientPort, payload); }
-    // Cuts the line. The game then comes back and logs in anew.
+    // Closes the connection. The game then connects and logs in again.
     virtual void end() { }
 
-    std::size_t realm = 0; // the game server that it is connected to
+    std::size_t realm = 0; // the number of the game server
     std::string address;
-    std::string login; // by whose id it can come back
-    std::string device; // that it plays on
-    std::optional<int> seed; // for its next credential
-    Account* account = nullptr; // once it has logged in
+    std::string login; // the id of the login, by which the device can renew it
+    std::string device; // the device on which the player plays
+    std::optional<int> seed; // the seed for the next credential
+    Account* account = nullptr; // null until the player has logged in
     std::vector<std::pair<int, client::IoBuffer>> later;
 };
 

@@ -11,7 +11,7 @@ constexpr int versionPort = 301;
 constexpr int filePort = 302;
 constexpr std::size_t chunkSize = 4096;
 
-// What brings any other version to this one: every file, anew.
+// The update from any other version to this one: it brings every file anew.
 std::string recordOf(const UpdateFolder& folder)
 {
     std::string record;
@@ -33,7 +33,7 @@ void describeRecord(Visit& visit)
     visit.reply.writeLongLong(static_cast<long long>(record.size()));
 }
 
-// The record bears the name of the version that the client has, so that no file has it.
+// Sends a part of a file. A name that no file has stands for the record of the update: it is the client's old version.
 void sendChunk(Visit& visit)
 {
     std::string name = visit.request.readUtf();

@@ -5,19 +5,19 @@
 
 namespace practice {
 
-// The files that updates bring, by their path in the game's downloads.
+// The files that updates bring, by their path in the game's folder for downloads.
 class UpdateFolder {
 public:
     struct File {
         std::string content;
-        std::string md5; // in capitals
+        std::string md5; // in capital letters
     };
 
-    // Reads the folder again; an absent one is empty.
+    // Reads the folder anew. A folder that doesn't exist counts as empty.
     void load(const std::string& folder);
     const std::map<std::string, File>& files() const { return m_files; }
     const File* find(const std::string& name) const;
-    // Another text whenever a file has changed.
+    // A text that changes whenever a file has changed
     const std::string& version() const { return m_version; }
 
 private:

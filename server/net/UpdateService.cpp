@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view filesPath = "/files/";
 constexpr const char* listName = "downloadItemTotalInfo.plist";
 
-// An address writes a space as %20.
+// Decodes the path of an address, where a space is written as %20.
 std::string fromAddress(const std::string& path)
 {
     std::string name;

@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// Tells clients the list of files that updates bring, and hands out the list and the files.
+// Sends clients the list of files that updates bring, and the files themselves.
 class UpdateService {
 public:
     explicit UpdateService(World& world)

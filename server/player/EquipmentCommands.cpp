@@ -13,7 +13,7 @@ constexpr int pushEquipment = 45;
 constexpr int trainingProp = 2021;
 constexpr int lastResource = 5;
 
-// The game takes the new equipment before it is told that its order has succeeded.
+// Sends the new equipment before the answer, since the game reads it in that order.
 void tell(Visit& visit)
 {
     client::IoBuffer push;
@@ -32,7 +32,7 @@ EquipmentState& readPiece(Visit& visit)
     return *found;
 }
 
-// The game takes these props itself: the bag isn't told anew.
+// Takes props without telling the game, which takes them from the bag by itself.
 void payProps(PlayerState& player, int count)
 {
     bool wasNews = player.news.bag;
@@ -168,7 +168,7 @@ void stepUp(Visit& visit)
             throw Refusal("material_not_enough");
     }
     int uid = piece.uid;
-    piece.sid = 0; // so that it doesn't pay for itself
+    piece.sid = 0; // the piece can't be one of the materials for itself
     int nextSid = next->number("sid");
     for (std::size_t i = 0; i + 1 < costs.size(); i += 2)
         if (costs[i] <= lastResource)
@@ -181,7 +181,7 @@ void stepUp(Visit& visit)
     tell(visit);
 }
 
-// How far the workshop's tutorial is
+// Notes how far the player is in the workshop's tutorial.
 void noteLesson(Visit& visit)
 {
     bool isFinished = visit.request.readBoolean();

@@ -6,12 +6,13 @@
 
 namespace practice {
 
-// Resources among rewards, also those in crates, grow with the player's level as the output of his port does: what pleases a
-// captain isn't a minute's work for an admiral. Up to level 25 they are as they are written.
+// Raises the resources among rewards with the player's level, as the output of his port grows: what pleases a captain
+// would be a minute's work for an admiral. Up to level 25 the rewards stay as they are written.
 std::vector<RewardState> grown(std::vector<RewardState> rewards, int level);
-// How many times as much they are then
+// By how many times grown() multiplies resources at this level.
 int growthAt(int level);
-// The same for a won fight, which is to pay for a part of the next building: costs grow faster than the port.
+// Raises the rewards for a won fight. They should pay for a part of the next building, so they grow faster than with
+// grown().
 std::vector<RewardState> grownSpoils(std::vector<RewardState> rewards, int level);
 
 } // namespace practice

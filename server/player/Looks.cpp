@@ -16,7 +16,7 @@ namespace {
 
 using client::IoBuffer;
 
-// Those who can know others; the server's own know nobody.
+// Visits the players of all accounts. Invented players are left out, since they know nobody.
 template <class Visit> void eachPlayer(World& world, std::size_t realm, Visit visit)
 {
     for (auto& [loginName, account] : world.accounts)
@@ -25,7 +25,7 @@ template <class Visit> void eachPlayer(World& world, std::size_t realm, Visit vi
                 visit(role.state);
 }
 
-// As his own map shows it, and with whom his alliance is at war
+// The player's home as his own map shows it, and the alliances with which his alliance is at war.
 std::string homeOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 {
     IoBuffer home;
@@ -45,7 +45,7 @@ LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
         .strength = std::to_string(player.level) + "," + std::to_string(player.fightScore) };
 }
 
-// And where he has asked to join
+// Tells the members of the player's alliance, and the alliances that he has asked to join.
 void tellMembers(RealmState& realm, const PlayerState& player)
 {
     for (const auto& [id, alliance] : realm.alliances.all) {
@@ -58,7 +58,7 @@ void tellMembers(RealmState& realm, const PlayerState& player)
     }
 }
 
-// Whoever has the player in one of his lists
+// Tells everybody who has the player in one of his lists.
 void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
     eachPlayer(world, realm, [&](PlayerState& other) {
@@ -71,7 +71,7 @@ void tellFriends(World& world, std::size_t realm, const PlayerState& player)
     });
 }
 
-// In the lists that keep him as he was when he enrolled
+// Changes name and portrait in lists that keep players as they were when they enrolled.
 void followFace(RealmState& realm, const PlayerState& player)
 {
     for (auto& [id, war] : realm.hegemony.wars)
@@ -112,7 +112,7 @@ void tellNewLooks(World& world, std::size_t realm)
             return;
         if (look.home != before.home)
             sea.tellIslands({ player.cell }, nullptr);
-        if (before.face.empty()) // he has just come
+        if (before.face.empty()) // the player has only just come
             return;
         if (look.face != before.face) {
             tellFriends(world, realm, player);

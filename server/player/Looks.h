@@ -9,17 +9,18 @@ class PlayerState;
 class RealmState;
 struct World;
 
-// What others see of a player without asking for his card, as they were last told.
+// What others see of a player without asking for his card. Each text is what they were last told.
 struct LookState {
-    std::string home; // on the map
-    std::string face; // and name, in lists of friends
-    std::string strength; // in the list of his alliance's members
+    std::string home; // how the map shows his home
+    std::string face; // his name and portrait, as in lists of friends
+    std::string strength; // his level and strength, as in the list of his alliance's members
 };
 
-// Tells everybody who sees a player that has changed since the last time.
+// Compares what others see of each player with what they were last told, and tells them what has changed.
 void tellNewLooks(World& world, std::size_t realm);
 
-// Whoever knows the player, knows his new name: in mails and chats, of fleets on their way, and in what alliances remember.
+// Changes the player's name wherever others have it: in mails and chats, on fleets under way, and in what alliances
+// remember.
 void followNewName(RealmState& realm, const PlayerState& player, const std::string& before);
 
 } // namespace practice

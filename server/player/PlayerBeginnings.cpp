@@ -1,4 +1,4 @@
-// With what players begin, also those who have played for a while.
+// How players begin, also those who have played for a while
 
 #include "server/PlayerState.h"
 #include "server/player/ResourceNames.h"
@@ -36,7 +36,7 @@ PlayerState PlayerState::newcomer(int now)
     state.startDay(now);
     state.countProsperity();
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all that as it logs in
+    state.news = {}; // the game hears of all this when the player logs in
     return state;
 }
 
@@ -54,10 +54,10 @@ PlayerState PlayerState::settled(int now)
     for (int type = 1; type <= 3; ++type)
         state.buildings[14 + type] = { type, 3 };
     state.countProsperity();
-    state.prosperity -= 160; // lost in a fight
+    state.prosperity -= 160; // the player has lost this in a fight
     state.fillStores(2);
     state.resources[Gems] = 1000;
-    state.resources[GemsBought] = 50; // VIP 1
+    state.resources[GemsBought] = 50; // reaches VIP level 1
     state.resources[HonourCoins] = 120;
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
@@ -73,7 +73,7 @@ PlayerState PlayerState::settled(int now)
     state.countEarlierIncome();
     state.past = Past::Settled;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all that as it logs in
+    state.news = {}; // the game hears of all this when the player logs in
     return state;
 }
 
@@ -86,7 +86,8 @@ int PlayerState::starsOf(int point) const
 
 namespace {
 
-// How many ships wait at a point of the campaign. Hundreds of strangers have won there, so they are counted once.
+// How many enemy ships wait at a point of the campaign. The numbers are worked out only once, since hundreds of
+// strangers have won there.
 int enemiesAt(int point)
 {
     static const std::map<int, int> all = [] {
@@ -102,7 +103,7 @@ int enemiesAt(int point)
 
 } // namespace
 
-// All that lower levels may fight for, with every star and what those bring
+// Wins all points that are open to players of lower levels, with all stars, and gives the bonuses for these stars.
 void PlayerState::winCampaign()
 {
     constexpr int allStars = 3;
@@ -138,8 +139,8 @@ void PlayerState::countEarlierIncome()
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
     constexpr int researchCentre = 8;
-    constexpr int commandersSkills = 2000; // end before this sid
-    constexpr int share = 2; // of the skill levels that are open to him, one of so many
+    constexpr int commandersSkills = 2000; // skills of the player have lower sids
+    constexpr int share = 2; // the player has learned the open levels of each skill divided by this
     level = toLevel;
     rank = toRank;
     for (auto& [site, building] : buildings)
@@ -163,12 +164,13 @@ void PlayerState::fillStores(int share)
 }
 
 namespace {
-constexpr int partOfStores = 4; // is full, one of so many: beside full ones no reward counts
+constexpr int partOfStores = 4; // the stores are filled to a quarter, since rewards would be worth nothing beside full ones
 }
 
 PlayerState PlayerState::captain(int now)
 {
-    constexpr int commandLevel = 15, lowestLevel = 11; // he has something to build
+    // Most buildings are lower than the command centre, so that the player has something to build.
+    constexpr int commandLevel = 15, lowestLevel = 11;
     constexpr int researched = 10;
     PlayerState state = settled(now);
     state.ships = { { 10004, 300 }, { 10014, 200 }, { 10024, 100 } };
@@ -178,7 +180,7 @@ PlayerState PlayerState::captain(int now)
         state.buildings[site].level = level++;
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
-    for (int technology : { 201, 202, 203, 205 }) // which no battle depends on
+    for (int technology : { 201, 202, 203, 205 }) // technologies that don't change battles
         state.buildings[2].researched[technology] = researched;
     state.rise(now, 25, 5, lowestLevel);
     state.fillStores(partOfStores);
@@ -188,7 +190,7 @@ PlayerState PlayerState::captain(int now)
     state.countEarlierIncome();
     state.past = Past::Captain;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all that as it logs in
+    state.news = {}; // the game hears of all this when the player logs in
     return state;
 }
 
@@ -210,14 +212,14 @@ PlayerState PlayerState::veteran(int now)
             state.buildings[2].researched[sid] = researched;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
-    state.ships[10007] = 20; // for a flagship
+    state.ships[10007] = 20; // ships that a flagship is made of
     state.ships[10081] = 12;
     state.ships[10082] = 5;
     state.rise(now, 70, 12, 25);
     state.fillStores(partOfStores);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 10000;
-    state.firstRewardsTaken = 0b1111; // that his first purchase brought, long ago
+    state.firstRewardsTaken = 0b1111; // the player has taken all rewards for his first purchase long ago
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
@@ -228,7 +230,7 @@ PlayerState PlayerState::veteran(int now)
     state.countEarlierIncome();
     state.past = Past::Veteran;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all that as it logs in
+    state.news = {}; // the game hears of all this when the player logs in
     return state;
 }
 

@@ -62,7 +62,7 @@ void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
     });
 }
 
-// The stars of some chapters, up to the last one that has any
+// Writes the star marks of the chapters from first to end, up to the last chapter with stars.
 void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, int end)
 {
     auto behind = stars.lower_bound(end);
@@ -72,7 +72,7 @@ void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, in
         buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
 }
 
-// The first one without stars, else the last one
+// The first point where the player has no stars; the last point where he has stars everywhere.
 int nextPoint(State state, std::string_view kind)
 {
     int next = 0;
@@ -165,7 +165,7 @@ void writeVipOffers(State state, IoBuffer& buffer, int)
     }
 }
 
-// The game shows the last one first.
+// The game shows the last prop of this list first.
 void writeMarket(State, IoBuffer& buffer, int)
 {
     std::vector<std::pair<int, int>> sold;
@@ -176,14 +176,15 @@ void writeMarket(State, IoBuffer& buffer, int)
     writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
 }
 
-// The same steps in the same order as the game's own reader has them. An area writes those with only a name, and can take others.
+// What the game reads of a whole player, in the order of its own reader (PlayerReader.cpp). An area writes each step
+// that has only a name here, and can replace others.
 const BlockPiece ownSteps[] = {
     { "id", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.id); } },
     { "level", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.level); } },
     { "experience", [](State state, IoBuffer& buffer, int) { buffer.writeLongLong(state.exp); } },
     { "rank", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.rank); } },
     { "commander", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.commanderLevel); } },
-    { "VIP level", empty<1> }, // the game works it out from the gems bought
+    { "VIP level", empty<1> }, // the game works it out from the gems that the player has bought
     { "daily rewards" },
     { "date of the daily reward" },
     { "old free draws", empty<1> },

@@ -7,18 +7,19 @@
 
 namespace practice {
 
-// How the game is told of a player at his login. These pieces it hears anew when they have changed.
+// What the game hears of a player at his login. The functions below write parts that the game also hears when they have
+// changed.
 
 inline int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
 
 void writeResources(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeEnergy(const PlayerState& state, client::IoBuffer& buffer, int now);
-// Stacks where the data says that the prop has some, else one record each.
+// Writes stacks of props where the data has stacks for them, else a record for each prop.
 void writeBag(const PlayerState& state, client::IoBuffer& buffer, int now);
-// Seconds that they last, or battles
+// Writes how many seconds each service still lasts, or how many battles.
 void writeServices(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeVoyage(client::IoBuffer& buffer, const VoyageState& voyage, int now);
-// The usual ships, then the new ones
+// Writes the usual damaged ships, then the new ones.
 void writeAllDamagedShips(const PlayerState& state, client::IoBuffer& buffer);
 void writeLimitedOffers(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeDiscounts(const PlayerState& state, client::IoBuffer& buffer, int now);

@@ -1,4 +1,4 @@
-// How a player's things move with the clock.
+// How time changes what a player has
 
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
@@ -21,7 +21,7 @@ constexpr int storeType = 10;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
 constexpr int buildingSpeed = 212;
-constexpr int fasterBuilding = 2021; // services
+constexpr int fasterBuilding = 2021; // this and the next sid are services
 constexpr int automaticBuilding = 501;
 constexpr int secondsAMinute = 60;
 
@@ -36,7 +36,7 @@ const Template& BuildingState::data() const
     return found ? *found : unknown;
 }
 
-// When something changes what a minute brings
+// The next time when a job, an order, a service or something in an area is due
 int PlayerState::nextDue() const
 {
     int due = nextDueOfAreas(*this);
@@ -59,7 +59,8 @@ int PlayerState::nextDue() const
 
 std::shared_ptr<RealmState> PlayerState::alone() { return std::make_shared<RealmState>(); }
 
-// Each level of a building adds to it. What a fight has cost stays lost until it is restored.
+// The most prosperity that the port can have grows with its buildings. What a fight has cost the port stays lost until
+// the player restores it.
 void PlayerState::countProsperity()
 {
     constexpr int worthOfLevel = 20;
@@ -80,26 +81,26 @@ void PlayerState::advance(int now)
     beginAreas(*this, clock);
     for (;;) {
         int due = nextDue();
-        // Until then, all minutes are alike.
+        // until the next due time, each minute brings the same
         if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
             produce(last / secondsAMinute - clock / secondsAMinute);
             clock = last;
-            checkTasks(); // some count resources
+            checkTasks(); // some tasks count resources
         }
         if (due > now)
             break;
         bool isMinute = due % secondsAMinute == 0 && due > clock;
         clock = due;
-        endServices(due); // while the player was away, too
+        endServices(due); // a service can also end while the player is away
         letFriendsHelp(due);
         finishJobs(due);
         finishOrders(due);
-        countProsperity(); // mines bring more in a rich port
+        countProsperity(); // prosperity raises the output of mines
         advanceAreas(*this, due);
         if (isMinute)
             produce(1);
         else if (nextDue() == due)
-            break; // nothing is left that could end now
+            break; // nothing else ends at this moment
     }
     clock = std::max(clock, now);
     refillDefence();
@@ -109,7 +110,7 @@ void PlayerState::advance(int now)
     if (int day = dayOf(now); day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
-        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now); // a new day tells the next ones
+        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now); // the game hears of the next offers with the new day
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)
@@ -134,7 +135,7 @@ void PlayerState::finishJobs(int now)
         if (!building.endsAt || building.endsAt > now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
-        if (++building.level > 1) // the first is a new building
+        if (++building.level > 1) // the first level is a new building, not an upgrade
             count(Deed::Upgrade);
         building.endsAt = building.seconds = 0;
         jobHelp.erase(site);
@@ -162,7 +163,7 @@ void PlayerState::finishOrders(int now)
                     addExp(technology->at("expRewardArray", before));
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
-                if (building.sid != BuildingState::RefitYard) // whose ships were built before
+                if (building.sid != BuildingState::RefitYard) // a refit yard only changes ships that were counted when they were built
                     count(Deed::Ship, order.count);
                 news.troops = true;
             } else {
@@ -228,7 +229,7 @@ int PlayerState::runningValue(int service) const
     return data ? data->number("value") : 0;
 }
 
-// By spies, who make everything in the port go worse
+// Spies lower the output of the port, and lengthen the building of ships. Their great sabotage replaces the usual one.
 int PlayerState::sabotage() const
 {
     int great = runningValue(2044);
@@ -239,7 +240,8 @@ int PlayerState::shortened(float seconds, int service) const
 {
     constexpr float cardShare = 0.05f;
     constexpr int fasterShips = 2022;
-    constexpr int ofSpies = 20; // from a service to that which one's own spies bring, and which works on what is left
+    // Add this to a service's sid for the one that the player's own spies bring; it works on what the others leave.
+    constexpr int ofSpies = 20;
     float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
     if (service == fasterShips)
         share += static_cast<float>(sabotage()) / 100;
@@ -262,7 +264,7 @@ std::int64_t PlayerState::capacity(int resource) const
 
 std::int64_t PlayerState::loot(int resource) const
 {
-    constexpr int share = 2; // one of so many
+    constexpr int share = 2; // raiders can take the rest of the resources divided by this
     std::int64_t kept = 0;
     for (const auto& [site, building] : buildings)
         if (typeOf(building) == storeType && building.level)
@@ -283,13 +285,14 @@ void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
     beHelped(site, withOrder, helper, client::currentTimeSeconds());
 }
 
-// Each takes a part of the whole time off, but for the last second: what ends is told in its own way.
+// A friend takes a part of the whole time off, but always leaves the last second: the clock ends jobs and orders, and
+// tells the game.
 void PlayerState::beHelped(int site, bool withOrder, const std::string& helper, int now)
 {
-    constexpr int share = 50; // one of so many
+    constexpr int share = 50; // a friend's help takes off the whole time divided by this
     auto found = buildings.find(site);
     if (found == buildings.end() || (withOrder ? found->second.orders.empty() : !found->second.endsAt))
-        return; // it has ended meanwhile
+        return; // the job or order has ended before the help came
     BuildingState& building = found->second;
     int& end = withOrder ? building.orders.front().endsAt : building.endsAt;
     int& seconds = withOrder ? building.orders.front().seconds : building.seconds;
@@ -330,7 +333,7 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
     return nullptr;
 }
 
-// The lowest ones that can be built up, as long as a crew is free
+// Starts jobs for the lowest buildings that can get another level, as long as a building crew is free.
 void PlayerState::buildByItself()
 {
     if (!buildsByItself || !services.contains(automaticBuilding))
@@ -368,7 +371,7 @@ void PlayerState::produce(int minutes)
     }
 }
 
-// Others hold the ruins now.
+// Other enemies hold the ruins from now on, and the player begins there anew.
 void PlayerState::changeRuins(int now)
 {
     constexpr int period = 3 * secondsADay;

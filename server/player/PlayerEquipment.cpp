@@ -1,4 +1,4 @@
-// A player's ship equipment, its materials and experience props
+// A player's ship equipment, his materials and his experience props
 
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
@@ -92,7 +92,7 @@ void PlayerState::outfit()
     equipmentRooms.back() = 100;
     addEquipment(gun + 1, 1);
     equipment[0].isWorn = true;
-    equipment[1].exp = learned; // ready for its next tier
+    equipment[1].exp = learned; // the piece is ready for its next tier
     for (int tier = 1; tier <= static_cast<int>(std::size(toolboxes)); ++tier)
         addEquipment(firstExpProp + tier - 1, toolboxes[tier - 1]);
     for (int store = 1; store <= stores; ++store)
@@ -103,7 +103,8 @@ void PlayerState::outfit()
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
 {
     buffer.writeByte(equipmentMark);
-    // Also those that the player has none of: the game offers to make what it is told of.
+    // The game offers to make only the materials of which it hears here, so those that the player lacks are written,
+    // too.
     std::map<int, int> known = materials;
     for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
         if (thing.kind == "EquipmentMaterial" && sid > lastExpProp && (thing.number("lastSid") || thing.number("nextSid")))

@@ -174,7 +174,7 @@ template <class Archive> void fields(PlayerState& player, Archive field)
 
 namespace {
 
-// What the players' file had elsewhere before it belonged to an area
+// Fields that stood elsewhere in the players' file before they belonged to an area
 constexpr struct {
     const char* before;
     const char* area;
@@ -199,7 +199,7 @@ template <class Owner> Json::Value writtenAreas(const Owner& owner)
     return all;
 }
 
-// Those that aren't there begin as the owner is next brought up to date.
+// Reads what the file has of each area. Areas that it lacks begin when the owner is next brought up to date.
 template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
 {
     for (const Area* area : areas) {
@@ -215,7 +215,7 @@ template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
 
 Json::Value written(const PlayerState& player)
 {
-    PlayerState copy = player; // the fields are the same for both ways, which one of them changes
+    PlayerState copy = player; // fields() takes the player as changeable, since it also serves to read him
     Json::Value value = JsonWriter::put(copy);
     value["areas"] = writtenAreas(player);
     return value;

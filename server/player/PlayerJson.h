@@ -1,6 +1,6 @@
 #pragma once
 
-// How the server keeps what it knows.
+// How the server writes players into a file, and reads them again
 
 #include "server/Area.h"
 #include "server/PlayerState.h"
@@ -11,7 +11,7 @@
 
 namespace practice {
 
-// Two archives with the same call for each field, so that what is written is what is read. Each kept type has a function
+// JsonWriter and JsonReader are called in the same way, so each kept type needs only one function for both:
 //   template <class Archive> void fields(MyState& state, Archive field) { field("name", state.name); }
 struct JsonWriter {
     template <class T> void operator()(const char* name, T& value) const { target[name] = put(value); }
@@ -147,12 +147,12 @@ template <auto member> struct KeptMember;
 template <class Owner, class T, T Owner::*member> struct KeptMember<member> {
     static Json::Value write(const Owner& owner)
     {
-        T copy = owner.*member; // the fields are the same for both ways, which one of them changes
+        T copy = owner.*member; // fields() takes the value as changeable, since it also serves to read it
         return JsonWriter::put(copy);
     }
     static void read(Owner& owner, const Json::Value& value) { JsonReader::get(value, owner.*member); }
 };
-// What an area keeps: kept<&PlayerState::quartermaster>
+// For Area::player.kept and Area::realm.kept: the member that the area keeps, as in kept<&PlayerState::quartermaster>
 template <auto member> inline constexpr Kept kept { KeptMember<member>::write, KeptMember<member>::read };
 
 Json::Value written(const PlayerState& player);

@@ -41,7 +41,7 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeLongLong(exp);
             push.writeByte(level);
         });
-    if (told.day) // behind the level, whose rise the game would miss
+    if (told.day) // comes behind the level: after the whole player, the game wouldn't notice that it has risen
         tell(pushPlayer, [&](IoBuffer& push) { write(push, now); });
     if (told.openings)
         tell(pushOpenings, [&](IoBuffer& push) { push.writeByte(told.openings); });
@@ -68,7 +68,7 @@ std::vector<Push> PlayerState::takeNews(int now)
             });
     if (told.defence)
         tell(pushDefence, [&](IoBuffer& push) { writeFleets(push, defence); });
-    if (told.troops || told.defence) // the game counts both as it hears of these
+    if (told.troops || told.defence) // the game counts ships at home and in the defence when this push arrives
         tell(pushTroops, [&](IoBuffer& push) { writeTroops(push); });
     if (told.damagedShips)
         tell(pushDamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
@@ -78,7 +78,7 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeInt(id);
         });
     for (const auto& [fleet, alarm] : told.alarms)
-        if (findVoyage(fleet)) // or it has turned back, or the battle is over
+        if (findVoyage(fleet)) // the fleet may have turned back, or have fought already
             tell(pushAlarm, [&, alarm = alarm](IoBuffer& push) { push.writeUtf(alarm); });
     auto tellRoute = [&](const VoyageState& voyage) {
         tell(pushRoutes, [&](IoBuffer& push) {

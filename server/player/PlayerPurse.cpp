@@ -1,4 +1,4 @@
-// What a player gets and pays.
+// What a player gets and what he pays
 
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
@@ -17,7 +17,7 @@ namespace practice {
 
 void PlayerState::addExp(int amount)
 {
-    constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game has a word to say about what each brings
+    constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game tells the player what each of these levels opens
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
     if (level >= highest)
@@ -33,14 +33,15 @@ void PlayerState::addExp(int amount)
             offerGiftPack(client::currentTimeSeconds());
     }
     news.level = true;
-    // Only the whole player tells what the activities give now, and that he has a wheel of his own.
+    // The game hears only with the whole player how much activities give now, and that the captain's wheel is open to
+    // him.
     news.day |= growthAt(level) > growthAt(before) || (before < captainsWheelFrom && level >= captainsWheelFrom);
-    checkTasks(); // some ask for a level
+    checkTasks(); // some tasks ask for a level
 }
 
 void PlayerState::offerGiftPack(int now)
 {
-    constexpr int bags = 9650; // one for each ten levels
+    constexpr int bags = 9650; // the sid of the gift pack for level 0; each ten levels have the next one
     constexpr int days = 2;
     giftPack = bags + std::clamp(level / 10, 1, 10);
     giftPackLevel = level;
@@ -50,7 +51,7 @@ void PlayerState::offerGiftPack(int now)
 
 void PlayerState::giveGiftPack(int now)
 {
-    constexpr int forDelivery = 3 * secondsADay; // the game can have been closed since he paid
+    constexpr int forDelivery = 3 * secondsADay; // the game may have been closed since the player paid
     if (giftPack == 0 || giftPackEndsAt + forDelivery <= now)
         return;
     for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
@@ -86,7 +87,7 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     if (!chances.empty() && between(0, 1))
         rewards.push_back(pick(chances));
     for (RewardState& reward : rewards) {
-        constexpr int more = 5; // percent
+        constexpr int more = 5; // the month card's bonus in percent
         reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
         if (reward.isRaised)
             reward.amount += reward.amount * more / 100;
@@ -155,7 +156,7 @@ void PlayerState::addVipPoints(int points)
     const bool wasVip = vipLevel() > 0;
     resources[GemsBought] += points;
     news.resources = true;
-    news.packages |= !wasVip && vipLevel() > 0; // one is for VIP players only
+    news.packages |= !wasVip && vipLevel() > 0; // one package is only for VIP players
 }
 
 bool PlayerState::payGems(int amount, bool canComeBack)
@@ -179,7 +180,7 @@ void PlayerState::countSpentGems(int amount)
 int PlayerState::strength() const
 {
     constexpr int ofBuilding = 60, ofResearch = 40, ofSkill = 40, ofShipClass = 10, ofLeader = 60, ofEquipment = 10, ofOfficer = 3;
-    constexpr int ofFleets = 2; // one of so many
+    constexpr int ofFleets = 2; // honourOf() divided by this counts as strength
     int sum = ofLeader * commanderLevel + honourOf(*this) / ofFleets;
     for (const auto& [site, building] : buildings) {
         sum += ofBuilding * building.level;

@@ -1,4 +1,4 @@
-// Where a player's ships are: in port, on guard, at sea, or damaged.
+// Where a player's ships are: in port, in the defence, at sea, or damaged
 
 #include "server/PlayerState.h"
 
@@ -62,7 +62,7 @@ void PlayerState::refillDefence()
         }
         post(wanted.sid, wanted);
     }
-    // Others hold a place until its own ships are back.
+    // Other ships fill a place of the defence until the wanted ones are back.
     for (const FleetState& wanted : guard)
         if (placeOf(wanted) == defence.end())
             post(bestIdleShip(), wanted);
@@ -101,7 +101,7 @@ void PlayerState::returnShips(const std::vector<FleetState>& fleet)
 
 void PlayerState::damageShips(const std::map<int, int>& lost)
 {
-    constexpr int torpedoShare = 5; // one of so many
+    constexpr int torpedoShare = 5; // torpedoes have hit the repairable ships divided by this
     int rate = Catalog::shipped().find("islandFactory", 1)->at("repairRate", commandLevel());
     for (auto [sid, count] : lost) {
         int repairable = (count * rate + 99) / 100;

@@ -41,7 +41,7 @@ Json::Value written(const Account& account)
     return value;
 }
 
-// The server's own players, from before their past was kept
+// How the server's own players have begun, for files from before players had a past.
 Past pastOf(const std::string& loginName)
 {
     static const std::map<std::string, Past> pasts { { "practice", Past::Settled }, { "suspect", Past::Settled },
@@ -62,7 +62,7 @@ Account readAccount(const std::string& loginName, const Json::Value& value)
         PlayerState& state = (account.roles[role["id"].asInt()] = readRole(role)).state;
         if (!role.isMember("past"))
             state.past = pastOf(loginName);
-        if (state.past == Past::GameMaster) // whom the host appoints anew with each start
+        if (state.past == Past::GameMaster) // the host appoints his game master anew with each start
             state.past = Past::Settled;
     }
     for (const Json::Value& id : value["chosen"])
@@ -70,7 +70,7 @@ Account readAccount(const std::string& loginName, const Json::Value& value)
     return account;
 }
 
-// What was set aside before stays, too.
+// Finds a name that no file has yet, so that earlier damaged files stay, too.
 std::string freeName(const std::string& path)
 {
     std::string name = path;
@@ -104,20 +104,20 @@ void PlayersFile::load(World& world)
         for (const auto& realm : world.realms)
             for (auto& [id, alliance] : realm->alliances.all)
                 for (MemberState& member : alliance.members)
-                    if (member.office == Leader && member.id != alliance.leader()) // a second one, from an earlier file
+                    if (member.office == Leader && member.id != alliance.leader()) // an earlier file can have a second leader
                         member.office = Ordinary;
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
                 role.state.realm = world.realms.at(role.realm);
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
-                if (role.state.cell == 0) // from before there was a sea
+                if (role.state.cell == 0) // the player is from before there was a sea
                     role.state.cell = Sea(world, role.realm).findHome();
         world.lastRoleId = players["lastRoleId"].asInt();
     } catch (const std::exception& fault) {
         engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());
         std::filesystem::rename(m_path, freeName(m_path + ".damaged"));
-        // Those who were read before the fault don't know their sea.
+        // Players who were read before the fault don't have their realm yet.
         world.accounts.clear();
         for (std::size_t realm = 0; realm < realmCount; ++realm)
             world.realms[realm] = std::make_shared<RealmState>(world, realm);
@@ -135,8 +135,8 @@ bool PlayersFile::save(const World& world)
     for (const auto& realm : world.realms)
         players["realms"].append(written(*realm));
     Json::StreamWriterBuilder writer;
-    writer["indentation"] = ""; // half the size: it's written each second, and all requests wait for that
-    writer["emitUTF8"] = true; // else broken letters, which anybody can send, become those of somebody else's name
+    writer["indentation"] = ""; // halves the size: the file is written each second, and all requests wait for that
+    writer["emitUTF8"] = true; // otherwise broken letters, which anybody can send, would turn into letters of somebody else's name
     std::string text = Json::writeString(writer, players);
     if (text == m_saved)
         return true;

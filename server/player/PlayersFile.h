@@ -6,15 +6,16 @@ namespace practice {
 
 struct World;
 
-// Keeps the accounts between two starts of the server. Logins end with it.
+// Keeps the accounts in a file while the server is off. Logins aren't kept.
 class PlayersFile {
 public:
-    // Without a folder nothing is kept.
+    // Keeps nothing where the folder's name is empty.
     explicit PlayersFile(const std::string& folder);
 
-    // Begins anew where there is no file. Throws where there is one that can't be opened: the next save would replace it.
+    // Reads the accounts; there are none where there is no file. Throws where the file can't be opened, since the next
+    // save would replace it.
     void load(World& world);
-    // Writes only what has changed. False where that can't be written: the next save tries it again.
+    // Writes the file if something has changed. Returns false where that fails; the next save then tries it again.
     bool save(const World& world);
 
 private:

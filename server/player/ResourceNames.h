@@ -2,7 +2,7 @@
 
 namespace practice {
 
-// The resources that buildings bring, as the static data name them, in the order of their kinds
+// The names that the static data has for the resources, in the order of their kinds
 inline constexpr const char* resourceNames[] { "metal", "oil", "silicon", "uranium", "money" };
 
 } // namespace practice
