@@ -81,7 +81,7 @@ public:
     int getRank() const { return m_rank; } // the place among all alliances; 0 until the server has told it
     void setRank(int rank);
     // Takes rank and power from a row of a ranking, which is newer than what the game knew of this alliance or of an
-    // enemy..
+    // enemy.
     void follow(const AllianceInfo& listed);
 
     // Growth

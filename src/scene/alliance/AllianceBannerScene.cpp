@@ -19,7 +19,7 @@ namespace {
 
 Delegating<AllianceBannerScene> allianceBannerScene("AllianceBannerScene");
 
-enum Part { Pictures = 10, Models, Colors, Preview = 30 };
+enum Part { Pictures = 10, Models, Colors, Preview = 30 }; // alliance_banner_scene.ccbi
 constexpr Size previewSize { 190, 190 };
 
 BannerPicker::Looks looksOf(const std::map<int, std::string>& frames)
@@ -30,7 +30,7 @@ BannerPicker::Looks looksOf(const std::map<int, std::string>& frames)
     return looks;
 }
 
-// Each color as a piece of white cloth takes it
+// Shows each colour on a piece of white cloth.
 BannerPicker::Looks looksOfColors()
 {
     BannerPicker::Looks looks;
@@ -130,7 +130,7 @@ void AllianceBannerScene::sureBuyBanner()
     const Alliance* alliance = Alliance::own();
     if (!alliance || alliance->checkDeclareWarLimit())
         return;
-    if (m_isFree && alliance->getFreeCount() == 0) // another officer was quicker
+    if (m_isFree && alliance->getFreeCount() == 0) // another officer has used up the free change meanwhile
         return sure();
     if (!m_isFree && Global::player->getGemNum() < price)
         return Cashier::instance()->popDialog(price);

@@ -5,8 +5,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/alliance/BannerPicker.h"
 
-// Where a banner is put together: an officer buys his alliance a new one, or a founder chooses the first, which costs nothing.
-// Only its own buttons close it.
+// Lets an officer buy his alliance a new banner, or a founder choose the first one, which costs nothing. Only the
+// screen's own buttons close it.
 class AllianceBannerScene : public PagedScreen, public Openable {
 public:
     static engine::Ref<AllianceBannerScene> create() { return engine::createNode<AllianceBannerScene>(); }
@@ -22,12 +22,12 @@ private:
     void takeForNewAlliance();
     void sureBuyBanner();
 
-    bool m_isCreateState = false; // for an alliance that is being founded
-    bool m_isFree = false; // as the player was told when he was asked
+    bool m_isCreateState = false; // whether the banner is for an alliance that is being founded
+    bool m_isFree = false; // whether the question to the player said that the new banner costs nothing
     AllianceBanner m_banner;
     engine::Ref<engine::Node> m_content;
     engine::Ref<BannerPicker> m_pictures;
     engine::Ref<BannerPicker> m_models;
     engine::Ref<BannerPicker> m_colors;
-    std::vector<engine::Ref<engine::Node>> m_cloths; // as the models show
+    std::vector<engine::Ref<engine::Node>> m_cloths; // the pictures in m_models, which show the chosen colour
 };

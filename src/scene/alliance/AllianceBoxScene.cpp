@@ -27,7 +27,7 @@ void AllianceBoxScene::open(Object*)
     if (Alliance::own())
         getData();
     else
-        openScreen("AllianceScene"); // which leads to one
+        openScreen("AllianceScene"); // shows a player without an alliance how to get one
 }
 
 void AllianceBoxScene::getData()
@@ -46,7 +46,7 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return tellFailure(event);
     AllianceBoxes::instance().readPeriod(*event.reply());
     m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
-    if (getParent()) { // its pages know by now what has changed, but for the ranking
+    if (getParent()) { // the pages keep up with changes by themselves; only the ranking has to be asked for
         if (getPage() == ThirdPage)
             m_ranks->getRankDate();
         return;
@@ -55,7 +55,7 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return;
     setTitle(Global::translate("donateBorderTitle"));
     setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });
-    if (AllianceBoxes::instance().isClosed()) { // the places bring prizes now
+    if (AllianceBoxes::instance().isClosed()) { // now the places in the ranking bring prizes
         setPage(ThirdPage, makePage(ThirdPage));
         m_ranks->getRankDate();
     }
@@ -75,7 +75,7 @@ void AllianceBoxScene::change(Object*, int code)
         getData();
 }
 
-// Each donation changes the ranking, and makes the next box a better one.
+// Asks again whenever the player chooses a page, since each donation changes the ranking and the boxes.
 void AllianceBoxScene::choose(Page page)
 {
     PagedScreen::choose(page);

@@ -5,11 +5,11 @@
 #include "scene/PagedScreen.h"
 #include "scene/alliance/AllianceRankPage.h"
 
-// What members give and what it brings: donations to the alliance and its skills, treasure boxes, and the ranking of
-// alliances.
+// What members donate to the alliance and its skills, and what that brings: treasure boxes and a place in the ranking
+// of alliances.
 class AllianceBoxScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override; // once the server has told about the boxes
+    void open(engine::Object* parameter) override; // shows once the server has told about the boxes
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
 

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { NamePlace = 1, Menu_ };
+enum Part { NamePlace = 1, Menu_ }; // alliance_search.ccbi
 constexpr int clearItem = 2;
 constexpr int longestName = 12;
 
@@ -38,7 +38,7 @@ bool AllianceFinder::init(Size size)
     return true;
 }
 
-// Who comes back from another page sees all of them.
+// Ends the search when the player comes back from another page.
 void AllianceFinder::setVisible(bool isVisible)
 {
     if (isVisible && !this->isVisible())
@@ -78,7 +78,7 @@ void AllianceFinder::showAll()
 void AllianceFinder::change(Object* source, int code)
 {
     AllianceRanking::change(source, code);
-    if (code == EmailPort::eventChanged) // one that doesn't take him in says so by mail
+    if (code == EmailPort::eventChanged) // an alliance that refuses the player tells him by mail
         keepUp();
     if (code != AllianceHandler::eventApplied && code != AllianceHandler::eventWithdrawn)
         return;

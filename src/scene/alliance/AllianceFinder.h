@@ -4,7 +4,7 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/alliance/AllianceRanking.h"
 
-// All alliances, for who looks for one: he finds them by name, too, and sees which he has asked.
+// Lists all alliances for a player who looks for one. He can search them by name, and sees which he has asked to join.
 class AllianceFinder : public AllianceRanking, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceFinder> create(engine::Size size) { return engine::createNode<AllianceFinder>(size); }

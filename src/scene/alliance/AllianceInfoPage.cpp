@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of alliance_firstpage_node.ccbi
 enum Part { OfficerMenu = 8, Name = 11, Leader, Exp, Level, Members, Rank, Power = 23, Banner = 30, ExpBar, Notice = 33, Menu_ };
 constexpr Size bannerSize { 144, 144 };
 constexpr float barLength = 244;
@@ -52,7 +52,7 @@ bool AllianceInfoPage::init()
     showNotice();
     auto area = MenuItem::create([this](Object*) { chooseBanner(); });
     area->setContentSize(bannerSize.width, 200);
-    area->setPosition(0, 36); // cloth and beam
+    area->setPosition(0, 36); // covers the banner's cloth and beam
     auto menu = Menu::createWithItem(area);
     menu->setPosition(0, 0);
     m_root->getChildByTag(Banner)->addChild(menu);
@@ -135,7 +135,7 @@ void AllianceInfoPage::change(Object*, int code)
     case Alliance::eventMemberAdded:
     case Alliance::eventMemberRemoved:
     case Alliance::eventMemberRenamed:
-    case Alliance::eventMemberOnline: // or stronger
+    case Alliance::eventMemberOnline: // also fired when a member's power has changed
         return show();
     case Alliance::eventBanner:
         return showBanner();

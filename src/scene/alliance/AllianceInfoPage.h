@@ -5,7 +5,7 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// What the player's alliance is, what it tells its members, and the menu of all that it does.
+// What the player's alliance is, what it tells its members, and the menu of all that they do together.
 class AllianceInfoPage : public GameScreen<>, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceInfoPage> create() { return engine::createNode<AllianceInfoPage>(); }

@@ -21,10 +21,11 @@ namespace {
 
 Delegating<AllianceInfoScene> allianceInfoScene("AllianceInfoScene");
 
+// Nodes of allianceInfo.ccbi
 enum Part { ActionMenu = 1, Name = 3, Level, Members, Rank, LeaderName, Declaration = 9, FirstCaption = 10, Banner = 30 };
 constexpr Size bannerSize { 120, 120 };
 
-// What has happened to the alliance that shows
+// For each change that closes the popup: the event, and the toast that tells the player
 constexpr struct {
     int event;
     const char* text;
@@ -89,7 +90,7 @@ bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
 std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuffer& reply) const
 {
     bool isMember = reply.readBoolean();
-    bool isMarked = reply.readBoolean(); // asked by the player, or an enemy of his alliance
+    bool isMarked = reply.readBoolean(); // the player has asked to join, or the alliance is an enemy of his own
     if (!isMember)
         return { isMarked ? CancelApply : Apply };
     if (!isLeader() || Alliance::own()->getId() == m_allianceId)
@@ -100,7 +101,7 @@ std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuff
     return canDeclareWar ? std::vector { CancelEnemy, War } : std::vector { CancelEnemy };
 }
 
-// In the middle, side by side
+// Puts the buttons side by side in the popup's middle.
 void AllianceInfoScene::showActions(const std::vector<Action>& actions) const
 {
     constexpr float apart = 220;

@@ -5,16 +5,16 @@
 #include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 
-// What everybody may know of an alliance, and what this player can do about it: ask to be taken in, accept its invitation,
-// or make an enemy of it. It closes when that changes.
+// What everybody may know of an alliance, and what the player can do about it: ask to join it, accept its invitation,
+// or make it an enemy of his own alliance. The popup closes when that has been done.
 class AllianceInfoScene : public PopupScreen, public Openable {
 public:
-    // The server's answer is the parameter: openScreen("AllianceInfoScene", &reply).
+    // The parameter is the server's answer: openScreen("AllianceInfoScene", &reply).
     void open(engine::Object* parameter) override;
-    // The same for an alliance that has invited the player
+    // Shows an alliance that has invited the player; closed is called when the popup goes, unless he has joined.
     static void showInvitation(const client::IoBuffer& reply, engine::Callback<> closed);
 
-    // While the list of enemies shows, a leader can declare war on one.
+    // Set while the list of enemies shows, where a leader can also declare war.
     static inline bool DeclareWar = false;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -36,6 +36,6 @@ private:
 
     int m_allianceId = 0;
     std::string m_allianceName;
-    bool m_isMember = false; // of any alliance
-    engine::Callback<> m_closed; // not called once he has joined
+    bool m_isMember = false; // whether the player belongs to any alliance
+    engine::Callback<> m_closed; // called when the popup closes, unless the player has joined the alliance
 };

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 Delegating<AllianceListScene> allianceListScene("AllianceListScene");
-constexpr int embassy = 100; // a building's sound
+constexpr int embassy = 100; // type of the building whose sound the screen plays
 } // namespace
 
 bool AllianceListScene::init()
@@ -62,7 +62,8 @@ void AllianceListScene::change(Object*, int code)
 {
     if (AllianceMembership::hasBegun(code))
         return close();
-    if (code == PlayerPushes::eventInvited && getPage() == SecondPage) // a mark tells it on the others, where he may be reading
+    // On the other pages only a mark tells of a new invitation, since the player may be reading.
+    if (code == PlayerPushes::eventInvited && getPage() == SecondPage)
         choose(SecondPage);
     if (code == AllianceMembership::eventInvitations)
         showMark();

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// After which the log says more
+// Events after which the server's log has a new entry
 constexpr int logged[] { Alliance::eventTexts, Alliance::eventBanner, Alliance::eventLevel, Alliance::eventDoubleDonation,
     Alliance::eventChallenges, Alliance::eventWars, Alliance::eventPaychecks, Alliance::eventEnemyAdded,
     BookMarkHandler::eventAllianceList };

@@ -16,9 +16,9 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of allianceMemberSetting.ccbi
 enum Part { Buttons = 2, Name = 4, RemoveCaption = 9, Donations = 12 };
-// Items of its menu
+// Items of the menu Buttons
 enum Item { Lead = 1, Help, Follow, Mail, Whisper, Remove, Leave, FirstReason = 20 };
 
 constexpr struct {
@@ -112,7 +112,7 @@ void AllianceMemberSettingScene::fill()
         part({ Buttons, FirstReason + item })->setVisible(whyNot(item) != nullptr);
 }
 
-// Only the leader gives offices.
+// Enables the buttons that give the member another office, which only the leader may do.
 void AllianceMemberSettingScene::showOffices(int own, int office)
 {
     for (const auto& entry : offices)
@@ -173,7 +173,8 @@ void AllianceMemberSettingScene::exitAlliance()
     if (!Alliance::own())
         return;
     auto sure = [id = Alliance::own()->getId()] {
-        if (Alliance::own() && Alliance::own()->getId() == id) // or he has been removed, and perhaps taken in elsewhere
+        // The player may have been removed meanwhile, and even belong to another alliance.
+        if (Alliance::own() && Alliance::own()->getId() == id)
             make<AllianceHandler>()->quitAlliance();
     };
     Weak<PromptDialogLayer> shown;
@@ -195,7 +196,7 @@ void AllianceMemberSettingScene::changeO(Object* source, int code, Object* objec
     auto* office = as<Integer>(source);
     if (!shown || !office || textOf(object) != shown->getMemberName() || isClosing())
         return fill();
-    if (!isSelf()) // who gets an office is told by a push
+    if (!isSelf()) // a push tells the player himself about his new office
         toast("alliance_member_setting_set_sucess", shown->getMemberName(), officeName(office->value));
     close();
 }

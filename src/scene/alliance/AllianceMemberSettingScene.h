@@ -15,20 +15,20 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
-    // Asks first whether the player is sure.
+    // Lets the player leave his alliance, after he has been asked whether he is sure.
     static void exitAlliance();
 
 private:
     using Order = std::function<void(const std::string& name)>;
 
-    MemberInfo* member() const; // null once he has left
+    MemberInfo* member() const; // null once the member has left the alliance
     bool isSelf() const;
     void fill();
     void showOffices(int own, int office);
     void addReason(int item);
-    const char* whyNot(int item) const; // null where there is nothing to say
+    const char* whyNot(int item) const; // key of the text that says why a button is grey; null if there is nothing to say
     void enable(int item, bool isEnabled);
-    // The order is about the same man, however he is called by then.
+    // Asks the player, and gives the order the name that the member has by then.
     void ask(const char* question, Order order);
     void askForOffice(int office);
     void removeMember();

@@ -3,18 +3,18 @@
 #include "scene/GameScreen.h"
 #include "scene/SubPages.h"
 
-// Who belongs to the player's alliance and who wants to, whom it could invite, and what each member gives. Only officers
-// take people in.
+// The members of the player's alliance, players who ask to join, players whom it could invite, and what each member has
+// donated. Only officers see requests and candidates.
 class AllianceMembersPage : public GameScreen<engine::Node> {
 public:
     static engine::Ref<AllianceMembersPage> create(engine::Size size) { return engine::createNode<AllianceMembersPage>(size); }
     using GameScreen::init;
     bool init(engine::Size size);
-    void setVisible(bool isVisible) override; // of its pages, too, so that they know that they are looked at again
+    void setVisible(bool isVisible) override; // also of the list that shows, which then asks the server anew
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
-    // Whether somebody waits for the player's answer
+    // Whether a player who wants to join waits for this officer's answer.
     static bool hasRequests();
 
 private:

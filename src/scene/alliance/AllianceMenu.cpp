@@ -18,13 +18,13 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document, counted from the first door's
+// Tags in alliance_menu_node.ccbi. Those of the other doors follow one by one.
 constexpr int firstPicture = 11;
 constexpr int firstLock = 31;
 constexpr int firstMark = 51;
 
-constexpr int warLevel = 20; // of the alliance
-constexpr int allianceArea = 6; // of what can wait for the player
+constexpr int warLevel = 20; // the alliance's level from which on its members can prepare for wars
+constexpr int allianceArea = 6; // the alliance's area in Player::isShowBubble
 constexpr int warDonations = 1;
 
 int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }
@@ -35,7 +35,7 @@ bool isAtWar() { return Alliance::own() && Alliance::own()->isAtWar(); }
 
 } // namespace
 
-// In the order of the layout document
+// A button of the menu. They stand in the order of the layout document.
 struct AllianceMenu::Door {
     const char* name;
     const char* screen;

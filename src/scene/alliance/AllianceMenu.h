@@ -3,15 +3,15 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// The doors to all that an alliance does together. Some open from a certain level of the alliance on; a mark tells where
-// something waits.
+// Buttons for all that an alliance does together. Some open from a certain level of the alliance on; a mark shows where
+// something waits for the player.
 class AllianceMenu : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceMenu> create() { return engine::createNode<AllianceMenu>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    // Whether one of the doors has its mark
+    // Whether one of the menu's buttons has its mark.
     static bool isAnythingWaiting();
 
 private:

@@ -31,7 +31,8 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
-// Lists of alliances tell the number of members, others whom one could invite, or who has come.
+// Asks again when a member comes or goes, since all these tables change with it: numbers of members, candidates, the
+// log.
 void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

@@ -7,7 +7,7 @@
 #include "scene/ReturningPage.h"
 #include "ui/TableRow.h"
 
-// A table that the server sends page by page.
+// A table about alliances that the server sends page by page.
 class AlliancePages : public ReturningPage, public ScrollViewContentProducer {
 public:
     void onEnter() override;
@@ -16,17 +16,19 @@ public:
 
 protected:
     struct Kind {
-        int event; // brings a page
+        int event; // the event that brings a page
         void (AllianceHandler::*ask)(int page);
         ListItems (*read)(client::IoBuffer& page, int count);
         const char* emptyText;
     };
     virtual void ask(int page);
-    // For what has changed of its own accord: one question at a time, while the page shows
+    // Asks for the shown page again after a change. If a question is already on its way, its answer may be outdated, so
+    // the page asks again after it.
     void keepUp();
-    void takePage(int page, client::IoBuffer reply); // others may read it, too
+    void takePage(int page, client::IoBuffer reply); // reads a copy of the reply, since other screens may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
-    static ListItems readAlliances(client::IoBuffer& page, int count); // which are newer than what is known of them
+    // Also tells the player's alliance what is new about it and its enemies.
+    static ListItems readAlliances(client::IoBuffer& page, int count);
 
     void askAnew() override { m_list->refresh(); }
     using GameScreen::init;
@@ -36,6 +38,6 @@ protected:
 private:
     const Kind* m_kind = nullptr;
     engine::Ref<PagedList> m_list;
-    engine::Weak<AllianceHandler> m_question; // that is on its way
-    bool m_isOutdated = false; // its answer, perhaps
+    engine::Weak<AllianceHandler> m_question; // the question that is on its way
+    bool m_isOutdated = false; // whether m_question's answer may be outdated
 };

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of alliance_rank_page.ccbi
 enum Part { Buttons = 1, ClaimText = 8, Reason, Ranking = 10 };
 constexpr int claimButton = 1;
 
@@ -26,7 +26,7 @@ Ref<RankInfoItem> readRank(client::IoBuffer& reply, int rank)
 {
     std::string name = reply.readUtf();
     int score = reply.readInt();
-    reply.readByte(); // what the own alliance's entry tells
+    reply.readByte(); // the status of a prize, which only the own alliance's entry needs
     return RankInfoItem::create(rank, name, reply.readByte(), score);
 }
 
@@ -86,7 +86,7 @@ Ref<RankInfoItem> AllianceRankPage::readSelf(client::IoBuffer& reply)
     return self;
 }
 
-// The own alliance stands above the list.
+// Shows the own alliance above the list, so that it doesn't scroll away.
 void AllianceRankPage::createRankScrollView(const Ref<RankInfoItem>& self, const ListItems& ranks)
 {
     constexpr float gap = 6;

@@ -6,7 +6,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The alliances by what their members have donated in this period, and what their places bring.
+// Ranks the alliances by what their members have donated in this period, and tells what the places bring.
 class AllianceRankPage : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     using Prizes = std::vector<engine::Ref<MilitaryMatchRewardInfo>>;
@@ -33,5 +33,5 @@ private:
     Prizes m_prizes;
     engine::Ref<engine::Node> m_root;
     int m_rank = 0;
-    int m_status = noPrize; // of the prize for the own place: MilitaryMatchRewardInfo::Status
+    int m_status = noPrize; // MilitaryMatchRewardInfo::Status of the prize for the own alliance's place
 };

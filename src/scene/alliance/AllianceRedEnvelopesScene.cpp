@@ -29,16 +29,17 @@ namespace {
 
 Delegating<AllianceRedEnvelopesScene> allianceRedEnvelopesScene("AllianceRedEnvelopesScene");
 
+// Nodes of alliance_redEnvelopes_scene.ccbi
 enum Part { GrabMenu = 1, Count = 4, Time, TypeBox, NumBox = 8, Waiting = 12, None, EmptyPicture, Records = 20, NoRecords };
 constexpr int grabItem = 2, whyGrey = 3;
-constexpr int jumpPage = 2; // of props that are envelopes
+constexpr int jumpPage = 2; // Prop::getJumpPageType of the props that are envelopes
 
 const TableRow::Columns columns { { nullptr, 16, 450 } };
 
-// None where the player has no alliance any more
+// Returns an empty manager if the player has no alliance any more.
 PaychecksManager paychecks() { return Alliance::own() ? Alliance::own()->getPaychecksManager() : PaychecksManager(); }
 
-// Of the last envelope
+// Seconds in which members can still take shares of the last envelope
 int secondsLeft() { return paychecks().getTime() - client::currentRectifiedTimeSeconds(); }
 
 std::string nameOfProp(int sid)
@@ -116,7 +117,8 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
         m_content->getChildByTag(tag)->setVisible(isWaiting);
     for (int tag : { int(None), int(EmptyPicture) })
         m_content->getChildByTag(tag)->setVisible(!isWaiting);
-    m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet()); // a share each
+    // Each member can take one share.
+    m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet());
     m_content->getChildByPath({ GrabMenu, whyGrey })->setVisible(isWaiting && !paychecks().getCanGet());
     m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
     m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));

@@ -4,16 +4,16 @@
 #include "scene/PagedScreen.h"
 #include "ui/DropDown.h"
 
-// Red envelopes, which members fill with gems for the first who come. Here they are sent and taken, and here is who has found
-// what in those of the past.
+// Members fill red envelopes with gems for the first who take a share. Here the player sends envelopes, takes his
+// share, and reads who found how much in earlier ones.
 class AllianceRedEnvelopesScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
-    // The parameter can be the sid of the envelope that the player wants to send.
+    // Chooses the envelope whose sid is the parameter, if there is one.
     void open(engine::Object* parameter) override;
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
-    void keyBackSingleClicked() override; // an open list closes first
+    void keyBackSingleClicked() override; // closes an open list of choices before the screen
     void change(engine::Object* source, int code) override;
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
 

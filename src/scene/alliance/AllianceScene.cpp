@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 Delegating<AllianceScene> allianceScene("AllianceScene");
-constexpr int embassy = 100; // a building's sound
+constexpr int embassy = 100; // type of the building whose sound the screen plays
 } // namespace
 
 bool AllianceScene::init()
@@ -71,7 +71,8 @@ Ref<Node> AllianceScene::makePage(Page page)
             { "alliance_scene_other_alliance_title", [](Size size) { return AllianceRanking::create(size); } } });
 }
 
-// Only the server knows it. While the alliance is as strong as before, it changes slowly.
+// Asks the server for the alliance's rank. It changes slowly while the alliance's power stays the same, so ten minutes
+// pass between two questions.
 void AllianceScene::askForRank()
 {
     constexpr int interval = 600;

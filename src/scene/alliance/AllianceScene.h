@@ -3,9 +3,9 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// The player's alliance: what it is and does, its members, and what else is going on. It closes when he has none any more.
-//
-// openScreen("AllianceScene") is the way to all of alliances: who has none is shown where to find or found one.
+// The player's alliance: what it is and does, its members, and what else is going on. The screen closes when he has no
+// alliance any more. openScreen("AllianceScene") works for every player: one without an alliance is shown where to find
+// or found one.
 class AllianceScene : public PagedScreen, public Openable {
 public:
     static engine::Ref<AllianceScene> create() { return engine::createNode<AllianceScene>(); }
@@ -23,6 +23,6 @@ private:
     static void askForRank();
     void markRequests();
 
-    static inline int lastUpdataTime = 0; // when the rank was asked for
-    static inline int rankedPower = 0; // the alliance's at that time
+    static inline int lastUpdataTime = 0; // when the game last asked for the alliance's rank
+    static inline int rankedPower = 0; // the alliance's power when the game last asked for the rank
 };

@@ -2,7 +2,7 @@
 
 #include "scene/login/FormScreen.h"
 
-// Where an officer writes what his alliance tells everybody, and what it tells its members.
+// Lets an officer write what his alliance tells everybody, and what it tells its members.
 class AllianceSettingScene : public FormScreen {
 public:
     static engine::Ref<AllianceSettingScene> create() { return engine::createNode<AllianceSettingScene>(); }
@@ -12,7 +12,8 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    // One of the texts. Other officers can change it, too: it follows them until the player writes something himself.
+    // One of the two texts. Another officer may change it meanwhile: the box follows him until the player writes
+    // something himself.
     struct Entry {
         engine::Ref<TextInputBox> box;
         std::string before;

@@ -16,7 +16,7 @@ template <class T> const T* find(const std::map<int, T>& table, int sid)
     return found == table.end() ? nullptr : &found->second;
 }
 
-// Each keeps the sheet that it is drawn with.
+// Keeps the picture sheet loaded as long as a banner shows.
 class BannerNode : public Node {
 public:
     BannerNode() { SpriteFrameCache::instance().addSheet(sheet); }
@@ -43,7 +43,7 @@ Sprite* addPart(Node& node, const std::string* frame, Tag tag)
     return part.get();
 }
 
-// A cloth is drawn white, for every colour.
+// The pictures of cloths are white, so that they can take every colour.
 Sprite* addCloth(Node& node, const std::map<int, std::string>& shapes, const AllianceBanner& banner)
 {
     const Color3* color = find(Player::allianceBannerColor, banner.colorSid);
@@ -100,7 +100,7 @@ Ref<Node> createAllianceMinBanner(const AllianceBanner& banner, Size size)
 void addBannerTo(Node& row, const AllianceBanner& banner)
 {
     constexpr Size size { 40, 40 };
-    constexpr float x = 38, hang = 15; // the cloth hangs below the pole
+    constexpr float x = 38, hang = 15; // the banner's picture is centred that far above its node
     auto node = createAllianceMinBanner(banner, size);
     node->setPosition(x, row.getContentSize().height / 2 - hang);
     row.addChild(node, 1);

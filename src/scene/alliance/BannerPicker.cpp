@@ -12,11 +12,11 @@ using namespace engine;
 namespace {
 
 constexpr float cellWidth = 95;
-constexpr float leastStep = 108; // cuts off the last one that shows where there are more
+constexpr float leastStep = 108; // wide enough that the last visible choice is cut off if there are more, which tells the player to scroll
 
 } // namespace
 
-// Few of them share the width.
+// If there are few choices, they share the whole width.
 bool BannerPicker::init(Size size, const Looks& looks, const Chosen& chosen)
 {
     setContentSize(size);

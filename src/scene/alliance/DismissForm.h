@@ -2,7 +2,7 @@
 
 #include "scene/login/FormScreen.h"
 
-// Asks the leader whether he really dissolves his alliance: he has to write it.
+// Asks the leader to write a word before he can dissolve his alliance, so that it doesn't happen by mistake.
 class DismissForm : public FormScreen {
 public:
     static engine::Ref<DismissForm> create() { return engine::createNode<DismissForm>(); }

@@ -20,16 +20,16 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of allianceDonateBorder.ccbi
 enum Part { Buttons = 49, Title, Daily = 100, QuickText, Rows = 400, Picture = 500, State, Name, Bar };
 enum Button { Quick = 1, Help = 52 };
 
-constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // money first
-constexpr int gemsFrom = 30; // the player's level
+constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // kinds of resources in the order of the rows, money first
+constexpr int gemsFrom = 30; // the player's level from which on he can donate with gems
 
 bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
 
-// Null where the player has given all that he can today
+// The next step of a kind of resource; null if the player can donate no more today.
 const Donate* nextStep(int kind) { return isDayFull() ? nullptr : Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind); }
 
 bool canPay(const Donate& step) { return Global::player->getResourceByType(step.kind) >= DonationRow::getNowDonateResource(step); }
@@ -91,7 +91,8 @@ void DonateBorder::change(Object*, int code)
         removeFromParent();
         return;
     }
-    // The question's price was another one. Often the new day's player comes before this game's clock tells of it.
+    // Closes the choice, since the price in its question is outdated. On a new day, the server's new data for the
+    // player often comes before this game's clock notices the day.
     if (code == Alliance::eventDonationPrice || code == Alliance::eventDonationLook || code == LoginHandle::eventPlayerReplaced)
         closepmt();
     if (Alliance::own() && (code == Island::eventResources || code == Alliance::eventGrowth || code == LoginHandle::eventPlayerReplaced))
@@ -129,7 +130,7 @@ void DonateBorder::showTarget()
 
 void DonateBorder::donate(int kind, bool withGems) const
 {
-    if (withGems && MenuItem::isSecondTap) // he can't have read yet that the next step is dearer
+    if (withGems && MenuItem::isSecondTap) // the next step costs more, and a quick second tap comes before the player can read that
         return;
     const Donate* step = Alliance::own() ? nextStep(kind) : nullptr;
     if (!step || (withGems && !hasLevelForGems()))
@@ -145,7 +146,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         handler->donate(m_sid, *step);
 }
 
-// Everything at once
+// Donations of every kind at once
 
 void DonateBorder::yijianDonate() const { make<AllianceHandler>()->quick_donategetGem(m_sid); }
 
@@ -157,7 +158,7 @@ void DonateBorder::changeI(Object*, int code, int price)
 
 void DonateBorder::offerChoice(int price)
 {
-    constexpr int texts[] = { 1, 5 }; // the upper or the lower one
+    constexpr int texts[] = { 1, 5 }; // tags of the upper and the lower text
     closepmt();
     auto choice = PromptDialogLayer_NEW::create({},
         { Global::translate("easydonate_choose1"), Global::translate("easydonate_resource"), [this](Object*) { yijianDonate_resource(); } },

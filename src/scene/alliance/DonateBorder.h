@@ -8,10 +8,12 @@
 
 #include <map>
 
-// Donations to the alliance or to one of its skills: step by step, or one step of every kind at once.
+// Lets the player donate to the alliance or to one of its skills: one kind of resource at a time, or one step of every
+// kind at once.
 class DonateBorder : public PopupScreen {
 public:
-    static engine::Ref<DonateBorder> create(int sid) { return engine::createNode<DonateBorder>(sid); } // 0 is the alliance
+    // The skill's sid; 0 for the alliance itself.
+    static engine::Ref<DonateBorder> create(int sid) { return engine::createNode<DonateBorder>(sid); }
     using PopupScreen::init;
     bool init(int sid);
     void onExit() override;
@@ -24,14 +26,14 @@ private:
     void showTarget();
     void donate(int kind, bool withGems) const;
 
-    void yijianDonate() const; // of every kind; asks for the price in gems first
+    void yijianDonate() const; // begins a donation of every kind by asking for its price in gems
     void offerChoice(int price);
     void yijianDonate_resource();
     void yijianDonate_gem(int price);
-    void closepmt(); // the choice
+    void closepmt(); // closes the choice between resources and gems
 
     int m_sid = 0;
-    std::map<int, engine::Ref<DonationRow>> m_rows; // by kind
+    std::map<int, engine::Ref<DonationRow>> m_rows; // by kind of resource
     engine::Ref<engine::ProgressBar> m_bar;
     engine::Weak<PromptDialogLayer_NEW> m_choice;
 };

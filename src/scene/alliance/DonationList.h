@@ -3,7 +3,7 @@
 #include "scene/GlassPane.h"
 #include "scene/alliance/MemberTable.h"
 
-// What each member has donated, in all or in one period. The player chooses which.
+// What each member has donated, in all or during one period. The player chooses the period.
 class DonationList : public MemberTable {
 public:
     static engine::Ref<DonationList> create(engine::Size size) { return engine::createNode<DonationList>(size); }
@@ -26,5 +26,5 @@ private:
     void offerPeriods();
 
     const Period* m_period = periods;
-    engine::Weak<GlassPane> m_choice; // of the others, while they are offered
+    engine::Weak<GlassPane> m_choice; // the other periods, while the player can choose one
 };

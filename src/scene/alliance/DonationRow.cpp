@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document. What belongs to a button is in a node of its own.
+// Nodes of donation_row.ccbi. Each button has a node of the same tag, in which the parts of Payment lie.
 enum Part { Name = 1, Points, Count, Buttons = 10, Picture = 20 };
 enum Button { WithResource = 4, WithGems };
 enum Payment { Price = 1, Stock, Coin };
@@ -23,7 +23,7 @@ enum Payment { Price = 1, Stock, Coin };
 constexpr int stepsADay = 6;
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 green { 0, 255, 0 };
-constexpr Color3 yellow { 255, 236, 130 }; // what stands out from a green button, too
+constexpr Color3 yellow { 255, 236, 130 }; // can be read on a green button, too
 constexpr Color3 red { 255, 120, 100 };
 constexpr Color3 pale { 188, 214, 230 };
 

@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <functional>
 
-// One kind of resource that can be donated: the day's next step, and what it costs in the resource or in gems.
+// One kind of resource that the player can donate: the day's next step, and its price in the resource or in gems.
 class DonationRow : public engine::Node {
 public:
     static constexpr float height = 112;
@@ -19,9 +19,9 @@ public:
     using Node::init;
     bool init(int kind, std::function<void(bool withGems)> donate);
 
-    // Null where the player has given all that he can today
+    // The step is null if the player can donate no more today.
     void show(const Donate* step, bool isOpen);
-    // What it costs now
+    // The price of a step now, which double donation raises.
     static int getNowDonateResource(const Donate& step);
     static int getNowDonateGem(const Donate& step);
 

@@ -28,7 +28,7 @@ DonationTarget show(const Alliance& alliance)
     return target;
 }
 
-// A skill can be one level ahead of its alliance.
+// A skill's level can be one above the alliance's.
 DonationTarget show(const AllianceSkill& skill, int allianceLevel)
 {
     DonationTarget target { .picture = skill.getStyle(),

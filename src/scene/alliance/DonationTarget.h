@@ -4,14 +4,14 @@
 
 #include <string>
 
-// What donations make stronger, the player's alliance or one of its skills, as it is shown.
+// How the screen shows what donations make stronger: the player's alliance or one of its skills.
 struct DonationTarget {
-    static DonationTarget of(int sid); // 0 is the alliance itself. Without an alliance there is nothing.
+    static DonationTarget of(int sid); // the alliance itself for sid 0; empty if the player has no alliance
 
-    std::string picture; // a sprite frame
-    std::string name; // with its level
-    std::string state; // how far it is from the next level, or what keeps it from there
+    std::string picture; // name of a sprite frame
+    std::string name; // name and level
+    std::string state; // how far the next level is, or what has to happen before it
     engine::Color3 stateColor { 255, 255, 255 };
-    float percentage = 0; // of the way to the next level
-    bool isOpen = false; // to donations
+    float percentage = 0; // how much of the way to the next level is done
+    bool isOpen = false; // whether members can donate to this target now
 };

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of double_donation.ccbi
 enum Part { Time = 3, Buttons, State };
 constexpr int openButton = 1;
 
@@ -40,7 +40,7 @@ bool DoubleDonationBar::init()
 void DoubleDonationBar::flushDoubleDonateView() const
 {
     constexpr Color3 green { 0, 255, 0 }, white { 255, 255, 255 };
-    if (!Alliance::own()) // the screen is closing
+    if (!Alliance::own()) // the player has just lost his alliance, and the screen is closing
         return;
     const DoubleDonation& doubled = Alliance::own()->getDoubleDonation();
     auto* button = m_root->getChildByPath<MenuItem>({ Buttons, openButton });

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-// Whether donations count double, and for how long. Officers begin it here.
+// Tells whether donations count double, and for how long. Officers have a button to begin it.
 class DoubleDonationBar : public engine::Node {
 public:
     static constexpr float height = 100;

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { NamePlace = 1, Price, Money, Banner = 30 };
+enum Part { NamePlace = 1, Price, Money, Banner = 30 }; // alliance_founding.ccbi
 constexpr int longestName = 12;
 constexpr Size bannerSize { 190, 190 };
 
@@ -54,7 +54,7 @@ bool FoundingPage::init(Size size)
     return true;
 }
 
-// So that not every alliance flies the first of all banners
+// Begins with a random banner, so that not every alliance has the first one of the list.
 void FoundingPage::drawLots()
 {
     pickAny(Player::allianceBannerPicture, Global::pictureSid);
@@ -80,7 +80,8 @@ MenuItem::Handler FoundingPage::onResolveCCBCCMenuItemSelector(std::string_view 
 void FoundingPage::startCreateAlliance()
 {
     std::string name = typedName(*m_nameInputBox);
-    std::string nobody = Global::translate("notAddAlliance"); // stands where a player has no alliance
+    // The text that stands where a player has no alliance, so no alliance may have this name.
+    std::string nobody = Global::translate("notAddAlliance");
     if (name.empty())
         return showDialog("alliance_list_scene_name_require");
     if (name == nobody)

@@ -4,7 +4,7 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// Where a player founds an alliance of his own: he gives it a name and a banner, and pays for it.
+// Lets a player found an alliance: he gives it a name and a banner, and pays for it.
 class FoundingPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<FoundingPage> create(engine::Size size) { return engine::createNode<FoundingPage>(size); }
@@ -14,7 +14,7 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    static constexpr int price = 1000; // gold
+    static constexpr int price = 1000; // in gold
 
     static void drawLots();
     void showBanner();

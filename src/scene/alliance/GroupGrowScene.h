@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// How the player's alliance grows, for who comes from the day's tasks.
+// Shows how the player's alliance grows. A daily task leads here.
 class GroupGrowScene : public PagedScreen, public Openable {
 public:
     bool init() override;

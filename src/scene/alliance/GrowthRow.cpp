@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of groupGrowItem.ccbi
 enum Part { Buttons = 9, Name = 150, State = 152, DonateButton = 153, Picture = 154, Info = 155, Bar = 156 };
 constexpr float pictureSize = 80;
 constexpr float roomForName = 250;
@@ -61,7 +61,7 @@ void GrowthRow::explain(Object* sender)
 
 void GrowthRow::show()
 {
-    if (!Alliance::own()) // the screen is closing
+    if (!Alliance::own()) // the player has just lost his alliance, and the screen is closing
         return;
     DonationTarget target = DonationTarget::of(m_sid);
     auto* name = m_root->getChildByTag<Label>(Name);

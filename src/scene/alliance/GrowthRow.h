@@ -4,17 +4,18 @@
 
 #include "engine/draw/ProgressBar.h"
 
-// The player's alliance or one of its skills, and how far it is. The row keeps itself right. Its buttons explain it and
-// open the donations for it.
+// Shows the level of the player's alliance or of one of its skills, and keeps up with changes. Two buttons explain what
+// a level brings, and open the donations.
 class GrowthRow : public engine::Node {
 public:
     static constexpr float height = 104;
 
-    static engine::Ref<GrowthRow> create(int sid) { return engine::createNode<GrowthRow>(sid); } // 0 is the alliance
+    // The skill's sid; 0 for the alliance itself.
+    static engine::Ref<GrowthRow> create(int sid) { return engine::createNode<GrowthRow>(sid); }
     using Node::init;
     bool init(int sid);
 
-    // A bar for the way to the next level, in a place that is as large
+    // Adds a progress bar that fills the place.
     static engine::Ref<engine::ProgressBar> addBar(engine::Node& place);
 
 private:

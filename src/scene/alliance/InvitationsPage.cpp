@@ -37,7 +37,7 @@ bool InvitationsPage::init(Size size)
     return true;
 }
 
-// Others may have come meanwhile, or be gone.
+// Asks again when the player comes back to the page: invitations may have come or gone meanwhile.
 void InvitationsPage::setVisible(bool isVisible)
 {
     GameScreen::setVisible(isVisible);

@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "scene/PagedList.h"
 
-// The alliances that have invited the player. A look at one is where he joins it.
+// The alliances that have invited the player. A tap on one opens the popup in which he can join it.
 class InvitationsPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<InvitationsPage> create(engine::Size size) { return engine::createNode<InvitationsPage>(size); }
@@ -18,5 +18,5 @@ public:
 
 private:
     engine::Ref<PagedList> m_inviteListView;
-    int m_invitePage = 1; // page
+    int m_invitePage = 1; // number of the page that shows
 };

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of alliance_verify_node.ccbi
 enum Part { LevelCaption = 5, PowerCaption, Choices, LevelBox, PowerBox };
 enum Item { ByOfficers = 1, Automatic, NeedsLevel, NeedsPower };
 
@@ -108,7 +108,7 @@ void JoinRulesPane::choose(bool isAutomatic)
     show();
 }
 
-// One of them always counts.
+// Switches one condition on or off. If the other one is off, this one stays on, since at least one has to count.
 void JoinRulesPane::toggle(bool& condition)
 {
     condition = !(m_rules.needsLevel && m_rules.needsPower);
@@ -140,7 +140,7 @@ void JoinRulesPane::change(Object*, int code)
         return;
     m_rules.level = numberOf(*m_level);
     m_rules.power = numberOf(*m_power);
-    if (m_rules == m_taken || m_allianceId != alliance->getId()) // he has changed nothing, or not for this one
+    if (m_rules == m_taken || m_allianceId != alliance->getId()) // the player has changed nothing, or changed the rules of another alliance
         reset();
     m_taken = alliance->getJoinRules();
 }

@@ -5,13 +5,13 @@
 #include "game/alliance/JoinRules.h"
 #include "scene/GameScreen.h"
 
-// Where an officer sets who joins his alliance: those whom officers accept, or at once whoever is strong enough.
+// Lets an officer choose who joins his alliance: players whom officers accept, or every player who is strong enough.
 class JoinRulesPane : public GameScreen<engine::Node>, public engine::SelectorResolver, public TextInputDelegate {
 public:
     static engine::Ref<JoinRulesPane> create() { return engine::createNode<JoinRulesPane>(); }
     bool init() override;
     void onExit() override;
-    // What the alliance has, in place of what isn't saved
+    // Shows the rules that the alliance has, and drops what the player hasn't saved.
     void reset();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<TextInputBox> m_level;
     engine::Ref<TextInputBox> m_power;
-    JoinRules m_rules; // as the player has chosen them
-    JoinRules m_taken; // those of the alliance
+    JoinRules m_rules; // the rules as the player has chosen them
+    JoinRules m_taken; // the alliance's rules when the pane last showed them
     int m_allianceId = 0;
 };

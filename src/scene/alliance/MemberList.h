@@ -2,7 +2,7 @@
 
 #include "scene/alliance/MemberTable.h"
 
-// The members of the player's alliance, and the way out of it.
+// Lists the members of the player's alliance, with a button to leave it.
 class MemberList : public MemberTable {
 public:
     static engine::Ref<MemberList> create(engine::Size size) { return engine::createNode<MemberList>(size); }

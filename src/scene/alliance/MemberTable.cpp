@@ -58,7 +58,7 @@ void MemberTable::change(Object*, int code)
     case Alliance::eventMemberRenamed:
     case Alliance::eventMemberOnline:
     case Alliance::eventMemberDonated:
-    case Alliance::eventLevel: // room for more of them
+    case Alliance::eventLevel: // a higher level makes room for more members
     case LoginHandle::eventPlayerReplaced:
         show();
     }

@@ -5,7 +5,7 @@
 #include "scene/PagedList.h"
 #include "ui/TableRow.h"
 
-// A table of the player's alliance. It follows what happens to its members.
+// A table of the alliance's members that keeps up with what happens to them.
 class MemberTable : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     void change(engine::Object* source, int code) override;

@@ -42,7 +42,8 @@ bool RequestList::init(Size size)
     return true;
 }
 
-// Who comes back finds the rules that hold.
+// Drops changes to the rules that the player didn't save, and requests that have been answered, when he comes back to
+// the page.
 void RequestList::setVisible(bool isVisible)
 {
     GameScreen::setVisible(isVisible);

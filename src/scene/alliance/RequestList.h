@@ -9,7 +9,7 @@
 
 class MemberRequestInfo;
 
-// Who wants to join the player's alliance, and the rules for it. Only officers see this.
+// Players who want to join the player's alliance, and the rules for joining. Only officers see this list.
 class RequestList : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<RequestList> create(engine::Size size) { return engine::createNode<RequestList>(size); }
@@ -29,6 +29,6 @@ private:
 
     engine::Ref<JoinRulesPane> m_rules;
     engine::Ref<PagedList> m_list;
-    std::vector<Request> m_rows; // also those that others have answered, so that none moves up under the player's finger
-    std::set<int> m_answered; // here, by id
+    std::vector<Request> m_rows; // also requests that other officers have answered, so that no row moves up under the player's finger
+    std::set<int> m_answered; // ids of the requests that this player has answered
 };

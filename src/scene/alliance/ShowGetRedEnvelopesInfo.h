@@ -7,10 +7,10 @@ namespace engine {
 class Array;
 }
 
-// Who has found how much in a red envelope, the luckiest first. The back key closes the screen below as well.
+// Who has found how much in a red envelope, the luckiest first. The back key also closes the screen below.
 class ShowGetRedEnvelopesInfo : public PopupScreen, public ScrollViewContentProducer {
 public:
-    // Of LuckyMember. While shares are left, nobody can be called the luckiest.
+    // The members are LuckyMember objects. While shares are left (isOver is false), nobody is called the luckiest.
     static engine::Ref<ShowGetRedEnvelopesInfo> create(const engine::Array& members, bool isOver)
     {
         return engine::createNode<ShowGetRedEnvelopesInfo>(members, isOver);

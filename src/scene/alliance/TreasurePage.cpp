@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of allianceBoxGetAwardNode.ccbi
 enum Part { Buttons = 1, Time, Description, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
 constexpr int claimButton = 1;
 constexpr int boxes = 4;
@@ -70,7 +70,8 @@ void TreasurePage::show() const
     claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
             : state.isFree()           ? Global::translate("officer_search_free")
                                        : Global::translate("getAwardNum", state.getAwardNum()));
-    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(!state.isClosed()); // a new day brings a free one
+    // Enabled even without a draw left, since a new day may have brought a free one.
+    m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(!state.isClosed());
     flushBoxState();
 }
 
