@@ -7,8 +7,7 @@
 
 // The player's friends, each with a button that sends him something. The panel stays open, so that several friends can
 // get the same.
-//   ShareFriendReportBorder::choose([officer](const std::string& name) { make<ShareHandler>()->shareFriend(*officer, ShareHandler::Officer,
-//   name); });
+//   ShareFriendReportBorder::choose([=](const std::string& name) { shareWithFriend(kind, thing, name); });
 class ShareFriendReportBorder : public PlayerListPane {
 public:
     using Share = std::function<void(const std::string& friendName)>;
