@@ -36,14 +36,14 @@ constexpr int actionClear = 51;
 constexpr int isBound = 8;
 constexpr int isFull = 4;
 
-// Whose binding nobody has answered, until the next login. The server may have done it: nothing else is ordered before that
-// is known, or the port would end up under an address that the device doesn't remember.
+// A binding whose answer got lost, until the next login. The server may have done it: if the player bound his role once
+// more before that is known, his port could end up under an address that the device doesn't remember.
 Ref<AccountHandler> unheard;
 
 void forgetRoles()
 {
     if (Global::player)
-        forgetRole(Global::player->getName()); // who may have another name since his login
+        forgetRole(Global::player->getName()); // the player may have another name since his login
     for (const Ref<TempPlayer>& role : Global::playersInfo)
         forgetRole(role->name);
 }
@@ -112,16 +112,17 @@ void AccountHandler::sendBinding()
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 
-// The server may have done it, and the guest's login that the device still remembers then leads to an empty port. Asked
-// once more, the server says so. False where the player has to hear where his port may be.
+// If the answer to a binding got lost, the binding is ordered again after the next login: should the server have done
+// it, the login of the guest, which the device still remembers, leads to an empty port. Returns false where the player
+// has to be told instead.
 bool AccountHandler::repeatBinding()
 {
-    const bool hasLeft = LoginHandle::instance().getLoginSid().empty(); // for the login screen
+    const bool hasLeft = LoginHandle::instance().getLoginSid().empty(); // the player is back on the login screen
     if (unheard || m_tries >= mostTries || hasLeft)
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
-    if (m_player != Global::player.get()) // the line is back already
+    if (m_player != Global::player.get()) // the next login is already done
         change(nullptr, LoginHandle::eventPlayerReplaced);
     else
         mustWait();
@@ -138,15 +139,15 @@ void AccountHandler::change(Object*, int code)
     Global::globalListenerList->removeListener(this);
     if (unheard == this)
         unheard = nullptr;
-    if (LastLogin::get().account != m_accountBefore) // he has tried again, or logged in with it
+    if (LastLogin::get().account != m_accountBefore) // the player has bound his role again, or has logged in with the new account
         return;
     if (isHis)
         sendBinding();
-    else // the device's next guest, whose port is empty
+    else // the login has led to the device's next guest, whose port is empty
         fail(Global::translate("bind_unsure", getOwner()));
 }
 
-// The server knows the accounts of a social network without the network's mark, and that they have no password.
+// The server wants accounts of a social network without the network's mark and with an empty password.
 void AccountHandler::bindTo(const LoginTarget& target, int action)
 {
     std::size_t mark = ::Shared::isSocial(target.account) ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
@@ -221,7 +222,7 @@ void AccountHandler::action(client::ActionEvent& event)
     const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
     if (isBinding)
         Global::globalListenerList->removeListener(this);
-    const bool isUnsaved = event.errorMessage() == "connect server error"; // but perhaps done
+    const bool isUnsaved = event.errorMessage() == "connect server error"; // the server may have bound the role all the same
     if (isBinding && (isUnsaved || isForNewLogin(event.errorMessage()))) {
         if (isUnsaved || !repeatBinding())
             fail(Global::translate("bind_unsure", getOwner()));
@@ -279,7 +280,7 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
     tellBound();
 }
 
-// As the player knows the account
+// The account as the player knows it: an address, or his name in the social network
 std::string AccountHandler::getOwner() const
 {
     return ::Shared::isSocial(m_account) ? Settings::instance().getText(::Shared::userNameKey) : m_account;

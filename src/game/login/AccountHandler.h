@@ -8,38 +8,38 @@
 
 struct LoginTarget;
 
-// All that the device keeps by the role's name, which the next one may take.
+// Removes all that the device keeps under a role's name, since another role may take the name.
 void forgetRole(const std::string& role);
 
-// Changes the account behind the role: binds it to an address, changes its password or unlocks it. Says itself why
-// something isn't done; what is done is told on the global event bus.
+// Changes the account behind the role: binds the role to an address, changes the password or unlocks the account. It
+// tells the player itself why something isn't done; events on the global bus tell what is done.
 class AccountHandler : public engine::Object, public OrderSender, public client::ChangeListener {
 public:
     static constexpr int eventBound = 1070;
-    static constexpr int eventUnlocked = 1318; // or locked again
+    static constexpr int eventUnlocked = 1318; // the account was unlocked, or the player has given that up
     static constexpr int eventPasswordChanged = 3001;
-    static constexpr int eventCodeMailed = 10001; // to a forgotten account; changeI with the answer
-    static constexpr int eventPasswordSet = 10002; // with a mailed code; changeI with the answer
+    static constexpr int eventCodeMailed = 10001; // changeI with a MailAnswer: a code for a forgotten password
+    static constexpr int eventPasswordSet = 10002; // changeI with a PasswordAnswer: a new password, set with a mailed code
     static constexpr int eventUnlockCodeMailed = 10003;
-    static constexpr int eventFailed = 10005; // the request, or what it asked for
+    static constexpr int eventFailed = 10005; // a request got no answer, or was refused
 
     enum MailAnswer { Mailed = -1, NotToday = 0, UnknownAccount = 1 };
-    enum PasswordAnswer { Set = -1, AskAgain = 0 }; // above: tries that are left
+    enum PasswordAnswer { Set = -1, AskAgain = 0 }; // a greater number: tries that are left
 
     AccountHandler();
 
-    // While a binding stands that nobody has answered. Says so, too.
+    // Whether a binding still waits for its answer, so that nothing else can be ordered. Tells the player so.
     static bool mustWait();
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
-    // The role that the device has for the account that the player logs in with.
+    // Binds the role of the device's guest to the account with which the player logs in.
     void bindRole();
-    // The role that is played, to whom the player is in a social network. He has just signed in there.
+    // Binds the role that the player plays to the account of the social network where he has just signed in.
     void bindSocially();
     void changePassword(const std::string& current, const std::string& wanted);
     void mailCode(const std::string& address);
     void setPassword(const std::string& address, const std::string& password, const std::string& code);
-    // With all its roles. Then the login screen opens.
+    // Gives the account up with all its roles, and opens the login screen.
     void clearAccount();
     void mailUnlockCode();
     void unlock(const std::string& code);
@@ -59,8 +59,8 @@ private:
 
     std::string m_account;
     std::string m_password;
-    const std::string m_accountBefore; // that the device remembers
-    engine::Weak<engine::Object> m_player; // who was there when the order was sent
-    const int m_playerId; // stays, while each login makes another object
+    const std::string m_accountBefore; // the account that the device remembered before the order
+    engine::Weak<engine::Object> m_player; // the player object from before the order
+    const int m_playerId; // the player's id: each login makes another object, but keeps the id
     int m_tries = 0;
 };

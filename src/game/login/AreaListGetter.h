@@ -11,14 +11,14 @@ namespace engine {
 struct HttpResponse;
 }
 
-// By which the game centre groups its game servers.
+// The game centre groups its game servers by areas.
 struct ServerArea {
     std::string flag; // a picture of the sheet "area_flag.plist"
     std::string name;
     std::string code;
 };
 
-// Asks the game centre for the areas.
+// Asks the game centre for the areas of its game servers.
 class AreaListGetter : public engine::Object {
 public:
     explicit AreaListGetter(engine::Callback<> answered)
@@ -26,7 +26,7 @@ public:
     {
     }
 
-    void ask(); // nothing while it does
+    void ask(); // does nothing while an answer is on its way
     bool isAsking() const { return m_asks.has_value(); }
     const std::vector<ServerArea>& getAreas() const { return m_areas; } // as the game centre told them last
 

@@ -23,7 +23,7 @@ constexpr const char* damagedReply = "connect server error";
 
 } // namespace
 
-// A pending request keeps this alive and not the attempt itself, which can so be dropped at any time.
+// A pending request keeps this object alive and not the Certify, so that an attempt can be dropped at any time.
 struct Certify::Reply : engine::Object, DataAccessCallBack {
     explicit Reply(Certify* owner)
         : owner(owner)
@@ -111,7 +111,7 @@ void Certify::readResult(IoBuffer& reply)
         addText(*roleToBind);
     }
     result->add(roleToBind);
-    if (reply.hasFailed()) // else it would pass for an account without a role
+    if (reply.hasFailed()) // a damaged answer mustn't pass for an account without a role
         return fail(make<ServerException>(damagedReply).get());
     if (Ref<ChangeListener> listener = m_listener.lock())
         listener->changeOO(this, eventSucceeded, playerId.get(), result.get());

@@ -11,8 +11,8 @@ namespace client {
 
 class IoBuffer;
 
-// Proves to the game server that the player knows the account's password, before a login. One object an attempt;
-// one that is dropped before its end tells nothing.
+// Proves to the game server, before a login, that the player knows the account's password. Each attempt is an object of
+// its own; if it is dropped before its end, the listener hears nothing.
 //
 // The listener hears one of
 //   changeOO(certify, 303, Integer: the role's player id or 0, Array: see readResult)

@@ -7,7 +7,7 @@
 class DeviceReport : public engine::Object, public DataAccessCallBack_, public client::TimerListener {
 public:
     void start();
-    void stop(); // the player isn't logged in any more
+    void stop(); // called when the player isn't logged in any more
 
     void action(client::ActionEvent& event) override;
     void onTimer(client::TimerEvent& event) override;

@@ -19,7 +19,7 @@ namespace {
 constexpr int commandReport = 1;
 constexpr int typeDemand = 63;
 
-// Without those that look alike
+// Letters and digits without those that look alike
 constexpr std::string_view alphabet = "abcdefghijkmnpqrstuvwxyzABCDEFGHIJKMNPQRSTUVWXYZ23456789";
 constexpr std::size_t codeLength = 4;
 
@@ -32,7 +32,7 @@ void changeCharacter(std::string& code, std::size_t place)
         code[place] = anyCharacter();
 }
 
-// In one place or two
+// Changes the code in one place or in two.
 std::string nearly(std::string code)
 {
     int first = randomBelow(codeLength);
@@ -60,7 +60,7 @@ void GameVerificationManager::bytesRead(client::IoBuffer& demand)
 {
     m_countRequired = demand.readInt();
     m_timeForAnswer = demand.readInt();
-    demand.readInt(); // the most answers that it ever wants
+    demand.readInt(); // the most right answers that the server ever demands
 }
 
 void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)

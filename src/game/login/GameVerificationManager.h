@@ -8,15 +8,15 @@
 #include <array>
 #include <string>
 
-// By which the server tells players from programs: it demands answers at any time, the game asks the questions, and the
-// server is told how they were answered.
+// Lets the server tell players from programs: the server demands answers at any time, the game asks the questions and
+// tells the server whether the player has passed.
 class GameVerificationManager : public engine::Object, public OrderSender, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::verification;
     static constexpr int eventDemanded = 1440;
-    static constexpr int eventReported = 1441; // the demand may have changed
+    static constexpr int eventReported = 1441; // the server has taken the result, and may have changed its demand
 
-    // One of the options is the code, all others are nearly so.
+    // One of the options is the code. The others differ from it in one place or in two.
     struct Question {
         std::string code;
         std::array<std::string, 4> options;
@@ -24,7 +24,7 @@ public:
     };
     static Question myGenerateOneNewQuestion();
 
-    // Whoever demands an answer from a player who isn't in the game yet: the main screen asks as it comes.
+    // Holds the demand to a player who isn't in the game yet: the main screen asks him when it opens.
     static inline engine::Weak<GameVerificationManager> waiting;
 
     int getTimeForAnswer() const { return m_timeForAnswer; } // in seconds

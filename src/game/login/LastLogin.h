@@ -2,12 +2,13 @@
 
 #include "game/login/LoginTarget.h"
 
-// The login that the next start of the game, a new connection, another server and another role go back to.
+// The last login, with which the game logs in when it starts, when a connection comes back, and on another server or
+// with another role.
 class LastLogin {
 public:
-    static LoginTarget get(); // a guest where there is none
-    // Notes the server in the account's record, too.
+    static LoginTarget get(); // a guest if nobody has logged in yet
+    // Remembers the login, and notes the server in the account's record.
     static void set(const LoginTarget& target);
-    // After a binding or a new password.
+    // Remembers the account after a binding or a new password.
     static void setAccount(const std::string& account, const std::string& password);
 };

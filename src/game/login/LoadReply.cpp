@@ -19,7 +19,7 @@ constexpr int smallestEvent = 14; // in bytes
 
 void readBlackList(Player& player, IoBuffer& reply)
 {
-    constexpr int smallestRecord = 9; // an empty name, head and frame
+    constexpr int smallestRecord = 9; // bytes of an empty name, a head and a frame
     std::vector<Ref<FriendInfo>> blocked;
     for (int left = reply.limitCount(reply.readUnsignedByte(), smallestRecord); left > 0; --left) {
         std::string name = reply.readUtf();
@@ -66,7 +66,7 @@ struct Notices {
     std::string linkUtf;
 };
 
-// False where the answer breaks off. Only the live player has changed then.
+// Returns false if the answer breaks off. Then nothing but Global::player has changed, which the caller puts back.
 bool readAll(IoBuffer& reply)
 {
     Ref<Role> role = Role::bytesReadRole(&reply);

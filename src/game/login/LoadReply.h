@@ -7,6 +7,7 @@ class IoBuffer;
 // What the server answers to a login: the whole player, and what only this answer carries.
 class LoadReply {
 public:
-    // The player becomes the live one. False where the answer is damaged; the one before then stays.
+    // Makes the player of the answer the live one. Returns false if the answer is damaged: then the former player
+    // stays.
     static bool read(client::IoBuffer& reply);
 };

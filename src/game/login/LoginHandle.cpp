@@ -38,10 +38,10 @@ constexpr int actionLogin = 2000;
 constexpr int actionReLogin = 2001;
 constexpr int actionLoad = 2002;
 constexpr int shortestPause = 1000;
-constexpr std::size_t roleToBind = 5; // in the handshake's result
-constexpr const char* guestName = "guest"; // begins the names that the server gives to guests
+constexpr std::size_t roleToBind = 5; // its place in the result of Certify
+constexpr const char* guestName = "guest"; // the names that the server gives to guests begin with it
 
-int forgottenRole = 0; // still plays, though his login is gone or he asks for a fresh one
+int forgottenRole = 0; // the role that was played until now; 0 if its data needn't be kept for a new login
 
 bool isTimeOut(const Object* exception)
 {
@@ -56,7 +56,7 @@ void forgetEnteredScreens()
     Global::hasCreatedMainScene = false;
 }
 
-// What the role that was played before leaves behind, but for his PlayerParts, which go with him.
+// Drops what the former role has left behind, but for its PlayerParts, which go with the player.
 void clearDataCache()
 {
     PromptManager::instance()->clear();
@@ -70,7 +70,7 @@ void clearDataCache()
     forgetEnteredScreens();
 }
 
-// What may have changed while the same player was away.
+// Drops what may have changed while the same player was away.
 void reloginClearDataCache()
 {
     EfficientPromotionsHandler::m_bulletinArray.clear();
@@ -149,7 +149,7 @@ void LoginHandle::login()
     wait();
 }
 
-// Where a time-out is the reason, a fresh connection may be better, and on that the game logs in again.
+// After a time-out a fresh connection may be better. Once it is there, the game logs in again.
 void LoginHandle::fail(int event, const Ref<Object>& exception)
 {
     m_attempt = nullptr;
@@ -191,7 +191,8 @@ void LoginHandle::continueLogin()
 void LoginHandle::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        const bool isElsewhere = event.errorMessage() == "login_in_use"; // where the player is, and stays
+        // The player has logged in on another device, and stays there.
+        const bool isElsewhere = event.errorMessage() == "login_in_use";
         if (event.actionId() == actionReLogin && !isTimeOut(event.parameter()) && !isElsewhere)
             return certifyAgain();
         return fail(eventRefused, event.parameter());
@@ -262,7 +263,7 @@ void LoginHandle::change(Object*, int code)
 
 void LoginHandle::reLogin()
 {
-    clear(); // nobody answers any more what was asked on the former connection
+    clear(); // requests on the former connection won't be answered any more
     m_attempt = nullptr;
     m_busy.reset();
     if (m_sid.empty())
@@ -274,7 +275,7 @@ void LoginHandle::reLogin()
     askQuietly(ServerPort::login, request, actionReLogin);
 }
 
-// The login has ended with the server that gave it.
+// Proves the account once more, since the server doesn't know the login any more.
 void LoginHandle::certifyAgain()
 {
     m_sid.clear();

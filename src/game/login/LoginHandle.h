@@ -16,24 +16,24 @@
 // LoginRoad calls this and goes where the answer leads; nobody else has to.
 class LoginHandle : public engine::Object, public DataAccessCallBack_, public client::ChangeListener {
 public:
-    // Settings of the last login
+    // Keys of the settings that hold the last login
     static constexpr const char* LAST_ID = "lastName";
-    static constexpr const char* LAST_PASSWORD = "lastPassword"; // protected
+    static constexpr const char* LAST_PASSWORD = "lastPassword"; // in ProtectedSettings
     static constexpr const char* LAST_SERVER_KEY = "lastServer";
     static constexpr const char* LAST_SERVER_ADDRESS = "lastAddress";
     static constexpr const char* LAST_SERVER_ID = "lastServerId";
     static constexpr const char* LAST_SERVER_LOCAL = "lastLocal";
-    static constexpr const char* LOGIN_SID = "loginSid"; // protected
+    static constexpr const char* LOGIN_SID = "loginSid"; // in ProtectedSettings
     static constexpr const char* BIND_FLAG_KEY = "bindFlagKey"; // in the keychain
 
     // Events on the global bus. The first two carry the ServerException by changeO.
-    static constexpr int eventFailed = 300; // no such account, or no answer
-    static constexpr int eventRefused = 1222; // the account is right, and yet there is no way in
-    static constexpr int eventNoRole = 303; // on this server
+    static constexpr int eventFailed = 300; // there is no such account, or no answer came
+    static constexpr int eventRefused = 1222; // the account is right, but the server doesn't let the player in
+    static constexpr int eventNoRole = 303; // the account has no role on this server
     static constexpr int eventRolesToBind = 1233; // changeO: describes a role that the account may take over
-    static constexpr int eventLoaded = 1062; // the player is there, also anew after each new connection
-    static constexpr int eventLoggedInAgain = 1076; // on a new connection; the player follows, if there is one
-    static constexpr int eventWithoutRole = 1061; // there is none
+    static constexpr int eventLoaded = 1062; // the player is loaded, which also happens after each new connection
+    static constexpr int eventLoggedInAgain = 1076; // on a new connection; the player is loaded next if the account has one
+    static constexpr int eventWithoutRole = 1061; // logged in again, but the account has no role
     // Global::player is another object, and so is all that he owns: after each login, and when the server sends him whole.
     // Screens that show any of it show it anew.
     static constexpr int eventPlayerReplaced = 10030;
@@ -41,20 +41,21 @@ public:
     static LoginHandle& instance();
     static void tellPlayerReplaced();
 
-    // On the connection that the game has.
+    // Logs in on the connection that the game has.
     void login(const LoginTarget& target);
-    // The login that stands, once more; at most once a second.
+    // Repeats the login that the server has accepted, at most once a second.
     void login();
     void reLogin();
-    // Forgets who has logged in, and what was asked for him.
+    // Forgets who has logged in, and drops his requests.
     void reset();
 
     const std::string& getLoginSid() const { return m_sid; }
     const std::string& getLoginAccount() const { return m_account; }
 
-    // Whether the server has sent the player to another one, so that nobody logs in here with stored credentials.
+    // Whether the keychain names another server than this one after a switch, so that nobody logs in here with stored
+    // credentials.
     static bool checkBind(const std::string& address);
-    // The server announces that it does.
+    // Keeps the address of the last login's server in the keychain when the server announces a switch.
     static void noteServerSwitch();
 
     void action(client::ActionEvent& event) override;
@@ -74,7 +75,7 @@ private:
     void fail(int event, const engine::Ref<engine::Object>& exception);
 
     std::string m_sid;
-    std::string m_account; // as the server calls it
+    std::string m_account; // the server's name for the account
     bool m_isSocial = false;
     int m_roleId = 0;
     std::optional<Busy> m_busy; // while the player waits for a login

@@ -29,13 +29,13 @@ constexpr const char* timeOut = "time out";
 
 void connectTo(const std::string& address)
 {
-    Global::connect = nullptr; // before the new one, which would share its connection
+    Global::connect = nullptr; // a new producer would share the connection of an old one
     Global::connect = make<client::TcpConnectProducer>(address);
 }
 
 bool isConnectedTo(const std::string& address) { return Global::connect && Global::connect->getUrl().equals(client::URL(address)); }
 
-// From now on the game logs in again where the connection comes back.
+// From now on, LoginHandle logs in again whenever the connection comes back.
 void keepLoggedIn() { Global::connect->setListener(&LoginHandle::instance()); }
 
 void readRolesSwitches()
@@ -61,7 +61,8 @@ void LoginRoad::logIn(const LoginTarget& target, Otherwise otherwise)
     if (target.server.address.empty())
         return;
     LoginRoad& road = instance();
-    // What an earlier login has asked may still wait for the connection, which keeps a place for one request only.
+    // A login that is still under way may wait for the connection with a request, and the connection keeps only one. So
+    // the new login gets a connection of its own.
     if (road.m_target || !isConnectedTo(target.server.address))
         connectTo(target.server.address);
     road.m_target = target;
@@ -89,7 +90,7 @@ void LoginRoad::changeO(Object*, int code, Object* parameter)
 {
     auto* failure = as<client::ServerException>(parameter);
     if (code == client::LoginCollisionPort::eventCollision) {
-        returnLoginScene(); // nothing could be done here any more
+        returnLoginScene(); // the account is played on another device, so nothing could be done here any more
         return showDialog("idCollision", textOf(parameter));
     }
     if (code == LoginHandle::eventRolesToBind)
@@ -106,7 +107,8 @@ void LoginRoad::arrive(const char* screen, Object* parameter)
     openScreen(screen, parameter);
 }
 
-// A player who has only been logged in again stays where he is. Where another one has come in his place, the game begins anew.
+// A player who has only been logged in again stays where he is. If another player has come in his place, the game
+// begins anew.
 void LoginRoad::enterGame()
 {
     bool isUnderWay = m_target.has_value();
@@ -122,7 +124,7 @@ void LoginRoad::enterGame()
     LottoManager::leave();
     OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
-    cancelAllNotice(); // of whoever has played here before
+    cancelAllNotice(); // drops notices for the player before
     if (!GuideManager::guideAction())
         openScreen("MainScene");
 }
@@ -131,7 +133,7 @@ void LoginRoad::fail(int event, const std::string& reason)
 {
     bool isUnderWay = m_target.has_value();
     m_target.reset();
-    if (!isUnderWay) { // the game has tried to log in again, and does so once more after a time-out
+    if (!isUnderWay) { // the game has tried to log in again by itself, and after a time-out it does so once more
         if (reason != timeOut)
             returnLoginScene(reason);
         return;

@@ -9,23 +9,24 @@
 // tutorial, the creation of a role, or the question whether to take over an earlier role. The login is then remembered.
 class LoginRoad : public engine::Object, public client::ChangeListener {
 public:
-    // Where a failed login leads. Except on the login screen, the player is told why.
+    // Where a failed login leads
     enum class Otherwise {
-        Stay, // the login screen is there: it hears LoginHandle::eventFailed and tells it in its own way
-        FormerServer, // to where the player still is, unless the new server knew him
+        Stay, // the login screen is open, hears LoginHandle::eventFailed and tells the player the reason
+        FormerServer, // back to the server where the player was, unless the new server has refused the login
         LoginScreen,
     };
 
-    // On the connection that the game has, if it leads to that server, else on a new one.
+    // Logs in on the game's connection if it leads to the target's server, or else on a new one.
     static void logIn(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen);
-    // The last login once more, after its role has been created, bound or switched.
+    // Repeats the last login after its role has been created, bound or switched.
     static void logInAgain();
-    // Of the login that is under way, else of the last one
+    // The server of the login that is under way, or else of the last one
     static std::string getServerName();
-    // Ends the stay in the game: a fresh login screen, without a connection. Also for whoever closes a question that a
-    // login has led to.
+    // Ends the stay in the game: opens a fresh login screen, without a connection. A screen that asks something during
+    // a login calls this when the player closes it without an answer.
     static void returnLoginScene(const std::string& message = {});
-    // The same where the channel that sold the game has logged the player out already.
+    // Ends the stay as returnLoginScene does, but leaves out the channel that sold the game, which has already logged
+    // the player out.
     static void sdkReturnLoginScene(const std::string& message = {});
 
     void change(engine::Object* source, int code) override;
@@ -38,7 +39,7 @@ private:
     void enterGame();
     void fail(int event, const std::string& reason);
 
-    std::optional<LoginTarget> m_target; // while a login is under way
+    std::optional<LoginTarget> m_target; // set while a login is under way
     Otherwise m_otherwise = Otherwise::LoginScreen;
-    int m_roleId = 0; // who has entered the game last; 0 for nobody yet
+    int m_roleId = 0; // the role that has entered the game last; 0: none yet
 };

@@ -8,7 +8,7 @@
 struct LoginTarget {
     ServerEntry server;
     std::string account = client::Certify::DEFAULT_ID;
-    std::string password; // of a guest: none
+    std::string password; // empty for a guest
 
     bool isGuest() const { return account == client::Certify::DEFAULT_ID; }
     // What proves the account: a guest's password is the device's id.

@@ -17,7 +17,7 @@ using engine::Settings;
 namespace {
 
 constexpr const char* keychainEntry = "settingsKey";
-constexpr std::string_view mark = "sealed:"; // a text without it was written by an earlier version
+constexpr std::string_view mark = "sealed:"; // a text without this mark was written by an earlier version
 constexpr int keyLength = 32;
 constexpr int nonceLength = 12;
 constexpr int tagLength = 16;
@@ -34,7 +34,7 @@ std::string randomBytes(int count)
     return RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), count) == 1 ? bytes : std::string();
 }
 
-// Empty where the device keeps no secrets.
+// The key that seals the settings, from the device's keychain. Empty if the device can't keep it.
 std::string deviceKey()
 {
     std::string key = client::b64decode(client::getKeyChainInfo(keychainEntry));
@@ -57,7 +57,7 @@ Cipher startCipher(const std::string& key, std::string_view nonce, bool encrypts
     return cipher;
 }
 
-// The nonce, the encrypted text and the tag that proves both.
+// Returns the nonce, the encrypted text, and the tag that proves both.
 std::string seal(const std::string& key, std::string_view text)
 {
     std::string nonce = randomBytes(nonceLength);
@@ -71,7 +71,7 @@ std::string seal(const std::string& key, std::string_view text)
     return isDone ? nonce + sealed + tag : std::string();
 }
 
-// Nothing where another key has sealed it.
+// Returns nothing if another key has sealed the text.
 std::optional<std::string> unseal(const std::string& key, std::string sealed)
 {
     if (key.empty() || sealed.size() < nonceLength + tagLength)

@@ -67,7 +67,7 @@ void RoleHandler::action(client::ActionEvent& event)
         PromptManager::instance()->clear();
         if (Global::player)
             Global::player->getIsland()->stopTimer();
-        Global::connect = nullptr; // nothing that is still asked concerns the other role
+        Global::connect = nullptr; // drops requests for the former role
         LoginHandle::instance().reset();
     }
     LoginRoad::logInAgain();
@@ -81,7 +81,7 @@ void RoleHandler::named(client::IoBuffer& reply)
     player.setStyle("player_head" + std::to_string(m_head) + ".png");
     player.setIsRoleCreated(true);
     ReinforcementsHandler::read(reply);
-    make<MessageHandler>()->getLatestMessages(); // the tutorial has kept the chats from him
+    make<MessageHandler>()->getLatestMessages(); // the player has got no chats during the tutorial
     for (int event : { HeadHandler::eventHead, Player::eventChanged })
         fire(event);
     fire(eventNamed, this);

@@ -5,16 +5,16 @@
 
 #include <string>
 
-// Names the player's role, creates one on a server where he has none, or switches to another one of his account. Says
-// itself why something isn't done.
+// Names the player's role, creates one on a server where he has none, or switches to another role of his account. Tells
+// the player itself why something isn't done.
 class RoleHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventNamed = 1297; // the role that is played
+    static constexpr int eventNamed = 1297; // the role that is played has got its name
 
     enum Head { Man = 1, Woman };
 
     void name(const std::string& name, Head head);
-    // Leads into the game.
+    // Creates a role and enters the game with it.
     void create(const std::string& name, Head head);
     // Loads the other role in place of the one that is played.
     void switchTo(int roleId);

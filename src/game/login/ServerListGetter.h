@@ -14,19 +14,20 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Knows the game servers of one area. It asks the game centre for them when somebody first wants to see them, and tells
-// on the global event bus when it knows more.
+// Knows the game servers of one area. It asks the game centre for them when they are first wanted, and tells on the
+// global event bus when it knows more.
 class ServerListGetter : public engine::Object {
 public:
     static constexpr int eventBestServer = 1099;
     static constexpr int eventServerList = 1100;
-    static constexpr int eventFailed = 1111; // changeI, with one of these:
+    static constexpr int eventFailed = 1111; // changeI with failedList or failedBestServer
     static constexpr int failedList = 1;
     static constexpr int failedBestServer = 2;
 
     using Servers = std::map<std::string, ServerEntry>; // by name
 
-    // Lives as long as the process. It has asked nothing yet.
+    // The getter of an area, which lives as long as the process. A new getter hasn't asked the game centre for anything
+    // yet.
     static ServerListGetter& of(const std::string& area);
 
     explicit ServerListGetter(std::string area)
@@ -35,15 +36,15 @@ public:
     }
 
     void initBestServer(); // asks which server a new player should take
-    void initServerList(); // asks for all servers, unless it has
-    void flushServerList(); // asks again
+    void initServerList(); // asks for all servers, if nobody has done so yet
+    void flushServerList(); // asks for all servers again
 
     const std::string& getLocal() const { return m_area; }
     bool isInit() const { return m_isInit; }
     int size() const { return static_cast<int>(m_servers.size()); }
     const ServerEntry* getBestServer() const; // null where none is known
     const ServerEntry* getServerById(const std::string& id) const;
-    // What is known now. Asks for all servers where nobody has.
+    // The servers that are known now. If nobody has asked for them yet, this asks the game centre.
     const Servers& getServerList();
 
 private:

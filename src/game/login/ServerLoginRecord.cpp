@@ -8,14 +8,14 @@ using engine::Settings;
 namespace {
 
 constexpr const char* settingsKey = "newloginRecord";
-constexpr const char* formerKey = "loginRecord"; // by earlier versions, which knew neither areas nor ids
+constexpr const char* formerKey = "loginRecord"; // where earlier versions, which knew neither areas nor ids, kept the record
 constexpr const char* accountSeparator = "||";
 constexpr const char* fieldSeparator = ",";
 constexpr const char* separators = ",|";
 
 using Records = std::map<std::string, std::vector<ServerEntry>>;
 
-// The account, and then so many fields a server.
+// Each record is an account, followed by `fieldsOfServer` fields for each of its servers.
 void readRecords(Records& records, const std::string& key, std::size_t fieldsOfServer)
 {
     std::string text = Settings::instance().getText(key);

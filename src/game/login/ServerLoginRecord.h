@@ -11,10 +11,10 @@ class ServerLoginRecord {
 public:
     static ServerLoginRecord& instance();
 
-    void init(); // reads what is stored
+    void init(); // reads the stored record
     void putUserData(const std::string& account, const ServerEntry& server);
     const std::vector<ServerEntry>& getUserData(const std::string& account) const;
-    // For every account.
+    // Removes the server from the records of all accounts.
     void removeServerByName(const std::string& name, const std::string& area);
 
 private:

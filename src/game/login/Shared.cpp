@@ -43,7 +43,7 @@ void Shared::signIn(AuthType type)
         [this](int state, int platform, Dictionary* user, Dictionary* error) { getUserResultHandler(state, platform, user, error); });
 }
 
-// Who the user is isn't logged: the account is made of nothing else.
+// The user's id and name aren't logged: the name of his account is made of nothing else.
 void Shared::getUserResultHandler(int state, int platform, const Dictionary* user, const Dictionary* error)
 {
     std::string id = user ? user->text(platform == TencentWeibo ? "name" : "id") : std::string();

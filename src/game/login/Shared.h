@@ -9,16 +9,16 @@
 // In files that use the engine's namespace it is ::Shared.
 class Shared : public engine::Object, public OrderSender {
 public:
-    // An account that a network has proved is called by the platform's mark and a digest of who he is there.
+    // The name of an account that a social network has proved: this mark, and a digest of the user's id in the network
     static constexpr const char* AUTH_TYPE_FACEBOOK = "@facebook@";
-    // Stands before such an account where a login is asked for.
+    // Stands before the name of a social network's account where somebody wants to log in with it.
     static constexpr const char* AUTH_TYPE = "login_auth_type";
-    // A setting: who has signed in last, then AUTH_TYPE and the account.
+    // The key of a setting: the id of the user who has signed in last, then AUTH_TYPE and his account
     static constexpr const char* AUTH_LOGIN_ID = "auth_login_id";
-    static constexpr const char* userNameKey = "facebookname"; // a setting, too
+    static constexpr const char* userNameKey = "facebookname"; // the key of a setting: the user's name in the network
 
     static constexpr int eventSignedIn = 1072; // changeOO: account and password to log in with
-    static constexpr int eventToBind = 1246; // he has signed in, so that his role can be bound to that account
+    static constexpr int eventToBind = 1246; // the player has signed in to bind his role to that account
     static constexpr int eventShared = 1178;
     static constexpr int eventNotShared = 1180;
 
@@ -28,7 +28,7 @@ public:
     static Shared* instance();
 
     void signIn(AuthType type);
-    static void clearAllAuth(); // forgets who has
+    static void clearAllAuth(); // forgets who has signed in
     struct User {
         std::string id;
         std::string account; // empty where nobody has signed in
@@ -36,7 +36,7 @@ public:
     static User lastUser();
     static bool isSocial(const std::string& account) { return account.starts_with(AUTH_TYPE_FACEBOOK); }
 
-    // On the network that the game signs in with
+    // Shares a text on the network through which players sign in.
     void shareText(const std::string& text);
     void shareResultHandler(int state, engine::Dictionary* error);
     void action(client::ActionEvent& event) override;

@@ -36,8 +36,8 @@ constexpr int guestLabel = 7;
 constexpr int socialLabel = 10;
 constexpr int idBox = 14;
 constexpr int passwordBox = 15;
-constexpr int boxGround = 0; // of a box
-constexpr Size recordsSize { 464, 266 }; // covers the button to log in
+constexpr int boxGround = 0; // the ground of a text box
+constexpr Size recordsSize { 464, 266 }; // large enough to cover the login button
 constexpr float recordHeight = 50;
 
 // Before it gets too small to read, a name loses its middle: accounts are told apart by both their ends.
@@ -75,7 +75,7 @@ void AccountLoginScene::open(Object* serverInfo)
     show(100);
 }
 
-// The guest's button takes the middle.
+// Hides the button for the social network, and moves the guest's button to the middle.
 void AccountLoginScene::hideSocialLogin()
 {
     setShown({ menu, socialItem }, false);
@@ -159,7 +159,8 @@ void AccountLoginScene::changeServer()
     fire(RealLoginScene::eventChooseServer, this);
 }
 
-// It takes the end of the box, which is as long as the password's without it.
+// The button that opens the list of earlier accounts takes the end of the account's box. Without the button, the box is
+// as long as the password's.
 void AccountLoginScene::showRecordsItem(bool isShown)
 {
     constexpr float room = 68;
@@ -172,7 +173,7 @@ void AccountLoginScene::showRecordsItem(bool isShown)
     m_account->getChildByTag(boxGround)->setContentSize(size);
 }
 
-// But for the one that is typed already
+// All accounts that have logged in on this device, but for the one that is typed already
 std::vector<std::string> AccountLoginScene::earlierAccounts() const
 {
     std::vector<std::string> names = AccountRecords::get();
@@ -195,7 +196,7 @@ void AccountLoginScene::pullDown()
     ground->setAnchorPoint(0, 0);
     list->addChild(ground);
     list->addChild(makeSurroundings(), -100);
-    m_password->setVisible(false); // it lies below, and would take taps on the names
+    m_password->setVisible(false); // the password's box lies below the list and would take taps on the names
 
     float height = std::max(recordsSize.height, recordHeight * static_cast<float>(names.size()));
     auto content = Node::create();
@@ -255,7 +256,7 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
 void AccountLoginScene::deleteAccountRecord(const std::string& name)
 {
     auto sure = [name, close = Callback<>(this, &AccountLoginScene::closePullDown)](Object*) {
-        AccountRecords::remove(name); // also where this screen has closed meanwhile
+        AccountRecords::remove(name); // the player has confirmed it, even if this screen has closed meanwhile
         close();
     };
     PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);

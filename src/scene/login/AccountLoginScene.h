@@ -5,10 +5,10 @@
 
 class ServerInfo;
 
-// Here the player logs in with an account, types it or picks an earlier one, or as a guest.
+// Where the player logs in as a guest or with an account, which he types or picks from the earlier ones
 class AccountLoginScene : public FormScreen, public Openable {
 public:
-    // Gets the login screen, which knows the server and logs in.
+    // `serverInfo` is the login screen, which knows the server and does the login.
     void open(engine::Object* serverInfo) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void onExit() override;

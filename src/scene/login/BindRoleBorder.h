@@ -3,12 +3,13 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
-// The account is new here, but the device's guest has a role: the player takes it over, or begins anew.
+// The account has no role yet, but the device's guest has one: asks the player whether to take it over or to begin
+// anew.
 class BindRoleBorder : public FormScreen, public Openable {
 public:
-    // Gets the role: its id, picture, level and name.
+    // `role` is an Array with the role's id, picture, level and name.
     void open(engine::Object* role) override;
-    // Whoever doesn't decide isn't logged in.
+    // If the player goes back without a decision, he isn't logged in.
     void keyBackSingleClicked() override { leave(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

@@ -18,7 +18,7 @@ Delegating<ChangePlayerBorder> changePlayerBorder("ChangePlayerBorder");
 
 constexpr int listPlace = 2;
 
-// Tags of a row's layout document
+// Nodes of a row, playerinfoitem.ccbi
 constexpr int headPlace = 1;
 constexpr int nameLabel = 2;
 constexpr int levelLabel = 3;

@@ -47,7 +47,7 @@ void ChoiceBindTypeBorder::onExit()
     GameScreen::onExit();
 }
 
-// Returns where the next one begins.
+// Returns the top of the next button.
 float ChoiceBindTypeBorder::addBindButton(
     const std::string& text, const std::string& frame, const std::string& pressed, float top, MenuItem::Handler chosen)
 {
@@ -72,7 +72,7 @@ void ChoiceBindTypeBorder::Emailbind()
 
 void ChoiceBindTypeBorder::facebookBind()
 {
-    if (!AccountHandler::mustWait()) // or the player reads that his port is linked to whoever signs in now
+    if (!AccountHandler::mustWait()) // signing in now would change the name that mustWait tells for a binding to the social network
         ::Shared::instance()->signIn(::Shared::Bind);
 }
 

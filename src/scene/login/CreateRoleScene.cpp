@@ -24,14 +24,14 @@ namespace {
 
 Delegating<CreateRoleScene> createRoleScene("CreateRoleScene");
 
-// Tags of the layout document
+// Nodes of createPlayer.ccbi
 constexpr int nameBox = 6;
 constexpr int menu = 9;
-constexpr int headItem = 3; // plus the head
+constexpr int headItem = 3; // plus the RoleHandler::Head
 constexpr int randomItem = 10;
 
 constexpr int longestName = 100;
-constexpr float step = 30; // aside, so that the chosen head comes to the middle
+constexpr float step = 30; // both heads move aside by this, so that the chosen one comes to the middle
 constexpr int bright = 100;
 constexpr int dim = 40;
 
@@ -44,7 +44,7 @@ void CreateRoleScene::open(Object* mainScreen)
         return;
     m_isForPlayer = mainScreen != nullptr;
     if (mainScreen) {
-        stage->addChild(Ref<Node>(this), zOnTop(), tag); // the tutorial may end with a screen open
+        stage->addChild(Ref<Node>(this), zOnTop(), tag); // above any screen that is open when the tutorial ends
         return NodeTranslator::transZoomIn(&root());
     }
     auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");
@@ -66,7 +66,7 @@ bool CreateRoleScene::init()
         picture->setScale(scaleOf(head));
         CCActionLight::updateChildren(head == m_head ? bright : dim, picture);
     }
-    // The name parts make names in that language only.
+    // Random names are only made in simplified Chinese.
     bool hasNames = Settings::instance().getText(TransMaker::languageKey) == Global::CN_S;
     setShown({ menu, randomItem }, hasNames);
     if (hasNames)
@@ -131,7 +131,7 @@ void CreateRoleScene::leave()
         ->show();
 }
 
-// The name may also have arrived although its answer was lost: then the next login knows it.
+// The server may have taken the name though its answer was lost. Then the next login brings the name.
 void CreateRoleScene::change(Object*, int code)
 {
     bool isNews = code == RoleHandler::eventNamed || code == LoginHandle::eventLoaded;

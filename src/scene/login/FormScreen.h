@@ -6,16 +6,16 @@
 
 #include <string>
 
-// A panel on which the player types something. What covers it takes every touch, so its boxes can stay where they are.
+// A panel on which the player types something.
 class FormScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     enum class Motion { Slide, Zoom };
 
-    // Above the running scene. It leaves as it has come.
+    // Opens the panel above the running scene. `close` moves it out the same way.
     void show(int zOrder, Motion motion = Motion::Slide);
     void close();
     void keyBackSingleClicked() override { close(); }
-    // As large as the place
+    // Adds a text box that is as large as its place.
     static engine::Ref<TextInputBox> addBoxTo(engine::Node& place, int characters, int layoutMode = TextInputBox::singleLine);
 
 protected:
@@ -23,12 +23,12 @@ protected:
     engine::Node& root() const { return *m_root; }
     void setText(std::initializer_list<int> path, const std::string& text);
     void setShown(std::initializer_list<int> path, bool isShown);
-    // In the place of the layout's node with that tag.
+    // Adds a text box where the layout has a node with this tag.
     engine::Ref<TextInputBox> addBox(std::initializer_list<int> place, int characters, bool isPassword);
 
-    // False, and the player is told why, where the text isn't an address.
+    // If the text isn't an address, tells the player so and returns false.
     static bool checkAddress(const std::string& address, const char* wrong);
-    // The same where the password has another length or was repeated differently.
+    // If the password is too short or too long, or was repeated differently, tells the player so and returns false.
     static bool checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength);
 
 private:

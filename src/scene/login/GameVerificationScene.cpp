@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of the layout document
+// Nodes of verification_scene.ccbi
 constexpr int timeLabel = 4;
 constexpr int codePlace = 6;
 constexpr int firstOption = 8;
@@ -77,7 +77,7 @@ void GameVerificationScene::flushLocalVerificationCount()
     setText({ countLabel }, Global::translate("verification_count_reqiured", m_rightAnswers, m_manager->getCountReqiuredForPass()));
 }
 
-// Whoever taps twice can't have read the next question.
+// A double tap answers only one question, since the player can't have read the next one.
 void GameVerificationScene::sendVerificationCode(Object* option)
 {
     if (MenuItem::isSecondTap)

@@ -6,7 +6,7 @@
 // Shows a distorted code and asks which of four it is, until the player has been right often enough.
 class GameVerificationScene : public FormScreen {
 public:
-    // Null while one is open, which then takes the new demand over.
+    // Returns null while such a screen is open, which then takes over the new demand.
     static engine::Ref<engine::Node> create(engine::Object* manager);
 
     void keyBackSingleClicked() override { }
@@ -29,5 +29,5 @@ private:
     GameVerificationManager::Question m_question;
     int m_rightAnswers = 0; // in a row
     int m_deadline = 0;
-    bool m_isAwaiting = true; // the next question, once the server has been told
+    bool m_isAwaiting = true; // the next question comes when the server has answered
 };

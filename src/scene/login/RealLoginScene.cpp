@@ -40,7 +40,7 @@ namespace {
 
 Delegating<RealLoginScene> realLoginScene("RealLoginScene");
 
-// Tags of the layout document
+// Nodes of RealLogin.ccbi
 constexpr int versionLabel = 2;
 constexpr int accountLabel = 4;
 constexpr int menu = 5;
@@ -188,7 +188,7 @@ void RealLoginScene::osUidCreater(const std::string& id)
     const bool wantsToLogIn = std::exchange(m_wantsToLogIn, false);
     const std::string& failure = client::OSUidKit::instance().getKeepingFailure();
     if (!id.empty() && !failure.empty())
-        return showDialog("port_not_kept", failure); // he begins once he has read it
+        return showDialog("port_not_kept", failure); // the player logs in after he has read this
     if (!wantsToLogIn)
         return;
     if (id.empty())
@@ -227,7 +227,7 @@ void RealLoginScene::setServerInfo(const ServerEntry& server)
 
 void RealLoginScene::connect()
 {
-    Global::connect = nullptr; // before the new one, which would share its connection
+    Global::connect = nullptr; // a new producer would share the connection of an old one
     Global::connect = make<client::TcpConnectProducer>(m_target.server.address);
     Global::connect->setListener(this);
 }
@@ -242,7 +242,7 @@ void RealLoginScene::getServerVersion()
 void RealLoginScene::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return; // the login will tell more
+        return; // the login will tell more about a failure
     Global::serverVersion = static_cast<int>(event.reply()->readFloat());
     Global::theUpdateClientUrl = event.reply()->readUtf();
     if (!Global::checkGameVersion())
@@ -310,7 +310,7 @@ void RealLoginScene::change(Object* source, int code)
 void RealLoginScene::changeI(Object*, int code, int value)
 {
     if (code == AccountHandler::eventPasswordSet && value == AccountHandler::Set)
-        return useLastAccount(); // whose password it may be
+        return useLastAccount(); // the password that was set may be the one of the last account
     if (code != ServerListGetter::eventFailed)
         return;
     if (value == ServerListGetter::failedBestServer && m_target.server.name.empty()) {
@@ -337,11 +337,11 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
         return;
     if (failure->message == timeOut)
         return recover();
-    useLastAccount(); // not the one that was refused
+    useLastAccount(); // in place of the account that was refused
     showDialogText(refusalText(failure->message));
 }
 
-// Perhaps the server has moved.
+// Looks for the server in its area's list, since it may have a new address.
 void RealLoginScene::recover()
 {
     const ServerEntry& server = m_target.server;
@@ -378,7 +378,7 @@ void RealLoginScene::autoChangeServer()
     changeServer();
 }
 
-// Once, and not any more after a dialog or a login.
+// Shows the bulletin once, but not after the player has closed it or begun to log in.
 void RealLoginScene::showBulletin()
 {
     if (std::exchange(Global::needToShowBulletinView, false) && m_mayShowBulletin)

@@ -15,12 +15,12 @@
 // the player in with one tap.
 class RealLoginScene : public GameScreen<>, public engine::SelectorResolver, public ServerInfo, public OnLoginComplate, public Openable {
 public:
-    // What other screens ask of this one, on the global event bus
+    // Events by which other screens ask this one for something
     static constexpr int eventLogin = Shared::eventSignedIn; // changeOO: an account and its password
-    static constexpr int eventAgreed = 1181; // to the terms of use
+    static constexpr int eventAgreed = 1181; // the player has agreed to the terms of use
     static constexpr int eventChooseServer = 1232;
 
-    // As the running scene. The parameter may say why the player is here, as a key of a text.
+    // Becomes the running scene. `reason` can be the key of a text that tells the player why he is here.
     void open(engine::Object* reason) override;
 
     bool init() override;
@@ -31,13 +31,13 @@ public:
     void setServerInfo(const ServerEntry& server) override;
     ServerEntry getServerInfo() const override { return m_target.server; }
     bool wantsAllServers() const override { return m_hasLostServer; }
-    // On the account panel, where it stands again as long as this screen is open.
+    // What the player has typed on the account panel, where it stands again the next time
     struct Typed {
         std::string account;
         std::string password;
     };
     Typed& typed() { return m_typed; }
-    // A login through the account that the player has with the channel that sold the game.
+    // Logs in with the account that the player has with the channel that sold the game.
     void Invork(const char* user, const char* token) override;
 
     void action(client::ActionEvent& event) override;
@@ -47,7 +47,7 @@ public:
     void changeOO(engine::Object* source, int code, engine::Object* account, engine::Object* password) override;
 
 private:
-    // Buttons
+    // What the buttons do
     void login();
     void account();
     void changeServer();
@@ -56,18 +56,16 @@ private:
     void openUserProtocol();
     void facebookLogin();
 
-    // The account
     void useLastAccount();
     void askForDeviceId();
     void osUidCreater(const std::string& id);
 
-    // The server
     void flushBestServerName();
     void connect();
     void getServerVersion();
     void showServer(const std::string& text);
 
-    // When the server doesn't answer
+    // Finds another way when the server doesn't answer.
     void recover();
     void findServerAgain();
     void autoChangeServer();
@@ -81,9 +79,9 @@ private:
     Typed m_typed;
     engine::Ref<engine::Node> m_root;
     std::optional<Busy> m_waitsForId;
-    bool m_wantsToLogIn = false; // as soon as the device has an id
+    bool m_wantsToLogIn = false; // the player wants to log in as soon as the device has an id
     bool m_mayShowBulletin = true;
-    bool m_isLookingForServer = false; // again, after it hasn't answered
+    bool m_isLookingForServer = false; // the server hasn't answered, so the list of its area is on its way
     bool m_hasLookedForServer = false;
     bool m_hasLostServer = false;
 };

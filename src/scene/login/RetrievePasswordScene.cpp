@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// The layout document's pages: who it is, and the new password
+// Pages of retrievePasswordScene.ccbi: one for the account, one for the new password
 constexpr int firstPage = 2;
 constexpr int secondPage = 3;
 constexpr int buttons = 100;
@@ -44,7 +44,7 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     m_repeated = addBox({ secondPage, 5 }, 50, true);
     m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
     for (const Ref<TextInputBox>& box : { m_first, m_password, m_repeated, m_code })
-        box->setIsSwallowTouch(true); // or the login's own fields, which lie below, would hear the tap, too
+        box->setIsSwallowTouch(true); // or the boxes of the login's panel, which lies below, would hear the tap, too
     showPage(firstPage);
     startWait();
     return true;
@@ -71,7 +71,7 @@ void RetrievePasswordScene::startWait()
     schedule(&RetrievePasswordScene::showWait, 1);
 }
 
-// Nothing was mailed, so the player may try again at once.
+// No code was mailed, so the player may try again at once.
 void RetrievePasswordScene::endWait()
 {
     unschedule(&RetrievePasswordScene::showWait);

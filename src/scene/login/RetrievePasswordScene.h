@@ -2,8 +2,8 @@
 
 #include "scene/login/FormScreen.h"
 
-// Two ways to prove by a mailed code whose account it is: to set a forgotten password anew, or to unlock the account, so
-// that its address can be changed.
+// Proves by a mailed code that an account is the player's: to set a forgotten password anew, or to unlock the account,
+// so that its address can be changed.
 class RetrievePasswordScene : public FormScreen {
 public:
     static engine::Ref<RetrievePasswordScene> create() { return engine::createNode<RetrievePasswordScene>(false); }
@@ -24,10 +24,10 @@ private:
     void tellMailAnswer(int answer);
     void tellPasswordAnswer(int answer);
 
-    static inline int lastSendTime = 0; // of a code, in seconds
+    static inline int lastSendTime = 0; // when a code was last mailed
 
     bool m_isUnlocking = false;
-    engine::Ref<TextInputBox> m_first; // the address, or the code that unlocks
+    engine::Ref<TextInputBox> m_first; // for the address, or for the code that unlocks the account
     engine::Ref<TextInputBox> m_password;
     engine::Ref<TextInputBox> m_repeated;
     engine::Ref<TextInputBox> m_code;

@@ -12,7 +12,7 @@ namespace {
 constexpr float columnWidth = 145;
 constexpr float rowHeight = 90;
 
-// Tags of a cell's layout document
+// Nodes of newServerNode.ccbi
 constexpr int nameLabel = 1;
 constexpr int stateSprite = 2;
 constexpr int menu = 3;

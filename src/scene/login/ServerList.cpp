@@ -20,11 +20,11 @@ namespace {
 
 Delegating<ServerList> serverList("ServerList");
 
-// Tags of the layout document
+// Nodes of newServerList.ccbi
 constexpr int tabs = 2;
 constexpr int historyPage = 11;
 constexpr int allServersPage = 12;
-constexpr int message = 1; // of a page
+constexpr int message = 1; // on either page
 constexpr int areaLabel = 2;
 constexpr int columnGround = 3;
 constexpr int refreshMenu = 4;

@@ -9,7 +9,7 @@
 // All game servers: those that the player knows, and those of each area.
 class ServerList : public SlidingScreen, public Openable {
 public:
-    // Gets the ServerInfo that is told what the player picks.
+    // `serverInfo` is a ServerInfo, which is told what server the player picks.
     void open(engine::Object* serverInfo) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
@@ -33,9 +33,9 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Weak<ServerInfo> m_setter;
     engine::Ref<AreaListGetter> m_areas;
-    std::string m_area; // the open one
-    engine::Ref<ScrollView> m_column; // of areas
-    engine::Ref<engine::Node> m_flags; // in it
+    std::string m_area; // the code of the open area
+    engine::Ref<ScrollView> m_column; // the list of areas
+    engine::Ref<engine::Node> m_flags; // the areas' buttons, in m_column
     engine::Ref<ServerListContent> m_content;
     bool m_isRefreshing = false;
 };

@@ -16,7 +16,7 @@ public:
     bool init(engine::Size size, ServerGrid::Chosen chosen);
 
     void showListItem(const std::string& area);
-    // Asks the game centre again.
+    // Asks the game centre once more for the area's servers.
     void flushServerList();
 
     void change(engine::Object* source, int code) override;

@@ -14,7 +14,7 @@ namespace {
 
 Delegating<ServerListNode> serverListNode("ServerListNode");
 
-// Tags of the layout documents
+// Nodes of serverList.ccbi, areaNode.ccbi and serverNode.ccbi
 constexpr int message = 1;
 constexpr int listPlace = 2;
 constexpr int refreshMenu = 4;
@@ -124,7 +124,7 @@ Ref<Node> ServerListNode::makeRow(const ServerEntry& server)
     return row;
 }
 
-// Open areas show what is known now.
+// Areas that are open show the servers that have just come.
 void ServerListNode::change(Object*, int code)
 {
     if (code == ServerListGetter::eventServerList)

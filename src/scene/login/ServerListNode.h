@@ -9,7 +9,7 @@
 // The servers as one list of areas, each of which opens to its servers. ServerList has taken its place in the game.
 class ServerListNode : public FormScreen, public Openable, public ScrollViewContentProducer {
 public:
-    // Gets the ServerInfo that is told what the player picks.
+    // `serverInfo` is a ServerInfo, which is told what server the player picks.
     void open(engine::Object* serverInfo) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* area) override;

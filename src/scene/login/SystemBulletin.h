@@ -3,8 +3,8 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// The news of the game centre. The device shows the page itself; this is the frame around it. It goes when the player
-// closes either, and when a dialog comes up.
+// The news of the game centre. The device draws the page itself; this screen is the frame around it. Both close when
+// the player closes one of them, and when a dialog comes up.
 class SystemBulletin : public GameScreen<>, public engine::SelectorResolver {
 public:
     static engine::Ref<SystemBulletin> create() { return engine::createNode<SystemBulletin>(); }
