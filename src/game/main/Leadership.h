@@ -4,7 +4,7 @@
 
 // How likely the commander's next promotion succeeds, in percent
 struct Leadership {
-    static std::pair<int, int> luckStep(); // so much luck adds so many percent
+    static std::pair<int, int> luckStep(); // points of luck, and the percent that they add to the chance
     static int luckBonus();
-    static int chance(); // with luck
+    static int chance(); // with the bonus for luck
 };

@@ -1,13 +1,13 @@
 #pragma once
 
-// Whoever fires one of these has the main screen lead there or show that.
+// Events that make the main screen open something or show something
 struct MainRequests {
     static constexpr int eventPort = 1065;
     static constexpr int eventIsland = 1066;
     static constexpr int eventWorld = 1067;
     static constexpr int eventWorkshop = 1085;
-    static constexpr int eventLaboratory = 1086; // as eventResearch
-    static constexpr int eventShipyard = 1087; // one that has nothing to do, if there is one
+    static constexpr int eventLaboratory = 1086; // opens what eventResearch opens
+    static constexpr int eventShipyard = 1087; // opens an idle shipyard if there is one, or else a busy one
     static constexpr int eventBuildings = 1088;
     static constexpr int eventResearch = 1101;
     static constexpr int eventCommander = 1102;
@@ -15,19 +15,19 @@ struct MainRequests {
     static constexpr int eventRepair = 1105;
     static constexpr int eventFleets = 1136;
     static constexpr int eventLabSkills = 1237;
-    static constexpr int eventPowerTip = 2062; // see tellPower
-    static constexpr int eventSpyTarget = 2724; // the sea, where the player chooses the port that his spy goes to
+    static constexpr int eventPowerTip = 2062; // fired by tellPower
+    static constexpr int eventSpyTarget = 2724; // opens the sea, where the player chooses the port that his spy goes to
     static constexpr int eventLevelBanner = 2727;
     static constexpr int eventRankBanner = 2728;
-    static constexpr int eventFeast = 2943; // in the port
+    static constexpr int eventFeast = 2943; // opens the port, where the feast takes place
 
-    // Nobody fires these now.
-    static constexpr int eventCommand232 = 1090; // to the server; also GuideLayer::eventForgetTouch
-    static constexpr int eventYard = 1104; // the shipyard at the site that changeI gives
-    static constexpr int eventOnlineReward = 1282; // what floats on the main screen is placed anew
-    static constexpr int eventBindingReason = 1294; // Global::bindReasonText, and the way to bind the account
+    // Nobody fires the next five events now.
+    static constexpr int eventCommand232 = 1090; // sends command 232 to the server; GuideLayer::eventForgetTouch has the same number
+    static constexpr int eventYard = 1104; // opens the shipyard at the site that changeI gives
+    static constexpr int eventOnlineReward = 1282; // places the icons that float over the port anew
+    static constexpr int eventBindingReason = 1294; // shows Global::bindReasonText, and the way to bind the account
     static constexpr int eventReinforceBanner = 2729;
 
-    // The player has seen a reward. What it has changed of his battle power is told now.
+    // Called once the player has seen a reward: tells how the reward has changed his battle power.
     static void tellPower(int reward);
 };

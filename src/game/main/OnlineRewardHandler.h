@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Takes what a player gets for staying.
+// Takes the reward that a player gets for staying in the game.
 class OnlineRewardHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventTaken = 1296;

@@ -140,7 +140,7 @@ void PlayerHandler::skipGuide(int index, const std::string& name)
     send(SkipGuide, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
-// A question: if its answer is lost, nothing has happened.
+// Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
 void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show)
 {
     m_name = name;
@@ -182,7 +182,7 @@ void PlayerHandler::sendActionBuff(int sid)
     send(SendActionBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
-// The chance rises with each failure.
+// Each failure raises the chance of the next attempt.
 void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 {
     bool success = reply.readBoolean();
@@ -209,7 +209,7 @@ void PlayerHandler::action(client::ActionEvent& event)
         return;
     if (event.reply())
         return request->take(*this, *event.reply());
-    if (request->take == ignore) // only a report
+    if (request->take == ignore) // the player isn't told that a mere report has failed
         return;
     if (event.actionId() == eventGuideSkipped)
         fire(eventGuideGoesOn, this);

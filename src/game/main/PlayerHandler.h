@@ -7,17 +7,17 @@
 #include <functional>
 #include <string>
 
-// Orders and questions about the player himself. One object an order.
+// Orders and questions about the player himself. Each object sends one.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventLeaderPromoted = 1024; // changeI: 0 where it failed
+    static constexpr int eventLeaderPromoted = 1024; // changeI with 0 if the commander's promotion has failed
     static constexpr int eventSkillsCleared = 1168;
     static constexpr int eventBuffSent = 69;
-    static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan
+    static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan was taken
     static constexpr int eventPlanNumberTaken = 2060;
-    static constexpr int eventGuide = 1123; // the commander has learnt, while the tutorial runs
+    static constexpr int eventGuide = 1123; // the commander has tried a promotion during the tutorial
     static constexpr int eventGuideSkipped = 1079;
-    static constexpr int eventGuideGoesOn = 1080; // it couldn't be skipped
+    static constexpr int eventGuideGoesOn = 1080; // the tutorial couldn't be skipped
 
     void promoteRank() { send(PromoteRank); }
     void promoteLeader() { send(PromoteLeader); }
@@ -27,7 +27,7 @@ public:
     void buyAndPromoteLeader() { send(BuyAndPromoteLeader); }
     void finishGuide(int index, bool flag);
     void skipGuide(int index, const std::string& name);
-    // What others can see of a player
+    // Asks what others can see of a player, and gives his card to `show`.
     void getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show);
     void clearSkill() { send(ClearSkill); }
     void saveLuckyRate();
@@ -63,14 +63,14 @@ private:
     struct Request;
     static const Request requests[];
 
-    // The command, then what it needs.
+    // Sends an order: the command, and then what `write` adds.
     template <class Write> void send(Command command, Write write);
-    // The same without holding the player up.
+    // Sends a report, for whose answer the player doesn't wait.
     template <class Write> void report(Command command, Write write);
     void send(Command command);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;
-    std::string m_name; // of whom the player asks about
+    std::string m_name; // the player whose card is asked for
     std::function<void(const PlayerCard& card)> m_show;
 };

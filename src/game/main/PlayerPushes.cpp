@@ -45,21 +45,22 @@ constexpr int autoBuildService = 501;
 constexpr int bulletinType = 32;
 constexpr int bulletinKind = 100;
 
-// Reads one part of the player and tells it.
+// Reads one part of the player anew, and fires the events.
 template <auto read, int... codes> void replace(Player& player, IoBuffer& buffer)
 {
     (player.*read)(&buffer);
     (fire(codes), ...);
 }
 
-// While the workshop's tutorial lends things, the player's own wait; they come anew at its end.
+// While the workshop's tutorial lends things to the player, his own aren't read: the server sends them again when the
+// tutorial ends.
 template <auto read, int... codes> void ownOnly(Player& player, IoBuffer& buffer)
 {
     if (!EquipmentManager::isGuide())
         replace<read, codes...>(player, buffer);
 }
 
-// What the screens read themselves.
+// Passes the push on to screens, which read it themselves.
 template <int code> void passOn(Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, code, &buffer); }
 template <int code> void passOnAsSource(Player&, IoBuffer& buffer) { fire(code, &buffer); }
 
@@ -90,7 +91,7 @@ void replaceServices(Player& player, IoBuffer& buffer)
     fire(Player::eventServices);
 }
 
-// Nothing that a player could see changes: what only a login tells goes over to the new one.
+// Takes over from the former player what only a login tells, so that the player sees no change.
 void replacePlayer(Player& before, IoBuffer& buffer)
 {
     Ref<Player> old(&before);
@@ -256,7 +257,7 @@ void tellTimedEvent(Player&, IoBuffer& buffer)
     toast(texts[kind]);
 }
 
-// The device remembers his choices under his name.
+// The device keeps the player's choices under his name, so they move to the new name.
 void changeName(Player& player, std::string name)
 {
     const std::string before = player.getName();
@@ -305,7 +306,7 @@ void startArenaDay(Player& player, IoBuffer& buffer)
 {
     Arena& arena = Arena::instance();
     arena.bytesReadInfo(buffer);
-    player.setChallengeRankYesterday(arena.getRank()); // the day that has just ended
+    player.setChallengeRankYesterday(arena.getRank()); // his rank on the day that has just ended
     player.setIsGetChallengeAward(false);
     player.setPlayerChallengeCount(0);
     player.setChallengeTime(0);

@@ -44,7 +44,7 @@ void tell(const std::string& text, int milliseconds = usualTime, Color3 color = 
         PromptManager::instance()->addMsgInstance(text, milliseconds, color);
 }
 
-// After the others, so that it drives no warning away
+// Shows the text after those that already wait, so that it drives no warning away.
 void tellInTurn(const std::string& text, int milliseconds = usualTime, Color3 color = PromptManager::white)
 {
     if (!GuideDisplay::isLeading())
@@ -56,7 +56,7 @@ std::string withPlace(const char* key, int cell)
     return Global::translate(key, MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1);
 }
 
-// What a higher command centre brings
+// What a higher command centre brings; empty for other buildings
 std::string commandNote(const Building& building)
 {
     constexpr int lastNote = 13;
@@ -66,7 +66,7 @@ std::string commandNote(const Building& building)
     return Global::translate(building.getLevel() == lastNote ? "command_finish_tip_99" : key);
 }
 
-// Two can be finished at once.
+// Two buildings can be finished at once, so each text waits for its turn.
 void tellBuilding(const Building& building)
 {
     std::string text = Global::translate("promptBuildFinish", Global::translate(building.getName()), building.getLevel());
@@ -116,7 +116,7 @@ void tellDonation(const Donate& donation)
     tell(text, donationTime);
 }
 
-// Empty where the building makes nothing of that kind
+// Tells that a product is finished; empty if the building makes nothing of that kind.
 std::string productText(Object* building, int sid, int count)
 {
     if (as<PropBuilding>(building)) {
@@ -128,7 +128,8 @@ std::string productText(Object* building, int sid, int count)
     return technology ? Global::translate("promptResearchFinish", Global::translate(technology->getName())) : "";
 }
 
-// The building still has the order: the server tells what is left of its queue only after this.
+// How many products the finished order had. The building still has the order, since the server tells what is left of
+// the queue only after this event.
 int countUnderWay(Object* building, int sid)
 {
     auto* maker = as<Produce>(building);

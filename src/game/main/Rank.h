@@ -3,7 +3,7 @@
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 
-// The military ranks, from 1
+// Names of the military ranks, which count from 1
 struct Rank {
     static std::string nameOf(int rank) { return Global::valueForLevel(str_kit::split(Global::translate("rankName"), ","), rank); }
 };

@@ -30,7 +30,7 @@ void ReinforcementsHandler::action(client::ActionEvent& event)
 
 void ReinforcementsHandler::read(client::IoBuffer& reply)
 {
-    int wait = reply.readInt(); // below 0 there are none
+    int wait = reply.readInt(); // seconds until the next reinforcements; below 0: no more come
     Player& player = *Global::player;
     player.setReinforcementsTime(client::timeIn(wait));
     player.setIsReinforcements(wait >= 0);

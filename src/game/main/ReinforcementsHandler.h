@@ -6,11 +6,11 @@
 // Claims the reinforcements that a new player gets from time to time.
 class ReinforcementsHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventAnswered = 3000; // claimed or refused
+    static constexpr int eventAnswered = 3000; // the reinforcements were claimed, or the claim was refused
     static constexpr int eventNoMore = 1323;
 
     void getReward();
     void action(client::ActionEvent& event) override;
-    // When the next ones come, and what they bring
+    // Reads when the next reinforcements come, and what they bring.
     static void read(client::IoBuffer& reply);
 };

@@ -3,8 +3,8 @@
 #include <deque>
 #include <string>
 
-// What the server tells everybody now and then, until each text has run over the screen. The same player still hears it
-// after a new login.
+// Texts that the server sends to everybody now and then, until each has run over the screen. They stay when the same
+// player logs in again.
 struct ServerNews {
-    static inline std::deque<std::string> waiting; // the first may be running
+    static inline std::deque<std::string> waiting; // the first text may be running
 };

@@ -2,7 +2,7 @@
 
 #include "scene/main/ShortcutNode.h"
 
-// A floating button that is there until a moment, and tells how long that is.
+// A floating button that is there until a certain moment, and shows how long that still is.
 class CountdownNode : public ShortcutNode {
 public:
     static constexpr int eventEnded = 1283;
@@ -12,10 +12,10 @@ public:
     void hideNode() { setVisible(false); }
 
 protected:
-    // By the device's clock; 0 where there is nothing to wait for.
+    // The moment by the device's clock; 0 where there is nothing to wait for
     virtual int getEndTime() const = 0;
     virtual bool isOffered() const { return true; }
-    // Once it is over. As a rule the button goes, and others move up.
+    // Called when the time is over. Usually the button goes then, and others move up.
     virtual void end()
     {
         hideNode();

@@ -29,14 +29,14 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     for (char sign : (isGain ? "+" : "-") + std::to_string(amount))
         add(std::string("gems_") + sign + ".png");
     number->setContentSize(size);
-    // It passes over other numbers.
+    // The ground keeps the number readable where it passes over other numbers.
     auto ground = NineSlice::createWithSpriteFrameName("gems_ground.png");
     ground->setContentSize(size.width + 32, ground->getContentSize().height);
     ground->setAnchorPoint(0, 0.5f);
     ground->setPosition(-32, 0);
     ground->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));
     number->addChild(ground, -1);
-    // Long numbers end at the edge.
+    // A long number ends at the edge of the screen.
     Size window = Director::instance().getDesignSize();
     float right = kind == Gems ? 20.f : 190.f;
     number->setPosition(window.width - std::max(right + 60, size.width), window.height - 180);

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// Icons of the layout document
+// Icons of fleetActionShortcutNode.ccbi
 constexpr int sailsOut = 2;
 constexpr int sailsHome = 50;
 constexpr int stays = 51;
@@ -25,7 +25,8 @@ constexpr int protects = 53;
 bool isStay(const AttackEvent& event) { return event.getType() == PlayerEvent::Stay; }
 int progress(const AttackEvent& event) { return event.schedule(client::currentTimeSeconds()); }
 
-// Full holds first, then fleets at sea (attacks before returns, the furthest first), then those that gather.
+// The player's fleets with full holds come first, then fleets at sea (attacks before returns, the furthest first), then
+// those that gather.
 auto rankOfOwn(const AttackEvent& event)
 {
     int done = progress(event);
@@ -93,7 +94,7 @@ void FleetActionNode::present(const AttackEvent& event)
                                                  : sailsOut;
     for (int icon : { sailsOut, sailsHome, stays, sailsToProtect, protects })
         setShown(icon, icon == shown);
-    if (shown == protects) // which has no end
+    if (shown == protects) // a fleet protects an island without an end
         return setText("");
     setText(isStay(event) ? std::to_string(progress(event)) + "%" : str_kit::getTimeString(event.getEventTime()));
 }
@@ -117,7 +118,7 @@ Ref<AttackEvent> CoverShortcutNode::choose(Events& events) const
     });
     if (events.empty())
         return nullptr;
-    // Those that are there come before those on their way, the latest first.
+    // Fleets that protect the island already come before those on their way, the latest first.
     return *std::ranges::min_element(
         events, {}, [](const Ref<AttackEvent>& event) { return std::pair(!isStay(*event), isStay(*event) ? event->getEventTime() : 0); });
 }

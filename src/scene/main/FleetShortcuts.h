@@ -7,9 +7,7 @@
 
 class AttackEvent;
 
-// The most important of the fleets that are under way.
-
-// The player's own.
+// Shows the most important one of the player's own fleets that are under way.
 class FleetActionNode : public ShortcutNode {
 public:
     static constexpr int eventHidden = 1134;
@@ -17,14 +15,14 @@ public:
 
     bool init() override { return ShortcutNode::init("fleetActionShortcutNode.ccbi"); }
     void link() override { fire(MainRequests::eventFleets, this); }
-    void show() override; // chooses the fleet
+    void show() override; // chooses the fleet to show
     void onTimer() override { show(); }
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* fleet) override;
 
 protected:
     using Events = std::vector<engine::Ref<AttackEvent>>;
-    // The entry to show, of a copy of the island's list; null for none.
+    // Chooses the fleet to show from a copy of the island's list; null for none.
     virtual engine::Ref<AttackEvent> choose(Events& events) const;
     virtual void present(const AttackEvent& event);
     static bool isOwn(const AttackEvent& event);
@@ -33,7 +31,7 @@ private:
     void setPresent(bool isPresent);
 };
 
-// The enemy who arrives first.
+// Shows the enemy's fleet that arrives first.
 class AttackedShortcutNode : public FleetActionNode {
 public:
     static constexpr int eventOpen = 1138;
@@ -46,7 +44,7 @@ protected:
     void present(const AttackEvent& event) override;
 };
 
-// Another player's fleet that protects the island.
+// Shows another player's fleet that protects the island.
 class CoverShortcutNode : public FleetActionNode {
 public:
     static constexpr int eventOpen = 1170;

@@ -20,7 +20,7 @@ bool FriendEventNode::init()
     return true;
 }
 
-// What a friend wants help with doesn't wait for ever.
+// Requests for help end after a while, so their number can change without an event.
 void FriendEventNode::onTimer()
 {
     if (Global::player->getUntreatedFriendEventNum() != m_count)

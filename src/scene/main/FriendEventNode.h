@@ -2,7 +2,7 @@
 
 #include "scene/main/ShortcutNode.h"
 
-// That friends ask for something, or have told something that the player hasn't looked at yet.
+// Shows that friends ask for something, or have told something that the player hasn't looked at yet.
 class FriendEventNode : public ShortcutNode {
 public:
     bool init() override;
@@ -13,5 +13,5 @@ protected:
     void onTimer() override;
 
 private:
-    int m_count = 0; // as it is shown
+    int m_count = 0; // the number that is shown
 };

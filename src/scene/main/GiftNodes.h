@@ -2,7 +2,7 @@
 
 #include "scene/main/CountdownNode.h"
 
-// What a player gets for staying: it counts down, then waits to be taken.
+// The button for the reward that a player gets for staying in the game: it counts down, then waits to be tapped.
 class OnLineRewardsNode : public CountdownNode {
 public:
     static constexpr int eventOpen = 1295;
@@ -19,7 +19,7 @@ private:
     void shake();
 };
 
-// The help that a new player gets from time to time.
+// The button for the reinforcements that a new player gets from time to time
 class ReinforcementsNode : public CountdownNode {
 public:
     static constexpr int eventOpen = 1322;

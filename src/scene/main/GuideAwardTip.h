@@ -2,7 +2,7 @@
 
 #include "scene/CustomLayer.h"
 
-// What the player has earned by the tutorial. Afterwards the main screen is made anew, for a player who has a name now.
+// What the player has earned in the tutorial. Afterwards the main screen is made anew, since he has a name now.
 class GuideAwardTip : public CustomLayer {
 public:
     static engine::Ref<GuideAwardTip> create() { return engine::createNode<GuideAwardTip>(); }

@@ -114,7 +114,7 @@ void MultiBuildShortcutNode::show()
         return;
     }
     std::size_t idle = 0;
-    Ref<Product> first; // of those that run; a queue's first order is the one that does
+    Ref<Product> first; // the order that is finished first; in each queue, only the first order runs
     for (const Ref<Building>& building : buildings) {
         const auto& queue = queueOf(building);
         if (queue.empty()) {
@@ -190,7 +190,7 @@ void BuildingQueueShortNode::change(Object* source, int code)
     ShortcutNode::change(source, code);
     if (code != BuildQueueHandler::eventBought)
         return;
-    noteSeen(); // a full list of buildings offers a crew, too
+    noteSeen(); // the player can also buy a queue where he sees his buildings
     auto* list = as<ShortcutList>(getParent());
     if (list && island().getBuildingProcessNum() >= Island::mostBuildingProcesses)
         list->removeShortNodeByNode(this);

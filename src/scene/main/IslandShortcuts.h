@@ -8,9 +8,7 @@
 class Building;
 class Product;
 
-// The rows that sum up what the home island does.
-
-// How many of some services are active.
+// Shows how many of some services are active.
 class ServiceShortcutNode : public ShortcutNode {
 public:
     static constexpr int eventTapped = 1077;
@@ -28,7 +26,7 @@ private:
     std::vector<int> m_serviceTypes;
 };
 
-// What one building makes, and how long that takes.
+// Shows what one building makes, and how long that takes.
 class SingleBuildShortcutNode : public ShortcutNode {
 public:
     SingleBuildShortcutNode(std::string name, int buildingIndex, int tapCode)
@@ -61,7 +59,7 @@ public:
     std::string getIconStyle(const Product& product) const override;
 };
 
-// All buildings of a type: how many are busy, or the product that comes first.
+// Shows how many buildings of a type are busy. If all are, shows the product that is finished first.
 class MultiBuildShortcutNode : public SingleBuildShortcutNode {
 public:
     MultiBuildShortcutNode(std::string name, int buildingType, int tapCode)
@@ -75,7 +73,7 @@ private:
     int m_type;
 };
 
-// How many building queues are busy, or when the first one is free.
+// Shows how many building queues are busy. If all are, shows when the first one is free.
 class BuildShortcutNode : public ShortcutNode {
 public:
     using ShortcutNode::ShortcutNode;

@@ -87,7 +87,7 @@ bool MainScene::init()
 void MainScene::onEnter()
 {
     GameScreen::onEnter();
-    placeNodeList(); // some have found nothing to show
+    placeNodeList(); // some icons have found nothing to show, and leave no gap
     Singleton<AnimatePacker>::getInstance()->loadAnimations(effects);
     NotificationCenter::instance().observe(attackAlert, { this, &MainScene::playAttackAlert });
 }
@@ -124,7 +124,7 @@ void MainScene::welcome()
 {
     constexpr int greetings = 4;
     bool isOver = GuideManager::checkGuide();
-    bool isBack = isOver && !Global::guideFristOpenRef; // whoever has just had his lessons was never away
+    bool isBack = isOver && !Global::guideFristOpenRef; // not right after the tutorial: the player was never away
     std::string key = isBack ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
     std::string text = Global::translate(key);
     const MessagePort::Messages& lines = MessagePort::getWorldMessageArray();

@@ -22,7 +22,8 @@ class Message;
 
 // Where the player lives: the port, the island or the world, and around it what he has and where he can go.
 //
-// Its parts have a source file each: Views, Display, Menu, Events, Offers, Effects.
+// The class has several source files: MainSceneViews.cpp, and so on for Display, Menu, Nodes, Events, Offers and
+// Effects.
 class MainScene : public GameScreen<>, public engine::SelectorResolver, public Openable {
 public:
     static constexpr int eventResourcesShown = 1017;
@@ -30,9 +31,9 @@ public:
 
     static engine::Ref<engine::Scene> scene();
     static engine::Ref<MainScene> create() { return engine::createNode<MainScene>(); }
-    // In place of the running scene
+    // Becomes the running scene.
     void open(engine::Object* parameter) override;
-    // A screen that covers all of it spares the work of drawing it.
+    // While another screen covers the whole main screen, the main screen isn't drawn.
     static void hideMainScene() { setDrawn(false); }
     static void showMainScene() { setDrawn(true); }
 
@@ -51,7 +52,6 @@ public:
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
     void changePP(engine::Object* source, int code, engine::Point& from, engine::Point& to) override;
 
-    // Views
     void openPortPanel();
     void openIslandPanel();
     void openWorldPanel();
@@ -59,7 +59,6 @@ public:
     engine::Node* getIslandScene() const { return m_views[Island_].get(); }
     engine::Node* getTheWorldScene() const { return m_views[World].get(); }
 
-    // The player's state
     void flush();
     void flushRescoure();
     void flushActive();
@@ -69,7 +68,7 @@ public:
 
     void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
 
-    // How energy is delivered
+    // Explains how energy is delivered.
     static void onlineRewardsTips();
 
     static void unReAction(engine::Node* node) { bobMark(node); }
@@ -83,13 +82,11 @@ private:
     void setShown(std::initializer_list<int> path, bool isShown);
     void openScreen(const ScreenOpening& opening, engine::Object* source = nullptr);
 
-    // Views
     void showView(View view);
     bool isShown(View view) const { return m_views[view] && m_views[view]->isVisible(); }
     engine::Ref<engine::Node> makeView(View view);
     void makeViewTitles();
 
-    // Display
     void makeHead();
     void makeBars();
     void showVipLevel();
@@ -99,21 +96,19 @@ private:
     void showSystemTimes();
     void showSystemTimesTips();
 
-    // Menu
     void createMainScroll();
     void showInfo();
     void welcome();
-    void showChatLine(); // what the world or the alliance has heard last
+    void showChatLine(); // the latest line of the world's chat and the alliance's
     void showChatLine(const Message& message);
     void showChatMarks();
-    void showHorns(); // where the player wants them
+    void showHorns(); // if the player wants to see them
     void openAlliance();
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
     void showFleetMark();
     void checkMail();
 
-    // Floating nodes
     void initShortcutNode();
     void addBuildingShortcut(int buildingType);
     void resetNodeList();
@@ -121,8 +116,7 @@ private:
     void makeFloatingNodes();
     void placeFloatingNodes();
 
-    // Offers and news
-    void needBuyBuildQueue(const std::string& reason = {}); // why it comes up just now
+    void needBuyBuildQueue(const std::string& reason = {}); // `reason` tells why the offer comes up now
     void buyBuildingQueue();
     void tellFullQueue(const std::string& reason);
     void offerVip();
@@ -132,7 +126,6 @@ private:
     void createReinforcements(bool isFirst);
     void showGuideAwardTips();
 
-    // Effects
     void playAttackAlert();
     void playAttackAlertDelay();
     void playBackMusic();
@@ -145,8 +138,8 @@ private:
     engine::Ref<engine::Node> createGuideText();
     void showGuidePortAni();
     void finishGuidePortAni();
-    // Every piece around the view leaves the screen by the nearest edge, or comes back where the distance is negative.
     static void setDrawn(bool isDrawn);
+    // Every piece around the view leaves the screen by the nearest edge, or comes back if the distance is negative.
     static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();
@@ -155,7 +148,7 @@ private:
     engine::Ref<engine::Node> m_root;
     std::array<engine::Ref<engine::Node>, 3> m_views;
     engine::Ref<ScrollView> m_menu;
-    engine::Ref<engine::Node> m_menuPage; // the first
+    engine::Ref<engine::Node> m_menuPage; // the first page of m_menu
     engine::Ref<ShortcutList> m_shortcuts;
     engine::Ref<ListNode> m_nodeList;
     engine::Ref<engine::Node> m_floating;

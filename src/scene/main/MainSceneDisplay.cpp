@@ -1,4 +1,4 @@
-// The head-up display: who the player is and what he has.
+// The head-up display of the main screen: who the player is and what he has.
 
 #include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
@@ -30,7 +30,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of mainUI.ccbi
 constexpr int headPanel = 1;
 constexpr int headFrame = 2;
 constexpr int levelLabel = 3;
@@ -75,7 +75,7 @@ void MainScene::makeHead()
     frame->removeChildByTag(headTag);
     const Player& player = *Global::player;
     auto head = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 84, 84 });
-    head->setPosition(138, 177); // its pictures lie to the lower left
+    head->setPosition(138, 177); // the pictures lie to the lower left of their node
     frame->addChild(head, 0, headTag);
 }
 
@@ -174,7 +174,7 @@ void MainScene::showBuildQueueOffer()
     int level = player.getUser_state();
     bool hasRisen = std::exchange(m_seenVipLevel, level) != level;
     if (hasRisen && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level))
-        player.setIsNeedProcess(true); // until he has looked at the offer
+        player.setIsNeedProcess(true); // the offer pulses until the player has looked at it
     player.getIsNeedProcess() ? ShortcutNode::pulse(*offer) : ShortcutNode::stopPulse(*offer);
 }
 

@@ -1,4 +1,4 @@
-// Sounds and short effects.
+// Sounds and short effects of the main screen.
 
 #include "animatePacker/AnimatePacker.h"
 #include "engine/action/Actions.h"
@@ -55,7 +55,7 @@ void MainScene::playBackMusic()
 
 void MainScene::createLevelUpAction()
 {
-    if (FightManager::isShowing()) // it would give the victory away
+    if (FightManager::isShowing()) // the new level would give the victory away
         return scheduleOnce(&MainScene::createLevelUpAction, 0.5f);
     // Above the middle, where the reward that has brought the level is shown at the same time
     Point place { middle().x, middle().y * 1.6f };
@@ -64,7 +64,7 @@ void MainScene::createLevelUpAction()
     picture->setPosition(place);
     picture->setScale(0.3f);
     picture->runAction(sequence(scaleTo(0.16f, 1.15f), scaleTo(0.1f, 1)));
-    picture->runAction(sequence(easeSineOut(moveBy(1.2f, { 0, 60 })), fadeOut(0.6f))); // read before it goes
+    picture->runAction(sequence(easeSineOut(moveBy(1.2f, { 0, 60 })), fadeOut(0.6f))); // stays long enough to be read
     burst->addChild(picture);
     auto sparks = ParticleSystem::create("leveup_particle.plist");
     sparks->setPosition(place.x, place.y + 20);
@@ -78,7 +78,7 @@ void MainScene::createGetAwardAni(Point from, Point to)
     auto gift = Sprite::createWithSpriteFrameName("gift_close.png");
     gift->setPosition(from);
     gift->setScale(0);
-    // A leap: up and down on the way
+    // The gift leaps: it rises on the first half of its way and falls on the second.
     float half = (to.y - from.y) / 2;
     float height = 200 + std::max(0.f, half);
     Point top { (from.x + to.x) / 2, from.y + height };
@@ -105,15 +105,15 @@ void MainScene::openCommonEffect(Banner banner)
     scene->addChild(effect, 999999, tag);
 }
 
-// The tutorial's opening: the port from far away, then everything comes to its place.
+// The tutorial's opening shows the port from far away. Then everything comes to its place.
 void MainScene::createGuideAni()
 {
     createMoveFromScreenCenterAction(*m_root, 500, 0);
     auto* port = as<PortScene>(m_views[Port]);
     port->setPortSceneMinScales();
-    port->getScrollView()->setClippingToBounds(false); // nothing lies over its edges yet
+    port->getScrollView()->setClippingToBounds(false); // no piece of the main screen lies over the port's edges yet
     addChild(createGuideText(), 0, guideTextTag);
-    addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that come
+    addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that move in
     scheduleOnce(&MainScene::showGuidePortAni, 1);
     scheduleOnce(&MainScene::finishGuidePortAni, 3);
 }
@@ -144,7 +144,7 @@ void MainScene::finishGuidePortAni()
 {
     removeChildByTag(guideGroundTag);
     as<PortScene>(m_views[Port])->getScrollView()->setClippingToBounds(true);
-    placeFloatingNodes(); // one may have come meanwhile
+    placeFloatingNodes(); // an icon may have come during the opening
     fire(GuideManager::eventOpeningShown);
 }
 

@@ -88,7 +88,7 @@ template <auto choose> Ref<Node> openIslandState(Object*)
 }
 template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
-// What brings resources stands on the first page.
+// The services that bring resources stand on the first page of the screen.
 Ref<Node> openIslandServices(Object* row)
 {
     auto* tapped = as<ShortcutNode>(row);
@@ -96,7 +96,7 @@ Ref<Node> openIslandServices(Object* row)
                                                           : openIslandState<&IslandStateScene::choiceState>(row);
 }
 
-// Screens that open on an event
+// Screens by the event that opens them
 const std::map<int, ScreenOpening> screens {
     { QuickTaskNode::eventOpen, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
     { ServiceShortcutNode::eventTapped, { "IslandStateScene::choiceState", openIslandServices } },
@@ -287,7 +287,7 @@ void MainScene::change(Object* source, int code)
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
         else
-            ::openScreen("MainScene"); // with all that the tutorial has hidden
+            ::openScreen("MainScene"); // made anew, with all that the tutorial has hidden
         return;
     case FightScene::eventClosed:
     case FightScene::eventShown:
@@ -328,13 +328,14 @@ void MainScene::changeI(Object* source, int code, int value)
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
         flushActive();
-    if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>()) // which tell of it
+    // Both screens tell of the packs themselves.
+    if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>())
         showDialog("giftpacks_came", Global::translate("giftpacks_title"));
     if (code == MainRequests::eventPowerTip)
         m_powerTip.showWaiting();
 }
 
-// The tutorial scrolls to a button.
+// The tutorial scrolls the menu to a button.
 void MainScene::changeII(Object*, int code, int x, int y)
 {
     if (code != GuideManager::eventScrollMenu || !isVisible())

@@ -1,4 +1,4 @@
-// The menu at the bottom and everything else that can be tapped.
+// The menu at the bottom of the main screen, and everything else that can be tapped there.
 
 #include "client/TcpConnectProducer.h"
 #include "common/ServerPort.h"
@@ -53,14 +53,14 @@ constexpr int chatArt = 2;
 constexpr int viewMenu = 17;
 constexpr int chatItem = 18;
 
-// Marks
+// Marks that something waits
 constexpr int allianceChatMark = 80;
 constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 constexpr int campaignMark = 209;
-constexpr int friendsMark = 200; // on the second page
+constexpr int friendsMark = 200; // on the menu's second page
 
 constexpr int equipmentLevel = 20;
 constexpr int actionCheckMail = 2003;
@@ -73,7 +73,7 @@ constexpr struct {
     { 0, 206, "mainProp" }, { 0, 207, "mainEquipment" }, { 0, 208, "mainMail" }, { 1, 2, "mainRank" }, { 1, 3, "mainOpt" }, { 1, 4, "FAQ" },
     { 1, 5, "mainGifts" }, { 1, 6, "mainSocial" } };
 
-// What the little helper and the tutorial point to
+// Buttons to which the little helper and the tutorial point
 constexpr struct {
     int page;
     std::size_t button;
@@ -105,7 +105,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
         { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
     { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
 };
-// Show on which sides the menu goes on.
+// Arrows that show on which sides the menu goes on.
 class MenuArrows : public Node, public ScrollViewDelegate {
 public:
     bool init(ScrollView& menu)
@@ -233,7 +233,8 @@ void MainScene::showChatLine(const Message& message)
 {
     constexpr int line = 99;
     constexpr float room = 542;
-    constexpr int longestText = 620; // a long one is shown smaller, and only a longer one is cut
+    // In points; a text that is wider than `room` is shown smaller, and only one wider than this is cut.
+    constexpr int longestText = 620;
     constexpr int fontSize = 22;
     auto shown = MessageNodeCreater::createSingleMessageNode(message, longestText, fontSize);
     const Size size = shown->getContentSize();
@@ -245,12 +246,12 @@ void MainScene::showChatLine(const Message& message)
     bar->addChild(shown, 0, line);
 }
 
-// What was said while he was away, too
+// The marks also tell of what was said while the player was away.
 void MainScene::showChatMarks()
 {
     const bool hasWhispers = Global::player->getChatSelfNum() > 0;
     setShown({ whisperMark }, hasWhispers);
-    setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0); // at the same place
+    setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0); // both marks stand at the same place
 }
 
 void MainScene::openAlliance() { ::openScreen("AllianceScene"); }

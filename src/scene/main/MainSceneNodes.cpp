@@ -1,4 +1,4 @@
-// What floats around the view: the island's shortcuts, fleets, gifts and offers.
+// The icons around the main screen's view: the island's shortcuts, fleets, gifts and offers.
 
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -36,7 +36,7 @@ template <class Kind> Ref<ShortcutNode> named(const char* name)
     return node;
 }
 
-// What floats over the port, in this order
+// Icons that float over the port, in this order
 constexpr struct {
     Ref<ShortcutNode> (*make)(const char* name);
     const char* name;
@@ -46,7 +46,7 @@ constexpr struct {
     { named<PersonalBossNode>, "icon_leviathan" }, { named<VipActivityNode>, "icon_vip" },
     { named<QuartermasterNode>, "Quartermaster_tittle" }, { named<FriendEventNode>, "mainSocial" }, { named<debuffNode>, "icon_spies" } };
 
-// All that the page behind this row lists, and nothing else
+// The types of all services that the page behind this row lists
 std::vector<int> supportTypes()
 {
     std::vector<int> types;
@@ -99,7 +99,7 @@ void place(ShortcutList& list, const Row& row)
     list.setShortcutNode(node, row.index);
 }
 
-// However many icons the list at the left shows
+// Makes the list at the left small enough to end above the menu, however many icons it shows.
 void fitAboveMenu(Node& list)
 {
     constexpr float usualScale = 0.93f, lowest = 230;
@@ -127,7 +127,7 @@ void MainScene::initShortcutNode()
         m_shortcuts->open();
 }
 
-// For a building that has just been finished or replaced
+// Called for a building that has just been finished or replaced
 void MainScene::addBuildingShortcut(int buildingType)
 {
     if (buildingType == Building::RefitYard)
@@ -167,7 +167,7 @@ void MainScene::resetNodeList()
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }
 
-// Whenever an icon has come or gone
+// Called whenever an icon has come or gone
 void MainScene::placeNodeList()
 {
     m_nodeList->resetLocation();
@@ -183,12 +183,12 @@ void MainScene::makeFloatingNodes()
     Global::pushReinforcements(Global::player.get());
 }
 
-// Side by side, without gaps, whatever is there now.
+// Puts the icons that show something side by side, without gaps.
 void MainScene::placeFloatingNodes()
 {
     constexpr int nodesInRow = 4; // the little helper stands at the right
     constexpr float distance = 100;
-    constexpr Point first { 92, 234 }; // beside the list
+    constexpr Point first { 92, 234 }; // beside the list at the left
     m_floating->setVisible(isShown(Port));
     int count = 0;
     for (const Ref<Node>& child : m_floating->getChildren()) {

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// 0 where it isn't for sale
+// The price of the building queue with this number; 0 if it isn't for sale
 int priceOfQueue(int number)
 {
     const std::vector<int>& prices = Player::BUILD_QUEUE_PRICE;
@@ -25,7 +25,7 @@ int priceOfQueue(int number)
     return 0;
 }
 
-// What the first VIP level that allows one more makes possible; empty where none does
+// Offers the first VIP level that allows one more building queue; empty if no level does.
 std::string offerOfAnotherCrew()
 {
     const std::vector<int>& allowances = Player::VIP4BUILD_QUEUE;
@@ -75,7 +75,7 @@ void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
 void MainScene::tellFullQueue(const std::string& reason)
 {
     if (reason != "build_deque_prompt")
-        return needBuyBuildQueue(Global::translate(reason) + " "); // the VIP level allows more
+        return needBuyBuildQueue(Global::translate(reason) + " "); // the player's VIP level allows more queues
     std::string offer = offerOfAnotherCrew();
     if (offer.empty())
         return showDialog("DequeFullMaxVip");

@@ -20,7 +20,7 @@ constexpr int viewMenu = 17;
 constexpr int firstTab = 4;
 
 constexpr struct {
-    const char* tab; // its picture
+    const char* tab; // how the name of the tab's picture begins
     const char* title;
     const char* purpose;
     Point promptPlace;
@@ -77,7 +77,7 @@ void MainScene::showView(View view)
             m_views[other]->setVisible(isShown);
         setShown({ viewMenu, other + 1 }, isShown);
         auto* tab = m_root->getChildByPath<MenuItemSprite>({ viewMenu, firstTab + other });
-        // The open one keeps its look when a finger slips off it.
+        // The open tab keeps its look when a finger slips off it.
         tab->setNormalImage(Sprite::createWithSpriteFrameName(std::string(views[other].tab) + (isShown ? "_s.png" : ".png")));
         if (isShown)
             tab->selected();

@@ -25,25 +25,26 @@ namespace {
 constexpr Size window { 430, 22 };
 enum Part { Frame = 1, Ground, Sign, Window };
 
-// Where the strip is; it unrolls downwards from its upper left corner.
+// Where the strip lies. It unrolls downwards from its upper left corner.
 struct Place {
     Point corner;
     Size size;
     float signScale;
-    float rim; // of a frame that hides what is under it; 0 without one
+    float rim; // width of a frame that hides what is under the strip; 0 without a frame
 };
-// Fits between the columns of buttons on both sides, and between the quest and the port's tips.
+// The strip fits between the columns of buttons on both sides, and between the quest and the port's tips.
 constexpr Place belowQuest { { 85, 749 }, { 478, 22 }, 0.6f, 0 };
-constexpr Place titleBar { { 60, 955 }, { 510, 48 }, 1, 3 }; // up to the cross
+constexpr Place titleBar { { 60, 955 }, { 510, 48 }, 1, 3 }; // ends at the cross that closes the screen
 
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 
 bool isCovered(const Node& stage)
 {
-    constexpr int mainScreen = 9; // with its own layers
+    constexpr int mainScreen = 9; // the main screen's own layers go up to this z-order
     return std::ranges::any_of(stage.getChildren(), [](const Ref<Node>& child) {
-        const bool isUnseen = as<AnimationLayer>(child) || as<GuideDisplay>(child); // the busy ring's is always there
+        // Both layers can be there without covering anything.
+        const bool isUnseen = as<AnimationLayer>(child) || as<GuideDisplay>(child);
         return as<Layer>(child) && !isUnseen && child->getZOrder() > mainScreen;
     });
 }
@@ -127,6 +128,6 @@ void Marquee::end()
 {
     std::exchange(m_strip, nullptr)->removeFromParent();
     auto& waiting = ServerNews::waiting;
-    if (!waiting.empty() && waiting.front() == m_text) // else another player has come
+    if (!waiting.empty() && waiting.front() == m_text) // or another player has come, who has news of his own
         waiting.pop_front();
 }

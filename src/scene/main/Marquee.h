@@ -4,8 +4,9 @@
 
 #include <string>
 
-// The strip through which the server's news run, one after the other and each to its end: below the quest of the main
-// screen, or in the title bar of what lies over it. Battles have none; what one has cut short runs anew after it.
+// The strip through which the server's news run, one text after the other and each to its end: below the quest of the
+// main screen, or in the title bar of a screen that lies over it. During a battle there is no strip, and a text that
+// the battle has cut short runs anew afterwards.
 class Marquee : public engine::Node {
 public:
     static engine::Ref<Marquee> create(engine::Node& mainScene) { return engine::createNode<Marquee>(mainScene); }
@@ -19,5 +20,5 @@ private:
 
     engine::Weak<engine::Node> m_mainScene;
     engine::Ref<engine::Node> m_strip; // null while nothing runs
-    std::string m_text; // that runs
+    std::string m_text; // the text that runs
 };

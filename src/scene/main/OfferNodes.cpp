@@ -68,7 +68,7 @@ void LotteryRecruitNode::end()
     fire(LotteryROA_Manager::eventOver);
 }
 
-// The boss leaves by the server's clock.
+// The boss leaves by the server's clock, but the countdown needs the device's.
 int PersonalBossNode::getEndTime() const
 {
     int ahead = client::currentRectifiedTimeSeconds() - client::currentTimeSeconds();
@@ -93,10 +93,10 @@ void VipActivityNode::show()
 {
     const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     setVisible(packages.getVipSpecialDailyCanBuy() && GuideManager::checkGuide());
-    m_glow->setVisible(packages.getIsHaveVIPDailyPackageCanBuy()); // not again after a new login
+    m_glow->setVisible(packages.getIsHaveVIPDailyPackageCanBuy()); // the package doesn't glow again after a new login
 }
 
-// Its days are over, and nobody else tells so.
+// No event tells when the package's days are over.
 void VipActivityNode::onTimer()
 {
     if (isVisible() && !VIPDailyAndWeeklyPackageDataManager::instance().getVipSpecialDailyCanBuy())
@@ -106,7 +106,7 @@ void VipActivityNode::onTimer()
 void VipActivityNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == FirstRechargeHandler::eventMark) // he has looked at what there is
+    if (code == FirstRechargeHandler::eventMark) // the player has looked at the packages
         show();
     if (code == VIPDailyAndWeeklyPackageDataManager::eventDailySeen)
         m_glow->setVisible(false);
@@ -128,7 +128,7 @@ bool EfficientNode::init()
     return true;
 }
 
-// The server can have listed them before the main screen is there.
+// The server may have listed the promotions before the main screen is there.
 void EfficientNode::show() { appear(!EfficientPromotionsHandler::m_promotionArray.empty()); }
 
 void EfficientNode::watch()

@@ -2,7 +2,7 @@
 
 #include "scene/main/CountdownNode.h"
 
-// What the server brings for a while.
+// The button for cheap gift packs, which the server offers for a while
 
 class CheapGiftPacksNode : public CountdownNode {
 public:
@@ -17,7 +17,7 @@ protected:
     void end() override;
 };
 
-// Two shops; it shines until they have been looked at.
+// The button for the quartermaster's two shops. It shines until the player has looked at them.
 class QuartermasterNode : public ShortcutNode {
 public:
     bool init() override { return ShortcutNode::init("QuartermasterNode.ccbi"); }
@@ -48,7 +48,7 @@ protected:
     bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
-// A package that VIP players can buy for some days. It glows until the player has looked at it.
+// The button for a package that VIP players can buy on some days. It glows until the player has looked at the package.
 class VipActivityNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 2730;
@@ -65,7 +65,7 @@ private:
     engine::Ref<engine::Node> m_glow;
 };
 
-// All promotions. A light runs round it until the player has looked at them.
+// The button for all promotions. A light runs round it until the player has looked at them.
 class EfficientNode : public ShortcutNode {
 public:
     static constexpr int eventShown = 1192;
@@ -78,7 +78,7 @@ public:
 
 private:
     void appear(bool isShown);
-    void watch(); // what is over
+    void watch(); // drops promotions that are over
 
     engine::Ref<engine::Node> m_ring;
 };

@@ -15,8 +15,8 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
-constexpr int gift = 2; // until the reward is known
+// Nodes of onlineRewardsTips.ccbi
+constexpr int gift = 2; // shown until the reward is known
 constexpr int reward = 3;
 constexpr int countdown = 4;
 constexpr int message = 6;
@@ -68,7 +68,7 @@ void OnlineRewards::sendInfo()
     askQuietly(ServerPort::player, command(commandWhich), commandWhich);
 }
 
-// Without an answer the gift stays closed; it can be taken all the same.
+// If no answer comes, the gift stays closed, but the player can take it all the same.
 void OnlineRewards::action(client::ActionEvent& event)
 {
     if (!event.reply())

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// When the next reward for staying comes, and once it is there, what it is.
+// Shows when the next reward for staying in the game comes and, once it is there, what it is.
 class OnlineRewards : public PopupScreen {
 public:
     static engine::Ref<OnlineRewards> create() { return engine::createNode<OnlineRewards>(); }
@@ -17,5 +17,5 @@ private:
     void sendInfo();
     void flush(int sid, int amount);
 
-    bool m_isAsked = false; // what the reward is
+    bool m_isAsked = false; // the server was asked what the reward is
 };

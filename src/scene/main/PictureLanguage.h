@@ -4,7 +4,7 @@
 #include "game/core/Global.h"
 #include "kit/TransMaker.h"
 
-// How the names of pictures with words on them end.
+// How the name of a picture with words on it ends, by the player's language.
 inline const char* pictureLanguage()
 {
     std::string language = engine::Settings::instance().getText(TransMaker::languageKey);

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int tipTag = 123456;
 constexpr int withCaption = 27;
-constexpr int shownLater[] = { 25, 28, 29, 30 }; // their rewards have pictures of their own
+// Kinds of rewards that have pictures of their own, after which the new power is told.
+constexpr int shownLater[] = { 25, 28, 29, 30 };
 constexpr float rollTime = 0.8f;
 
 float delayOf(unsigned kind)
@@ -36,7 +37,7 @@ float delayOf(unsigned kind)
 
 ActionRef swell() { return sequence(scaleTo(0.16f, 1.4f), scaleTo(0.16f, 1)); }
 
-// What raises the power often has a notice of its own.
+// What raises the power often has a notice of its own, so the power is told below the notices.
 Ref<Node> belowNotices(Scene& scene, int tag = Node::noTag)
 {
     constexpr float toNotice = 150;
@@ -103,7 +104,7 @@ void PowerTip::showTheBattlePowerTipWithDeltaPower_AnimDura(int delta)
     Size numberSize = number->getContentSize();
     float start = -std::floor((flagSize.width + numberSize.width) / 2);
     flag->setPosition(start + flagSize.width / 2, 0);
-    number->setAnchorPoint(0, 0.5f); // it grows to the right
+    number->setAnchorPoint(0, 0.5f); // the number grows to the right
     number->setPosition(start + flagSize.width, 0);
     tip->addChild(flag);
     tip->addChild(number, 1);

@@ -2,11 +2,11 @@
 
 #include "client/IoBuffer.h"
 
-// Tells in the middle of the screen how the player's battle power has changed. What a reward that is still being shown
-// has changed waits until that is over.
+// Tells in the middle of the screen how the player's battle power has changed. If a reward that is still being shown
+// has changed it, the tip waits until the reward is gone.
 class PowerTip {
 public:
-    // What the server has sent: the new power, and what has changed it.
+    // Reads what the server has sent: the new power, and the kind of thing that has changed it.
     void update(client::IoBuffer& news);
     void showWaiting();
 

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Node.h"
 
-// A line that drops into the picture, stays for a second and leaves. A new one takes the place of the one before.
+// A line that drops into the picture, stays for a second and leaves. A new line takes the place of the one before.
 class PromptLine {
 public:
-    // The place is one of the low design.
+    // `place` is a point of the lower design, from which TransMaker works out the one of the taller design.
     void show(engine::Node& parent, const std::string& text, engine::Point place);
 
 private:

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of reinforcements.ccbi
 constexpr int firstSlot = 3;
 constexpr int slots = 6;
 constexpr int frame = 2;
@@ -32,7 +32,7 @@ constexpr int glow = 12;
 constexpr int title = 13;
 
 constexpr float iconWidth = 75;
-constexpr Point shortcut { 232, 294 }; // on the main screen
+constexpr Point shortcut { 232, 294 }; // the popup's button on the main screen
 
 int secondsLeft() { return Global::player->getReinforcementsTime() - client::currentTimeSeconds(); }
 

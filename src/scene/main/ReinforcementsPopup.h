@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "scene/GameScreen.h"
 
-// What comes with the next reinforcements, how long that takes, and the button that claims them.
+// Shows what comes with the next reinforcements, how long that takes, and the button that claims them.
 class ReinforcementsPopup : public GameScreen<> {
 public:
     static constexpr int tag = 1322;

@@ -2,13 +2,13 @@
 
 #include "engine/scene/Node.h"
 
-// How the main screen opens another one. What has a name only is a class that opens itself by it (game/core/Openable.h).
+// How the main screen opens another screen. A screen with nothing but a name here opens itself (game/core/Openable.h).
 struct ScreenOpening {
     enum Way { AtOnce, SlideUp, ZoomIn };
     enum Place { OnMain, OnScene };
 
     const char* name;
-    // It gets what has asked for the screen. Null where there is nothing to open.
+    // Makes the screen for the `source` that has asked for it. Returns null where there is nothing to open.
     engine::Ref<engine::Node> (*make)(engine::Object* source) = nullptr;
     Way way = SlideUp;
     Place place = OnMain;

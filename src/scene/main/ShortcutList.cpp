@@ -14,7 +14,7 @@ namespace {
 
 constexpr int openButton = 4;
 constexpr int closeButton = 5;
-constexpr int foldTag = 6; // of a row's motion
+constexpr int foldTag = 6; // tag of the action that moves a row
 constexpr float rowDistance = 80;
 constexpr float firstRow = 75; // below the button
 constexpr float speed = 1500; // points a second

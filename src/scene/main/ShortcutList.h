@@ -5,15 +5,15 @@
 
 #include <map>
 
-// A column of shortcuts that folds out from under its button, in the order of their indices.
+// A column of shortcuts that folds out from under its button, in the order of the shortcuts' indices.
 class ShortcutList : public engine::Node, public engine::SelectorResolver {
 public:
-    static constexpr int eventFolded = 2841; // changeI: 1 where the list is open now
+    static constexpr int eventFolded = 2841; // changeI with 1 if the list is open now
 
     static engine::Ref<ShortcutList> create() { return engine::createNode<ShortcutList>(); }
     bool init() override;
 
-    // Takes the place of the one with that index. Into a folded list it comes with the next opening.
+    // Adds a shortcut, in place of the one with this index. If there was one, a folded list opens.
     void setShortcutNode(const engine::Ref<ShortcutNode>& node, int index);
     ShortcutNode* getNodeByName(std::string_view name) const;
     void removeShortNodeByIndex(int index);
@@ -21,7 +21,7 @@ public:
 
     void open();
     void close();
-    bool getQuickListState() const; // open
+    bool getQuickListState() const; // true while the list is open
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

@@ -47,7 +47,7 @@ bool ShortcutNode::init(const std::string& layout)
         item = whole.get();
     }
     item->setHandler({ this, &ShortcutNode::link });
-    // So do its caption and what lies between.
+    // A tap on the caption or beside the icon does the same as one on the icon.
     auto rest = MenuItem::create({ this, &ShortcutNode::link });
     rest->setContentSize(getContentSize());
     rest->setAnchorPoint(0, 0);
@@ -78,7 +78,7 @@ void ShortcutNode::setEnable(bool enabled) { m_root->getChildByTag<Menu>(menuTag
 
 void ShortcutNode::setCaption(const std::string& text)
 {
-    constexpr float belowTop = 40; // the icon's middle, whether there is a line below it or not
+    constexpr float belowTop = 40; // where the icon's middle is, whether a text stands below it or not
     nameIcon(*m_root, { getContentSize().width / 2, getContentSize().height - belowTop }, text);
 }
 
@@ -134,7 +134,7 @@ void ShortcutNode::pulse(Node& node)
 {
     if (node.getActionByTag(lightTag))
         return;
-    constexpr float dimmed = 72; // darker, it would look switched off
+    constexpr float dimmed = 72; // darker, the icon would look switched off
     ActionRef light = repeatForever(sequence(CCActionLight::create(1, 100, dimmed), CCActionLight::create(1, dimmed, 100)));
     light->setTag(lightTag);
     node.runAction(light);

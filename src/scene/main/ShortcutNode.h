@@ -9,7 +9,8 @@
 // A small entry of the main screen: an icon, often with a short text or a countdown, that keeps itself current and
 // leads somewhere when it is tapped.
 //
-// Its layout document has a menu with tag 9. An item 1 in it is what is tapped, else the whole node is.
+// Its layout document has a menu with tag 9. The menu's item 1 looks pressed during a tap; without an item, the whole
+// node does.
 class ShortcutNode : public engine::Node, public client::ChangeListener {
 public:
     explicit ShortcutNode(std::string name = {})
@@ -23,30 +24,30 @@ public:
 
     // What a tap does.
     virtual void link() { }
-    // Shows what the player's state says now. Also after a new login, which replaces that state.
+    // Shows what the player's state says now. Also called after a new login, which replaces that state.
     virtual void show() { }
     void change(engine::Object* source, int code) override;
 
     void setEnable(bool enabled);
     const std::string& getName() const { return m_name; }
-    // What the player reads on it
+    // Writes a name below the icon.
     void setCaption(const std::string& text);
     engine::Node* getRoot() const { return m_root.get(); }
 
     static constexpr int lightTag = 100;
-    // Draws the player's eye to a node until it is stopped.
+    // Draws the player's eye to a node until stopPulse is called.
     static void pulse(engine::Node& node);
     static void stopPulse(engine::Node& node);
 
 protected:
-    // The short text (tag 3), on a background (5) of its size
+    // Writes the short text (label 3) on a background (node 5) of the text's size.
     void setText(const std::string& text);
     void setShown(int tag, bool isShown);
-    // A button of one picture that can carry a bubble, for nodes of the list at the left.
+    // Turns the icon into a button of one picture that can carry a bubble, for nodes of the list at the left.
     void makeIconButton(const std::string& frame);
     void showBubble(bool isShown);
 
-    // While it runs, onTimer is called each second.
+    // While the timer runs, onTimer is called each second.
     void startTimer();
     void stopTimer();
     virtual void onTimer() { }

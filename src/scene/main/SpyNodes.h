@@ -2,7 +2,7 @@
 
 #include "scene/main/CountdownNode.h"
 
-// What the player's spies do to the port that he looks at. A tap explains it.
+// Counts down how long the player's spies harm the port that he looks at. A tap explains what they do.
 
 class SpyDestructionNodeCopy : public CountdownNode {
 public:
@@ -26,7 +26,7 @@ protected:
     bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
-// What others' spies do to the player's own port, until the last of it is over. A tap lists it.
+// Counts down until the last harm by other players' spies to the player's own port is over. A tap lists what they do.
 class debuffNode : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("debuffNode.ccbi"); }

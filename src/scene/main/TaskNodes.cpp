@@ -114,7 +114,7 @@ void DailyDiscountNode::change(Object* source, int code)
         show();
 }
 
-// As the tabs behind it have their marks
+// Whether a tab of the screen behind this button has a mark, since something waits there
 bool SupportCenterNode::hasSomething()
 {
     return std::ranges::any_of(RewardTab::all, [](const RewardTab& tab) { return tab.isOffered() && tab.waits(); });
@@ -125,7 +125,7 @@ bool SupportCenterNode::init()
     if (!ShortcutNode::init("supportCenterShortcutNode.ccbi"))
         return false;
     makeIconButton("float_support.png");
-    startTimer(); // much comes and ends without a word
+    startTimer(); // rewards often come and end without an event
     return true;
 }
 
@@ -153,6 +153,6 @@ void OfficerBoxNode::show()
 void OfficerBoxNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == OfficerSystem::eventFreeChances || code == OfficerSystem::eventState) // that is a new day, too
+    if (code == OfficerSystem::eventFreeChances || code == OfficerSystem::eventState) // eventState also tells of a new day
         show();
 }

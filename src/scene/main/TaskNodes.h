@@ -2,9 +2,7 @@
 
 #include "scene/main/CountdownNode.h"
 
-// Daily business.
-
-// The tasks, with a bubble while a reward waits.
+// The button for the tasks, with a bubble while a reward waits.
 class QuickTaskNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1075;
@@ -15,7 +13,7 @@ public:
     void change(engine::Object* source, int code) override;
 };
 
-// The daily rewards, floating over the port while something is there to take
+// The button for the daily rewards, which floats over the port while there is something to take
 class DailyAwardNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1129;
@@ -26,7 +24,7 @@ public:
     void change(engine::Object* source, int code) override;
 };
 
-// The daily lottery; pulses while a draw is free.
+// The button for the daily lottery. It pulses while a draw is free.
 class DailyLottoNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1267;
@@ -52,7 +50,7 @@ protected:
     bool isOffered() const override;
 };
 
-// All that is given every day, with a bubble while any of it waits.
+// The button for all that is given every day, with a bubble while any of it waits.
 class SupportCenterNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1948;
@@ -68,7 +66,7 @@ private:
     static bool hasSomething();
 };
 
-// The search for officers, with a bubble while one is free.
+// The button for the search for officers, with a bubble while a search is free.
 class OfficerBoxNode : public ShortcutNode {
 public:
     bool init() override;
