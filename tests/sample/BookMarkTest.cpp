@@ -31,7 +31,7 @@ std::string textOf(const BookMark::List& list)
     return text;
 }
 
-// What the members of an alliance see then
+// The list that the members of an alliance get when they apply these changes.
 std::string appliedTo(BookMark::List list, client::IoBuffer& changes, int count)
 {
     BookMark::readChanges(list, &changes, count);

@@ -16,8 +16,8 @@
 
 #include <optional>
 
-// The server's record of a player, and the game that reads it. Both have the same clock, which goes on only when the test says
-// so: or a busy machine would let a second begin between the two.
+// A player on the practice server, and the game that reads his record. Both have the same clock, and only the test
+// moves it on. Otherwise a second could begin between server and game on a busy machine.
 class LoadedPlayer : public testing::Test {
 protected:
     LoadedPlayer()
@@ -41,13 +41,13 @@ protected:
         ASSERT_EQ(block.length(), 0);
         ASSERT_FALSE(block.hasFailed());
     }
-    // The same, and the game lives on from there.
+    // Loads the player, and starts the timer that moves his island on.
     void play()
     {
         load();
         Global::player->getIsland()->pushStart();
     }
-    // Lets both sides live through the time second by second.
+    // Lets the server and the game live through the time second by second.
     void pass(int seconds)
     {
         while (seconds-- > 0) {
@@ -56,7 +56,7 @@ protected:
             state.advance(client::currentTimeSeconds());
         }
     }
-    // Neither side has looked yet.
+    // Moves the clock on without any work of the server or the game.
     void letClockRun(int seconds)
     {
         const std::int64_t then = client::currentTimeMillis() + seconds * 1000LL;
@@ -79,7 +79,7 @@ protected:
             if (news.clientPort == ForePort::clientPort)
                 port.transmit(*connection, news.payload);
     }
-    // What a player sees of his port.
+    // Numbers that a player sees in his port
     std::vector<std::int64_t> figures() const
     {
         const Player& player = *Global::player;

@@ -54,7 +54,7 @@ void writeHead(Block& block)
 void writeIsland(Block& block)
 {
     block.s(1).b(3, 9, 5, 2).i(1 << 8);
-    block.b(4); // buildings
+    block.b(4); // how many buildings follow
     block.s(Building::CommandCentre).b(5).i(0, 0).b(0).i(9).b(2, 0);
     block.s(Building::Metal).b(3).i(60, 90).b(15).i(9);
     block.s(Building::Shipyard).b(4).i(0, 0).b(10).b(1).s(10001, 5).i(50, 20);
@@ -63,7 +63,7 @@ void writeIsland(Block& block)
     block.b(1).s(10001, 7).b(3);
     block.s(1).i(6).s(10001).i(9, 3600, 2);
     block.s(1).i(0).s(10001).i(0, 0, 4);
-    block.s(2); // fleets under way
+    block.s(2); // how many fleets under way follow
     block.b(1).i(51, 90, 300, 601, 602).s(0).b(2).t("Ada").t("Eve").b(1).s(10001, 3).b(2);
     block.b(2).i(52, 300, 100, 603).s(0).t("Ada").t("Bob").i(1000, 5, 6).b(1).s(9).b(1).s(10002, 4).b(1).s(100, 200).b(1, 80);
 }
@@ -75,13 +75,13 @@ void writeProgress(Block& block)
     block.b(1).s(40601).b(1).i(4, 10);
     block.b(1).s(2000).b(3);
     block.b(2).s(901).b(4, 0).s(902).b(3, 1).i(35, 36).b(1);
-    block.s(3).s(2021, 5).s(8001, 2).s(8002, 0).b(3, 4); // the last one has none left, but limits
+    block.s(3).s(2021, 5).s(8001, 2).s(8002, 0).b(3, 4); // the last prop has none left, but has two limits
     block.b(1).s(1, 0).i(500);
     block.i(45).b(3);
     block.s(1103).b(2).i(57, 3).b(1).s(1).b(2);
     block.b(1).s(3102).i(1).b(1).s(2);
     block.i(900).s(5103).b(1).i(2).b(1, 1).i(6).b(1, 1, 2);
-    block.b(2, 0, 1, 1).s(10001, 8); // presets: nothing in the first one
+    block.b(2, 0, 1, 1).s(10001, 8); // two saved fleets; the first one is empty
     block.b(1).i(9);
     block.b(1).s(1001).b(2);
     block.b(1).s(1002).b(3);
@@ -130,7 +130,7 @@ void writeEquipment(Block& block)
 
 void writeFeatures(Block& block)
 {
-    block.zeros(1); // escort
+    block.zeros(1); // the escort's record
     block.b(1).s(1).award(5).b(2).i(20, 60).b(1, 1).b(0, 1, 1).i(88).b(1).award(6).i(90, 30, 1, 2);
     block.b(1, 1).s(9);
     block.i(1, 5, 91, 92);
@@ -138,7 +138,7 @@ void writeFeatures(Block& block)
     block.zeros(14 + 1 + 1 + 0 + 65 + 3);
     block.i(95).b(1).t("Rex").t("unused").s(50003, 51001, 9).i(96).b(1).s(10001, 5).b(1).t("Vanguard").b(1, 0).i(97).b(1, 2, 3);
     block.b(2, 3, 4).i(98).t("").t("").zeros(1 + 4);
-    block.i(99).s(1, 2).b(1, 0).i(10, 20).zeros(14 * 4); // the lucky lottery's two draws
+    block.i(99).s(1, 2).b(1, 0).i(10, 20).zeros(14 * 4); // the two draws of the lucky lottery
     block.zeros(1 + 4);
     block.b(1).s(1).b(10, 1).i(101).s(1).i(50).b(1);
     block.b(2).zeros(22);
@@ -148,7 +148,8 @@ void writeFeatures(Block& block)
 
 } // namespace
 
-// Everything that this game reads, with something in each record. One wrong width, and what follows it is nonsense.
+// The record of a whole player has something in each field. If the game read one field with a wrong width, all that
+// follows would be wrong.
 TEST_F(PlayerBlockTest, EveryRecordComesBack)
 {
     Block block;
@@ -177,7 +178,7 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     EXPECT_EQ(as<TechnologyBuilding>(building(2))->getResearchTech().at(202)->getLevel(), 2);
     EXPECT_EQ(island.getShipsNumBySid(10001), 40);
     EXPECT_EQ(island.getDefenceFleet()[0]->getIndex(), 3);
-    EXPECT_EQ(island.getDamageShipList().size(), 2u); // some of them by torpedoes
+    EXPECT_EQ(island.getDamageShipList().size(), 2u); // one of the two is for ships that torpedoes have hit
     EXPECT_EQ(island.getDamageNewShipLish().size(), 1u);
     ASSERT_EQ(island.getActionFleet().size(), 2u);
     EXPECT_EQ(island.getActionFleet()[0]->schedule(now), 70);
@@ -188,7 +189,7 @@ TEST_F(PlayerBlockTest, EveryRecordComesBack)
     EXPECT_THAT(player.getTaskBySid(40601)->getSchedule(), testing::EndsWith("4/10"));
     EXPECT_EQ(player.getCombTaskMark(2000), 3);
     EXPECT_EQ(player.getActivationTask()[1].at(0)->getSid(), 902);
-    EXPECT_EQ(player.activationAward(), 0); // one box is reached, and opened
+    EXPECT_EQ(player.activationAward(), 0); // the player has reached one box, and has opened it
     EXPECT_EQ(player.getPropNum(8001), 2);
     EXPECT_EQ(player.getService(1)->getEndTime(), now + 500);
     EXPECT_EQ(player.getReputation(), 45);

@@ -10,7 +10,7 @@ namespace {
 
 class PlayerPartTest : public LoadedPlayer { };
 
-// Of a feature that the player's block tells nothing about
+// A part for a feature without a record in the player's block
 class Diary : public PlayerPart {
 public:
     static Diary& instance() { return ofPlayer<Diary>(); }
@@ -27,7 +27,7 @@ TEST_F(PlayerPartTest, EachPlayerHasHisOwn)
     Diary::instance().text = "Ada's";
     EXPECT_EQ(Diary::instance().text, "Ada's");
     Ref<Object> copy = Global::player->copy();
-    load(); // as a new login does
+    load(); // replaces the player, as a new login does
     EXPECT_EQ(Diary::instance().text, "");
     Global::player = as<Player>(copy);
     EXPECT_EQ(Diary::instance().text, "");
@@ -60,5 +60,5 @@ TEST_F(PlayerPartTest, ABlockThatBreaksOffChangesNone)
         EXPECT_TRUE(part.hasFailed());
         EXPECT_EQ(AchievementScore::instance().myAchievementRank, -1);
     }
-    EXPECT_EQ(log.count("notice "), 0); // the device announces the energy of the player who stays
+    EXPECT_EQ(log.count("notice "), 0); // the device still announces the energy of the player who stays
 }

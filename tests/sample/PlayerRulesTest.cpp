@@ -30,7 +30,7 @@ constexpr int shipyard = 10;
 constexpr int metalMine = 15;
 constexpr int outputOfMetal = AttrAdjustment::output + Building::Metal;
 
-// What the client works out by itself, where the data or the server are not as expected.
+// How the game moves the player on by itself where the static data or the server's messages aren't as expected.
 class PlayerRulesTest : public LoadedPlayer {
 protected:
     static std::vector<Ref<Product>>& ordersOf(int site) { return as<Produce>(building(site))->getProduceQueue(); }
@@ -56,7 +56,7 @@ struct Listener : client::ChangeListener {
     }
     void changeOO(Object*, int code, Object*, Object*) override { ends += code == Produce::eventDelivered; }
     std::vector<int> codes;
-    int ends = 0; // of work
+    int ends = 0; // how many jobs and orders have ended
     int secondsToEnergy = -1;
 };
 
@@ -110,13 +110,13 @@ TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
             writeBuilding(buffer, Building::Metal, 3, left, metalMine);
         };
     };
-    push(41, arrive(0)); // finished already
+    push(41, arrive(0)); // the job has ended already
     pass(2);
     EXPECT_EQ(building(metalMine)->getLevel(), 3);
     EXPECT_EQ(Global::player->getExp(), exp);
 
     push(41, arrive(5));
-    letClockRun(8); // due, but the timer hasn't seen it yet
+    letClockRun(8); // the job is due, but the timer hasn't run yet
     Global::player->getIsland()->initNowBilding();
     pass(1);
     EXPECT_EQ(building(metalMine)->getLevel(), 4);
@@ -124,7 +124,7 @@ TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
     EXPECT_TRUE(Global::player->getIsland()->getBuildingProcessArray().empty());
 }
 
-// The tutorial waits for it, and the port shows the new level.
+// The tutorial waits for the end of a job, and the port shows the new level.
 TEST_F(PlayerRulesTest, WorkThatTheServerEndsIsToldWhateverPushBringsIt)
 {
     constexpr int changedOrders = 75;
@@ -177,7 +177,7 @@ TEST_F(PlayerRulesTest, AJobThatTheNewsBringBeforeTheAnswerCountsOnce)
 TEST_F(PlayerRulesTest, AMonthCardEndsWhileThePlayerIsThere)
 {
     play();
-    // Some servers tell the day's end in place of the card's.
+    // On some servers, the time is the end of the day instead of the month card's.
     for (auto [days, secondsLeft, isValid] : { std::tuple(0, 0, false), { 1, 0, false }, { 1, 60, true }, { 2, 0, true } }) {
         push(39, [=](IoBuffer& buffer) {
             buffer.writeInt(days);
@@ -218,13 +218,13 @@ TEST_F(PlayerRulesTest, OrdersFollowEachOther)
     int now = client::currentTimeSeconds();
     state.buildings[shipyard].orders = { { 10001, 1, 60, now + 1 }, { unknownSid, 1, 30, 0 }, { 10001, 2, 60, 0 } };
     play();
-    ordersOf(shipyard).front()->finishTime = 0; // at once; the next one doesn't count from 1970
+    ordersOf(shipyard).front()->finishTime = 0; // the order ends at once; otherwise the next one would count its time from 1970
     LogCapture log;
     pass(1);
     EXPECT_EQ(ordersOf(shipyard).size(), 2u);
     pass(25);
     EXPECT_EQ(ordersOf(shipyard).size(), 2u);
-    pass(10); // nobody knows what the second one makes
+    pass(10); // the game doesn't know what the second order makes
     EXPECT_EQ(ordersOf(shipyard).size(), 1u);
     EXPECT_EQ(log.count("bad prop sid"), 1);
 
@@ -233,12 +233,12 @@ TEST_F(PlayerRulesTest, OrdersFollowEachOther)
         buffer.writeUtf("Eve");
         buffer.writeByte(1);
         buffer.writeByte(shipyard);
-        buffer.writeInt(40); // instead of 60
+        buffer.writeInt(40); // 40 seconds are left instead of 60
     });
     EXPECT_EQ(ordersOf(shipyard).front()->finishTime, finish - 20);
 }
 
-// Bonuses of different clocks: promotions end by the server's.
+// The bonuses have different clocks: promotions end by the server's clock.
 TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
 {
     play();
@@ -253,7 +253,7 @@ TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
     promotion->setRange(10);
     promotion->setTime(client::currentTimeSeconds() + 10);
     EfficientPromotionsHandler::m_promotionArray = { promotion };
-    player.setTime(client::currentTimeSeconds() + 10); // of the month card
+    player.setTime(client::currentTimeSeconds() + 10); // when the month card ends
     for (auto [sid, value] : { std::pair(2021, 5), std::pair(2041, 20) }) {
         auto service = make<Service>();
         service->setSid(sid);
@@ -270,7 +270,7 @@ TEST_F(PlayerRulesTest, UpgradesTakeWhatTheBonusesLeave)
     client::setTimeGap(gap);
     EXPECT_NE(isOver, isOverToo);
     EfficientPromotionsHandler::m_promotionArray.clear();
-    building(metalMine)->getTimeForBuildingArray() = shipped; // all copies share it
+    building(metalMine)->getTimeForBuildingArray() = shipped; // all buildings of this kind share the list
 }
 
 TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
@@ -292,7 +292,7 @@ TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
         push(type, sid);
     for (int type : { 21, 41 })
         push(type, counted);
-    push(15, [](IoBuffer& buffer) { buffer.writeShort(9); }); // a fleet that does something new
+    push(15, [](IoBuffer& buffer) { buffer.writeShort(9); }); // a fleet's event of an unknown type
     push(83, [&counted](IoBuffer& buffer) {
         buffer.writeUtf("Eve");
         counted(buffer);
@@ -301,7 +301,7 @@ TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
     push(81, [](IoBuffer& buffer) {
         buffer.writeUtf("Eve");
         buffer.writeByte(1);
-        buffer.writeByte(49); // nothing stands there
+        buffer.writeByte(49); // no building stands on this site
         buffer.writeInt(5);
     });
     EXPECT_EQ(figures(), before);
@@ -392,7 +392,7 @@ TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
     EXPECT_EQ(player.getUser_state(), static_cast<int>(Player::GEM_FOR_VIP.size()));
     EXPECT_EQ(Player::getVipCost(-1), Player::GEM_FOR_VIP.back());
 
-    // Past the end of what goes by level, rank or VIP level
+    // Tables by level, rank or VIP level give their last entry past the end.
     player.setLevel(200);
     player.setPlayerRank(200);
     player.setCommanderLevel(200);
@@ -406,7 +406,7 @@ TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
     EXPECT_EQ(player.getDailyHonor(), 0);
 }
 
-// 25, lowered by a tenth, are 23.
+// A tenth of an output of 25 counts as 2, so 23 are left.
 TEST_F(PlayerRulesTest, WhatDamageTakesOffAnOutputIsRoundedDown)
 {
     play();
@@ -459,7 +459,7 @@ TEST_F(PlayerRulesTest, PropsWithoutStacksCountOneByOne)
     EXPECT_EQ(player.getPropNum(777), 1);
     EXPECT_FALSE(player.removeProp(777, 2));
 
-    int most = NormalProp::m_NewMaxproduceNum; // from the role rules, which are read first
+    int most = NormalProp::m_NewMaxproduceNum; // comes from the rules for roles, which are read before
     EXPECT_EQ(most, 10);
     player.setMoney(1000000000);
     Ref<Ship> ship = PropFactory::instance()->create<Ship>(10001);
@@ -477,7 +477,7 @@ TEST_F(PlayerRulesTest, WhatABuffGaveGoesWithIt)
     pass(6);
     EXPECT_EQ(percentOfMetal(), with - 25);
 
-    push(73, [](IoBuffer& buffer) { // prosperity
+    push(73, [](IoBuffer& buffer) { // 0 of 600 points of prosperity
         buffer.writeInt(0);
         buffer.writeInt(600);
     });
@@ -549,7 +549,7 @@ TEST_F(PlayerRulesTest, RewardsThatWaitAreMarked)
     EXPECT_FALSE(player.isShowBubble(rewards, 0));
     player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Ready, 102);
     EXPECT_TRUE(player.isShowBubble(rewards, 0));
-    EXPECT_FALSE(player.isShowBubble(rewards, 1)); // the escort's alone
+    EXPECT_FALSE(player.isShowBubble(rewards, 1)); // 1 asks only about the escort
     player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, 102);
     EXPECT_FALSE(player.isShowBubble(rewards, 0));
 }

@@ -17,14 +17,14 @@ namespace {
 class PlayerStateTest : public LoadedPlayer { };
 } // namespace
 
-// One wrong width, and all that follows reads as plausible zeros.
+// If the game read one field with a wrong width, all that follows would be read as plausible zeros.
 TEST_F(PlayerStateTest, IsReadToItsLastByte)
 {
     int now = client::currentTimeSeconds();
     state.id = 77;
     state.name = "Ada";
     state.luckyRate = 300;
-    state.weather = 2; // the last fields of all
+    state.weather = 2; // weather is the last field of the record
     state.monthCardEndsAt = now + 500;
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 7, 5000000000, 0 }, { 8, 2, 2041 }, { 6, 40, 0 } };
@@ -81,7 +81,7 @@ TEST_F(PlayerStateTest, ABlockThatBreaksOffLeavesTheFormerPlayer)
     EXPECT_EQ(Global::player, before);
 }
 
-// What the client works out between two messages is what the server has.
+// What the game works out between two messages is the same as what the server has.
 TEST_F(PlayerStateTest, LivesOnAsTheServerHasIt)
 {
     int now = client::currentTimeSeconds();
@@ -118,7 +118,7 @@ TEST_F(PlayerStateTest, NewsChangeNothingThatIsKnownAlready)
     EXPECT_EQ(Global::player->getIsland()->getBuildingProcessArray().size(), 0u);
 }
 
-// Whoever waits for the end of work hears of it once, whether the game's clock comes first or the server's news.
+// Listeners hear of the end of a job once, whether the game's clock or the server's news come first.
 TEST_F(PlayerStateTest, TheEndOfWorkIsHeardOfOnce)
 {
     struct Listener : Object, client::ChangeListener {
@@ -186,7 +186,7 @@ TEST_F(PlayerStateTest, ADeviceThatHasSleptKnowsWhatWasEarned)
     EXPECT_EQ(lived, figures());
 }
 
-// A device in Tokyo, a server in Berlin
+// The device's clock is set to Tokyo's time, the server's to Berlin's.
 TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
 {
     constexpr int day = 24 * 3600, berlin = 3600;
@@ -206,7 +206,7 @@ TEST_F(PlayerStateTest, DaysBeginAndEventsAreDatedByTheMainScreensClock)
     pass(10);
     EXPECT_EQ(listener->days, 1);
     EXPECT_EQ(portTime(client::currentRectifiedTimeSeconds()).tm_hour, 0);
-    pass(day / 24 * 9); // midnight of a clock that is set to Tokyo's
+    pass(day / 24 * 9); // a game that took the server's time for Tokyo's would now begin another day
     EXPECT_EQ(listener->days, 1);
     Global::globalListenerList->removeListener(listener.get());
     Global::setSystemTime(0);

@@ -47,7 +47,8 @@ TEST_F(AccountsTest, AGuestBindsHisRoleToAnAddressAndFindsItAgainAfterARestart)
         Device device(*server);
         device.logIn(guest, "device");
         EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->reply.readByte(), bound);
-        EXPECT_THAT(kept(), testing::HasSubstr("ann@sea.example")); // or whoever kills the server now takes it back
+        // The file has the new address already, in case somebody kills the server now.
+        EXPECT_THAT(kept(), testing::HasSubstr("ann@sea.example"));
         EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("better") })->failure, "");
         EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("worse") })->failure, "account_or_password_wrong");
     }
@@ -56,7 +57,7 @@ TEST_F(AccountsTest, AGuestBindsHisRoleToAnAddressAndFindsItAgainAfterARestart)
     Device other(*server);
     EXPECT_EQ(other.logIn("ann@sea.example", "secret"), -1);
     EXPECT_EQ(other.logIn("ann@sea.example", "better"), role);
-    EXPECT_GT(other.logIn(guest, "device"), role); // the device's guest is somebody new
+    EXPECT_GT(other.logIn(guest, "device"), role); // the device now has a new guest
 }
 
 TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
@@ -71,8 +72,8 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
     std::string code = server->mailedCode("ann@sea.example");
     EXPECT_EQ(change("no code"), 4);
     EXPECT_EQ(change(code), -1);
-    EXPECT_EQ(change(code), -1); // the answer was lost
-    EXPECT_EQ(change(code, "other"), 0); // it was good for once
+    EXPECT_EQ(change(code), -1); // the game asks again, since the first answer was lost
+    EXPECT_EQ(change(code, "other"), 0); // the code was good for one password
     EXPECT_GT(device.logIn("ann@sea.example", "new"), 0);
 }
 
@@ -83,7 +84,7 @@ TEST_F(AccountsTest, WhoseCodeNoLongerWorksIsToldToAskForANewOne)
     Device device(*server);
     device.logIn("ann@sea.example", "secret");
     auto unlock = [&](const std::string& code) { return device.ask(1010, { char(55), code })->failure; };
-    EXPECT_EQ(unlock("123456"), again); // as after a restart
+    EXPECT_EQ(unlock("123456"), again); // the server has no code, as after a restart
     ASSERT_EQ(device.ask(1010, { char(54), "device" })->failure, "");
     const std::string code = server->mailedCode("ann@sea.example");
     for (int triesLeft = 4; triesLeft > 0; --triesLeft)
@@ -137,7 +138,7 @@ TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
 {
     Device device(*server);
     device.logIn(guest, "device");
-    std::filesystem::create_directory(folder.path + "/players.json.new"); // in the way
+    std::filesystem::create_directory(folder.path + "/players.json.new"); // the server can't write its file while this folder is in the way
     EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure, "connect server error");
 }
 
@@ -147,7 +148,7 @@ TEST_F(AccountsTest, AFullDiskCostsNobodyHisAccount)
     server = nullptr;
     server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
     server->addAccount("bob", "secret");
-    const std::string inTheWay = folder.path + "/players.json.new"; // nothing can be written there
+    const std::string inTheWay = folder.path + "/players.json.new"; // the server can't write its file while a folder has this name
     std::filesystem::create_directory(inTheWay);
     server = nullptr;
     std::filesystem::remove(inTheWay);

@@ -46,7 +46,7 @@ TEST(AreasTest, TwoThatAnswerTheSameRequestStopTheServer)
 
 TEST(AreasTest, ARequestFindsItsCommandByTheBytesThatTellItApart)
 {
-    // Each writes its name, and what it finds of the request.
+    // Each command writes its name, and how many bytes of the request it gets.
     const Commands commands {
         { { 1010, 20, 9 }, [](Visit& visit) { visit.reply.writeUtf("pick " + std::to_string(visit.request.length())); } },
         { { 1010, 20 }, [](Visit& visit) { visit.reply.writeUtf("draw " + std::to_string(visit.request.length())); } },
@@ -93,7 +93,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     World world;
     PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(start));
     anna.quartermaster.bought = { 2021, -4003 };
-    world.accounts["admiral"].device = "phone"; // that a game master can ban
+    world.accounts["admiral"].device = "phone"; // game masters can ban this device
     world.accounts["admiral"].seenAt = start;
     Voyages(world, 0).settle(start + 1);
     PlayersFile(folder.path).save(world);
@@ -124,5 +124,5 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     EXPECT_FALSE(old.quartermaster.isOpen);
     old.advance(start + 2);
     EXPECT_TRUE(old.quartermaster.isOpen);
-    EXPECT_FALSE(old.quartermaster.hasOpened); // he knows it
+    EXPECT_FALSE(old.quartermaster.hasOpened); // a veteran has known the shop for long, so the game doesn't announce it
 }

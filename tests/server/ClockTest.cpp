@@ -9,7 +9,7 @@
 
 using namespace practice;
 
-// Who was away finds the same as who looked in all the time.
+// A player who was away finds the same as one who looked in all the time.
 TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
 {
     constexpr int start = 1'000'000'007;
@@ -22,7 +22,7 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
         player.buildings[17].endsAt = start + 3601;
         player.buildings[10].orders = { { 10001, 3, 60, start + 60 }, { 10002, 1, 59, 0 } };
         player.services[1] = start + 4000;
-        player.services[2] = start + 7213; // ends on a minute
+        player.services[2] = start + 7213; // ends at a full minute
         player.buildsByItself = buildsByItself;
         player.services[automaticBuilding] = start + 2 * 3600;
         return player;

@@ -41,7 +41,7 @@ std::string orderOf(const std::string& product, int role)
 class CraftyRequestsTest : public testing::Test {
 protected:
     static void give(PlayerState& player, int sid, int count) { player.props[sid] += count; }
-    // "account|device:secret"
+    // The credential has the form "account|device:secret".
     static std::string logIn(ServerGuest& guest, const std::string& credential)
     {
         guest.ask(ServerPort::seed, {});
@@ -55,7 +55,7 @@ protected:
 
 } // namespace
 
-// What the game never sends, since its screens don't offer it
+// Each of these requests asks for something that the game's screens never offer.
 TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
 {
     PlayerState& player = anna.player();
@@ -89,12 +89,13 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
     }
 }
 
-// Each request is refused, and accepted once the one thing that the game asks for is there.
+// The server refuses each request, and accepts it once the player has the one thing that the game asks for.
 TEST_F(CraftyRequestsTest, LimitsHoldWithoutTheGame)
 {
-    constexpr int refitYard = 14, refitted = 10002, fireSupport = 2001, metalOutput = 201; // sids
+    // sids of a building, a ship, a prop and a technology
+    constexpr int refitYard = 14, refitted = 10002, fireSupport = 2001, metalOutput = 201;
     constexpr int yardSite = 10, sameYardSite = 50, workshopSite = 5, researchSite = 2;
-    constexpr int convoy = 8001, rift = 3101, ruins = 5101; // their first points
+    constexpr int convoy = 8001, rift = 3101, ruins = 5101; // the first points of convoys, rift and ruins
     constexpr int medal = 2022;
     ServerGuest carl(world, "carl", PlayerState::veteran);
     PlayerState& player = carl.player();
@@ -162,10 +163,10 @@ TEST_F(CraftyRequestsTest, NobodyKnowsWhichPromotionsSucceed)
     PlayerState& player = anna.player();
     player.level = 20;
     auto promoteOften = [&] {
-        std::srand(1); // as each program begins
+        std::srand(1); // each program begins with this seed
         std::string results;
         for (int i = 0; i < 100; ++i) {
-            player.commanderLevel = 12; // about one in two
+            player.commanderLevel = 12; // about every other promotion succeeds at this level
             player.luckyRate = 0;
             player.resources[PlayerState::Gems] = 1000;
             EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(6))), "");
@@ -192,7 +193,8 @@ TEST_F(CraftyRequestsTest, TheStoreDeliversOnlyWhatItSells)
 
     const int gone = bob.player().id;
     giveUpAccount(world, "bob", bob.player().clock);
-    const std::pair<int, int> answers[] { { gone, Settled }, { world.lastRoleId + 1, Refused }, { 7, Refused } }; // of other servers
+    // The last two roles belong to other servers.
+    const std::pair<int, int> answers[] { { gone, Settled }, { world.lastRoleId + 1, Refused }, { 7, Refused } };
     for (const auto& [role, answer] : answers) {
         EXPECT_EQ(anna.ask(ServerPort::payment, bytesOf(Block().b(2).t(orderOf("gem.160", role)))), "");
         EXPECT_EQ(anna.reply.readByte(), answer) << role;
@@ -210,9 +212,10 @@ TEST_F(CraftyRequestsTest, NoListOfAnAllianceGrowsWithoutEnd)
     }
     for (int cell = 0; cell < 300; ++cell)
         anna.ask(ServerPort::player, bytesOf(Block().b(26).i(cell).t("here").b(1)));
-    EXPECT_EQ(alliance.notes.size(), 10u); // as the game has it at that level
+    EXPECT_EQ(alliance.notes.size(), 10u); // an alliance of this level can have ten notes
 
-    // Whatever there is from before: nobody is told more than the number names.
+    // An alliance from before there was a limit can have more: the server sends as many notes as the byte in front can
+    // tell.
     alliance.notes.resize(300);
     client::IoBuffer told;
     writeList(told, &client::IoBuffer::writeByte, alliance.notes, [&told](const BookmarkState&) { told.writeByte(7); });
@@ -245,7 +248,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     const std::string name = bob.player().name;
     EXPECT_EQ(anna.ask(ServerPort::mail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
     const MailState& mail = bob.player().mails.back();
-    EXPECT_EQ(mail.title.size(), 119u); // after a whole letter
+    EXPECT_EQ(mail.title.size(), 119u); // the server cuts between letters
     EXPECT_EQ(mail.text.size(), 2999u);
 
     PlayerState& leader = anna.player();
@@ -254,7 +257,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_LE(alliance.info.size() + alliance.notice.size(), 5000u);
     EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
     EXPECT_LE(leader.bookmarks.back().name.size(), 400u);
-    // Its bytes begin no letter, so that it seems to be empty.
+    // These bytes begin no letter, so the name seems to be empty.
     EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
     ServerGuest carl(world, "carl");
@@ -285,7 +288,7 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     PlayerState& player = carl.player();
     player.ships[battleship] = 100'000;
     found(*player.realm, { .name = "Gulls", .leader = player.id }, player.clock);
-    player.realm->cup.startsAt = player.clock - 120; // one can enrol
+    player.realm->cup.startsAt = player.clock - 120; // captains can enrol now
     player.advance(player.clock + 1);
     const int leviathan = player.haunted.leviathan;
     ASSERT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(44).i(leviathan))), "");
@@ -311,7 +314,7 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     for (const auto& [what, port, request] : requests(most))
         EXPECT_NE(carl.ask(port, bytesOf(request)), "squadron_smaller") << what;
 
-    // The tournament's screen sends what nobody has touched, though officers have left since.
+    // The tournament's screen sends unchanged fleets, too, though officers may have left since they were saved.
     const std::vector<FleetState> saved { { battleship, most + 1, 0 } };
     player.tournament = { .number = player.realm->cup.number, .attack = saved, .defence = saved };
     EXPECT_EQ(carl.ask(ServerPort::tournament, bytesOf(std::get<Block>(requests(most + 1)[5]))), "");
@@ -337,7 +340,7 @@ TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
 TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 {
     FriendsState& friends = anna.player().friends;
-    for (int gone = 1; gone <= 30; ++gone) // from before they were taken off
+    for (int gone = 1; gone <= 30; ++gone) // players who were deleted before such entries were removed
         friends.blocked.insert(-gone);
     const std::size_t before = friends.blocked.size();
     for (int i = 0; i < 40; ++i) {
@@ -346,7 +349,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
         giveUpAccount(world, "carl", carl.player().clock);
     }
     EXPECT_EQ(friends.blocked.size(), before);
-    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // his game still lists him
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // Anna's game still lists him
 
     befriend(anna.player(), bob.player());
     ChatState& chat = anna.player().realm->chat;
@@ -358,15 +361,16 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     realm.advance(realm.clock + 1);
     realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
     const int gone = -1, own = anna.player().id;
-    std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own }; // one from before they were taken out
+    // This player was deleted before such places were removed.
+    std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own };
     addEvent(anna.player(), FriendEventState::Invitation, bob.player(), realm.clock);
     friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
-    EXPECT_TRUE(friends.events.empty()); // or no invented player would ask her any more
+    EXPECT_TRUE(friends.events.empty()); // otherwise no invented player would ask Anna any more
     EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
-    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // or whoever has his name next reads it
+    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player with this name would read the line
     EXPECT_TRUE(chat.reports.empty());
     EXPECT_TRUE(realm.find(realm.crown.king));
     EXPECT_FALSE(realm.crown.fleets.empty());
@@ -397,7 +401,7 @@ TEST_F(CraftyRequestsTest, AChangedPasswordEndsOlderLogins)
     EXPECT_FALSE(anna.isPlaying());
 
     ASSERT_EQ(logIn(anna, "anna|phone:newer"), "");
-    ASSERT_EQ(bob.ask(ServerPort::forgottenPassword, order), ""); // he hasn't heard the answer
+    ASSERT_EQ(bob.ask(ServerPort::forgottenPassword, order), ""); // Bob's game asks again, since the answer was lost
     EXPECT_EQ(bob.reply.readByte(), -1);
     EXPECT_TRUE(anna.isPlaying());
 }
@@ -430,7 +434,7 @@ TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
     EXPECT_EQ(world.accounts.at(longest).logins.size(), 10u);
 }
 
-// The host may appoint one later, who would get that guest's port.
+// The host may appoint a game master later, who would then get the guest's port.
 TEST_F(CraftyRequestsTest, NoGuestTakesTheGameMastersLogin)
 {
     ServerGuest guest(world, guestOf("tablet"));
@@ -460,7 +464,7 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
     const struct {
         const char* name;
         void (*change)(PlayerState&);
-        int stays; // seconds
+        int stays; // how many seconds the server keeps the guest
     } guests[] {
         { "@uid@|nobody", [](PlayerState&) {}, 600 },
         { "@facebook@nobody", [](PlayerState&) {}, 600 },
@@ -577,7 +581,7 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
         return anna.reply.readByte();
     };
     const int now = client::currentTimeSeconds();
-    client::advanceClock(secondsToDay(dayOf(now) + 1, now) * 1000LL); // one has ten, and no day ends between them
+    client::advanceClock(secondsToDay(dayOf(now) + 1, now) * 1000LL); // Anna has ten codes a day, so no day may end during this test
     EXPECT_EQ(order(), Mailed);
     const std::string code = mail.code;
     EXPECT_EQ(order(), Mailed);
@@ -588,7 +592,8 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
     }
     client::advanceClock(pause);
     EXPECT_EQ(order(), Tomorrow);
-    EXPECT_EQ(bob.ask(ServerPort::player, bytesOf(Block().b(54).t("device"))), "retrieve_next_day"); // to unlock it
+    // A code to unlock the account counts, too.
+    EXPECT_EQ(bob.ask(ServerPort::player, bytesOf(Block().b(54).t("device"))), "retrieve_next_day");
     client::advanceClock(aDay);
     EXPECT_EQ(order(), Mailed);
 }

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int latestLines = 16;
 
-// What stands in the chat of her alliance
+// The lines in the chat of Anna's alliance
 std::vector<const LineState*> linesOf(ServedPlayer& anna)
 {
     std::vector<const LineState*> lines;
@@ -48,7 +48,7 @@ TEST(CrewLifeTest, MembersHaveComeOverWeeksAndBeforeTheyWereLastSeen)
 
 TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
 {
-    const client::StandingClock clock; // or the alliance has further news between two questions
+    const client::StandingClock clock; // with a running clock, the alliance could have further news between two questions
     ServedPlayer anna("admiral", PlayerState::veteran);
     const int now = client::currentTimeSeconds();
     EXPECT_TRUE(linesOf(anna).empty());
@@ -96,7 +96,7 @@ TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
     EXPECT_EQ(linesOf(anna).back()->speaker, 0) << "by the system";
 }
 
-// Or an alliance would be paid for sending them to and fro.
+// Otherwise an alliance would be paid for sending envelopes to and fro.
 TEST(CrewLifeTest, WhatARedEnvelopeCostsIsNeverSpent)
 {
     constexpr int envelope = 3201, chest = 4001, buy = 2;

@@ -45,7 +45,7 @@ TEST(GrowthTest, AWonFightPaysForAPartOfTheNextBuildingThatOneCanTell)
     }
 }
 
-// A won fight in the arena, beside what his trade house brings meanwhile
+// Compares a won fight in the arena with what the player's trade house brings in three minutes.
 TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
 {
     const int now = client::currentTimeSeconds();
@@ -56,7 +56,7 @@ TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
     }
 }
 
-// One project after the other, in a centre that is as high as each of them needs
+// Adds up all projects, each in a research centre that is just high enough.
 TEST(GrowthTest, AllResearchTakesMonthsAndNotYears)
 {
     double days = 0;
@@ -85,7 +85,7 @@ TEST(GrowthTest, ALevelThatOpensSomethingIsAnnounced)
     EXPECT_EQ(rise(20), 20);
 }
 
-// The game notices a rise only as long as it knows the level before.
+// The game notices that a level has risen only while it knows the level before.
 TEST(GrowthTest, ALevelThatChangesOffersIsFollowedByAllThatAPlayerHas)
 {
     constexpr int wholePlayer = 6, newLevel = 14;

@@ -15,7 +15,7 @@ using namespace practice;
 namespace {
 
 const std::vector<FleetState> invincible { { 10039, 30'000, 0 } };
-constexpr int start = 1'000'000'200; // a full ten minutes, as wars begin
+constexpr int start = 1'000'000'200; // wars begin at a full ten minutes
 
 class HegemonyTest : public testing::Test {
 protected:
@@ -27,7 +27,7 @@ protected:
         home = realm.alliances.of(bob->id);
         chestOf(realm, *home).material = neededMaterial;
     }
-    // As the server does, one thing after the other
+    // Moves the war on step by step, as the server does.
     void passUntil(int stage)
     {
         for (int steps = 0; steps < 1000 && realm.hegemony.stage != stage; ++steps) {
@@ -114,7 +114,7 @@ TEST_F(HegemonyTest, EachMeetsWhoIsNearestToHisPower)
     EXPECT_EQ(first.fighters[1], std::ranges::min_element(enemies, {}, difference) - enemies.begin());
 }
 
-// But for his first fight, and where a round would pass without any.
+// The player's own first fight is an exception, and so is a round that would pass without any fight.
 TEST_F(HegemonyTest, NobodyMeetsAnEnemyOfMoreThanTwiceOrLessThanHalfHisPower)
 {
     constexpr int wars = 3;

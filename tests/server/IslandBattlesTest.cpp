@@ -11,7 +11,7 @@ using namespace practice;
 
 namespace {
 
-// A world in which the admiral's alliance and those of the server live
+// A world with the admiral's alliance and those that the server leads
 class IslandBattlesTest : public testing::Test {
 protected:
     IslandBattlesTest()
@@ -30,7 +30,7 @@ protected:
 
 } // namespace
 
-// An evening, during which nobody does anything.
+// Lets an evening pass in which no player does anything.
 TEST_F(IslandBattlesTest, MembersAndRivalsFightByThemselvesAndNoShipGetsLost)
 {
     constexpr int evening = 3600, step = 20;

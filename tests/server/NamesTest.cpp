@@ -25,7 +25,7 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
     World world;
     ServerGuest anna(world), gull(world, "Gull"), wave(world, "Волна"), zoe(world, "Zoë");
     const std::pair<const char*, const char*> names[] {
-        // which break lines, are nobody's or turn round the sentence that they stand in
+        // These names break lines, can't be seen, or turn round the sentence in which they stand.
         { "Bob\nCarl", unreadable },
         { "Bob\\nCarl", unreadable },
         { "Bob\u2028Carl", unreadable },
@@ -37,12 +37,12 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "  ", unreadable },
         { "Bob\u202E", unreadable },
         { "\u2066Bob", unreadable },
-        // which the game's own texts take for a link, a line break, a plural or a player
+        // The game's own texts would take these for a link, a line break, a plural or a player.
         { "http://a.bc/#", unreadable },
         { "Team#ninety", unreadable },
         { "Gull(s)", unreadable },
         { "[@#$]", unreadable },
-        // which look like somebody else's
+        // These names look like somebody else's.
         { "gULL", taken },
         { "Gu\u200Bll\u00AD", taken },
         { "Gull\u2800", taken },
@@ -55,15 +55,15 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         { "Head\u200Dquarters", taken },
         { "All Members", taken },
         { "Harbour Watch", taken },
-        // which a later guest will have
+        // Later guests will have these names.
         { "guest1003", forGuests },
         { "Guest\u200B7", forGuests },
-        // which are too long, or his own
+        // These names are too long, or the player's own.
         { "Bobby from the cape", "name_too_long" },
         { "", "name cannot empty" },
         { "anna", "name_unchanged" },
         { "ANNA", fine },
-        // which look strange, and are fine
+        // These names only look strange.
         { "Zoe", fine },
         { "Guest", fine },
         { "Guest 7", fine },
@@ -110,7 +110,7 @@ TEST(NamesTest, WhoHasANameNowIsMeantBeforeWhoHadIt)
     EXPECT_EQ(realm.find("wave"), &bob.player());
 }
 
-// Some have been called so since before that was refused.
+// Some players got such a name before the server refused it.
 TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
 {
     World world;

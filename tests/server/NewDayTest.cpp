@@ -24,8 +24,9 @@ PlayerState captain()
 TEST(NewDayTest, BeginsAtMidnightWhereverSummerTimeBeginsOrEnds)
 {
     constexpr const char* london = "GMT0BST,M3.5.0/1,M10.5.0";
-    constexpr const char* beirut = "EET-2EEST,M3.5.0/0,M10.5.0/0"; // it begins at midnight, when clocks go to 1:00
-    constexpr int beforeItEnds = 1'824'894'000, beforeItBegins = 1'806'141'600; // each at noon there, in 2027
+    constexpr const char* beirut = "EET-2EEST,M3.5.0/0,M10.5.0/0"; // in Beirut summer time begins at midnight, when clocks go to 1:00
+    // Noon before summer time ends in 2027, and noon before it begins.
+    constexpr int beforeItEnds = 1'824'894'000, beforeItBegins = 1'806'141'600;
     constexpr int halfADay = day / 2, hour = 3600;
     constexpr struct {
         const char* zone;
@@ -63,7 +64,7 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
 TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
 {
     constexpr int month = 30 * day, gems = 50;
-    for (Past past : { Past::Captain, Past::Stranger }) { // who reads none, and needs nothing
+    for (Past past : { Past::Captain, Past::Stranger }) { // strangers read no mail, and need no rewards
         PlayerState player = captain();
         player.past = past;
         player.mails.clear();
@@ -81,7 +82,7 @@ TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
     }
 }
 
-// "Spending pays" counts half an hour of the day.
+// The activity "Spending pays" counts only half an hour of the day.
 TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
 {
     World world;

@@ -18,12 +18,12 @@ using namespace practice;
 namespace {
 
 constexpr int firstPoint = 1101;
-constexpr int shipyard = 10; // sites
+constexpr int shipyard = 10; // this and the next number are sites
 constexpr int researchCentre = 2;
 constexpr int firstShip = 10001;
 
-// Someone who has just come and knows only what the tutorial has shown him. He gives the orders of a real client, and pays
-// and waits for everything.
+// A player who has just come, and knows only what the tutorial has shown him. He sends the orders of a real client, and
+// pays and waits for everything.
 class Newcomer {
 public:
     Newcomer()
@@ -35,8 +35,8 @@ public:
     }
     ~Newcomer() { client::advanceClock(-1000 * std::int64_t(m_waited)); }
 
-    // He raises what is lowest, researches, claims his rewards, makes the best ships that his yard can and sends all of them to
-    // the campaign's next point. After a defeat he waits for a bigger fleet.
+    // Plays on: he raises his lowest building, researches, claims his rewards, makes the best ships that his yard can
+    // build, and sends them all to the next point of the campaign. After a defeat he waits until he has more ships.
     void playUntil(int minute)
     {
         while (minutes() < minute) {
@@ -49,17 +49,17 @@ public:
                 fight();
         }
     }
-    // As the tutorial ends: they anchor at an island.
+    // At the end of the tutorial, the player's ships anchor at an island.
     void sendShipsAway() { player().ships.clear(); }
-    // Those of his first day, beside the supplies that the tutorial brings
+    // Takes the gifts of the player's first day. The tutorial also brings supplies.
     void takeGifts()
     {
-        constexpr int welcomeChest = 9010, crateOfGold = 6501; // what lies in them
+        constexpr int welcomeChest = 9010, crateOfGold = 6501; // the bags in these gifts
         constexpr int free = 0, task = 2;
         auto take = [this](int kind) {
             return order(recruitsArea.commands, { 1033, kind }, [](client::IoBuffer& request) {
                 request.writeByte(0); // the first day
-                request.writeByte(0); // its first task
+                request.writeByte(0); // the first task of the day
             }).has_value();
         };
         EXPECT_TRUE(take(free));
@@ -68,7 +68,7 @@ public:
         player().openBag(crateOfGold);
     }
 
-    // How often they come
+    // Claims all reinforcements, and returns how often they have come.
     int claimAllReinforcements()
     {
         constexpr int hoursBetween = 8;
@@ -80,8 +80,8 @@ public:
         }
     }
 
-    // He does what the main quest says, and something else only while that takes its time. He leaves the yard's slider where it
-    // stands: at all ships that he can pay for.
+    // Follows the main quest, and does something else only while a quest takes its time. In the yard he leaves the
+    // slider where it stands: at all ships that he can pay for.
     void followQuestsUntil(int minute)
     {
         int idleSince = now();
@@ -95,13 +95,13 @@ public:
             m_longestPause = std::max(m_longestPause, now() - idleSince);
         }
     }
-    int longestPause() const { return m_longestPause; } // in seconds, with nothing to do
-    int fullestOfGold() const { return m_fullestOfGold; } // his stores, in percent
+    int longestPause() const { return m_longestPause; } // the longest time with nothing to do, in seconds
+    int fullestOfGold() const { return m_fullestOfGold; } // how full his stores of gold have been at most, in percent
     std::int64_t leastMetal() const { return m_leastMetal; }
     int minutes() const { return (now() - m_start) / 60; }
     int defeats() const { return m_defeats; }
-    int beatenAt() const { return m_beatenAt; } // for the last time
-    // When he won it; a day where he hasn't
+    int beatenAt() const { return m_beatenAt; } // the minute of his last defeat
+    // The minute in which the player won the point; the end of the day if he hasn't won it
     int wonAt(int point) const { return m_wonAt.contains(point) ? m_wonAt.at(point) : 24 * 60; }
 
 private:
@@ -123,7 +123,7 @@ private:
         m_leastMetal = std::min(m_leastMetal, player().resources[PlayerState::Metal]);
     }
 
-    // The answer; nothing where the server refuses
+    // Returns the server's answer; nothing where the server refuses the order.
     std::optional<client::IoBuffer> order(const Commands& commands, CommandKey key, const std::function<void(client::IoBuffer&)>& write)
     {
         client::IoBuffer request;
@@ -163,7 +163,7 @@ private:
         return !finished.empty();
     }
 
-    // What a quest's sid asks for stands in the head of the data file.
+    // Does what the quest asks for. Its sid tells that; see the head of the data file.
     bool followQuest()
     {
         constexpr int mainQuests = 40000;
@@ -227,14 +227,14 @@ private:
         }).has_value();
     }
 
-    // The best that his yard can build, as many as he can pay for
+    // Orders the best ships that the yard can build, as many as the player can pay for.
     bool makeShips(int most)
     {
         constexpr int least = 5;
         const BuildingState& yard = player().buildings[shipyard];
         if (!yard.orders.empty() || yard.endsAt)
             return false;
-        std::vector<int> kinds = yard.data().list("buildPropSids"); // a level of the yard, and the ship
+        std::vector<int> kinds = yard.data().list("buildPropSids"); // pairs: the level that the yard needs, and the sid of the ship
         for (std::size_t i = kinds.size(); i >= 2; i -= 2)
             for (int count = most; kinds[i - 2] <= yard.level && count >= least; count /= 2)
                 if (make(kinds[i - 1], count))
@@ -248,7 +248,7 @@ private:
         return std::accumulate(numbers.begin(), numbers.end(), 0);
     }
 
-    // His best ships, as many as he may take
+    // The player's best ships, as many as he may take
     std::vector<FleetState> fleet()
     {
         int most = Catalog::shipped().rules("roleFactory").at("troops", player().level - 1);
@@ -290,7 +290,7 @@ private:
         return true;
     }
 
-    // Buildings by their places
+    // Sites and the types of their buildings, in the order in which he builds them
     const std::vector<std::pair<int, int>> sites { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 },
         { 1, 5 }, { 3, 10 }, { 5, 9 }, { 12, 14 } };
 
@@ -304,16 +304,18 @@ private:
     int m_longestPause = 0;
     int m_fullestOfGold = 0;
     std::int64_t m_leastMetal = std::numeric_limits<std::int64_t>::max();
-    int m_beatenWith = 0; // ships, since his last victory
+    int m_beatenWith = 0; // how many ships he had at his last defeat; 0 after a victory
 };
 
 } // namespace
 
-// Faster than people do, who also look around. Luck decides some of his battles, so the middle one of several counts.
+// This player is faster than people, who also look around. Luck decides some of his battles, so the median of several
+// players counts.
 TEST(NewcomerTest, WinsTheFirstChapterInHisFirstHour)
 {
     constexpr std::size_t players = 5;
-    constexpr std::pair<int, int> latest[] { { 1104, 15 }, { 1108, 30 }, { 1116, 59 } }; // points and minutes
+    // Points, and the minutes in which they should be won.
+    constexpr std::pair<int, int> latest[] { { 1104, 15 }, { 1108, 30 }, { 1116, 59 } };
     std::map<int, std::vector<int>> minutes;
     int defeats = 0;
     for (std::size_t i = 0; i < players; ++i) {
@@ -327,7 +329,7 @@ TEST(NewcomerTest, WinsTheFirstChapterInHisFirstHour)
         std::ranges::sort(minutes[point]);
         EXPECT_LE(minutes[point][players / 2], minute) << point;
     }
-    EXPECT_GE(defeats, static_cast<int>(players)); // they teach him to build more
+    EXPECT_GE(defeats, static_cast<int>(players)); // defeats teach players to build more ships
 }
 
 TEST(NewcomerTest, AlwaysHasSomethingToDoAndWinsWhileHeFollowsTheQuests)
@@ -355,8 +357,8 @@ TEST(NewcomerTest, HasRoomForHisGoldInTheFirstHourWhateverHeIsGiven)
     EXPECT_LT(anna.fullestOfGold(), 100);
 }
 
-// The tutorial sends its three ships to the first point, and that must not end with a defeat. Who goes on with them, learns
-// that he needs more.
+// The tutorial sends its three ships to the first point, and that must not end with a defeat. A player who goes on with
+// these ships learns that he needs more.
 TEST(NewcomerTest, WinsOnlyTheFirstBattlesWithTheShipsOfTheTutorial)
 {
     constexpr unsigned battles = 200;

@@ -11,7 +11,7 @@ using namespace practice;
 
 namespace {
 
-// What no game sends: nothing at all, too little, too much, numbers that are huge or negative, texts without an end.
+// Requests that no game sends: empty ones, too short or too long ones, huge or negative numbers, texts without an end
 std::vector<std::string> oddBodies()
 {
     constexpr int length = 64;
@@ -45,7 +45,7 @@ TEST(OddRequestsTest, EachCommandRefusesThemOrDoesWhatItCan)
 {
     constexpr int longestAnswer = 1 << 20;
     const std::vector<std::string> bodies = oddBodies();
-    LogCapture log; // has a line for each that is too short
+    LogCapture log; // takes the log's lines about requests that are too short
     for (auto begin : { PlayerState::settled, PlayerState::veteran }) {
         World world;
         addStrangers(world);

@@ -15,7 +15,7 @@
 
 using namespace practice;
 
-// Whoever plays needs somebody whom he beats with ease, and somebody who costs him a part of his ships.
+// Each player needs an opponent whom he beats with ease, and one who costs him a part of his ships.
 
 namespace {
 
@@ -24,7 +24,7 @@ constexpr double aQuarter = 25;
 
 struct Outcome {
     int victories = 0;
-    double lost = 0; // of the attacker's ships, in percent
+    double lost = 0; // how many percent of his ships the attacker has lost
 };
 
 Outcome fight(const BattleSide& own, const BattleSide& other)
@@ -46,7 +46,7 @@ Outcome fight(const PlayerState& player, const PlayerState& stranger)
     return fight(duelist(player, bestFleet(player)), duelist(stranger, fullFleetOf(stranger)));
 }
 
-// Against all strangers of these levels
+// The outcome of fights against all strangers of these levels
 Outcome fightLevels(ServedPlayer& anna, int lowest, int highest)
 {
     int count = 0;
@@ -63,7 +63,7 @@ Outcome fightLevels(ServedPlayer& anna, int lowest, int highest)
 
 struct ArenaView {
     int place = 0;
-    std::vector<const PlayerState*> rivals; // the highest first
+    std::vector<const PlayerState*> rivals; // the highest place first
 };
 
 constexpr int arena = 1018;
@@ -96,7 +96,7 @@ ArenaView enterArena(ServedPlayer& anna)
     return readArena(anna, reply);
 }
 
-// As after a victory over him, whatever luck there is in a single fight
+// Gives Anna the rival's place, as a victory would, without the luck of a single fight.
 ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
 {
     constexpr int look = 1;
@@ -106,7 +106,8 @@ ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
     return readArena(anna, reply);
 }
 
-// How many challenges it takes; more than a contest has time for where he never wins
+// Returns how many challenges it takes to win the crown. Where Anna never wins, the number is higher than a contest has
+// time for.
 int winCrown(ServedPlayer& anna)
 {
     constexpr int challenge = 30, withoutAircraft = 0, leaders = 0, most = 18;
@@ -121,7 +122,7 @@ int winCrown(ServedPlayer& anna)
     return most + 1;
 }
 
-// As he enters the arena, from his first hour
+// A guest who enters the arena in his first hour
 PlayerState guest(int now)
 {
     constexpr int buildingLevel = 6;
@@ -137,7 +138,8 @@ PlayerState guest(int now)
 
 } // namespace
 
-// From where he enters to where he beats nobody above him any more, in great steps and in small ones
+// Each player climbs from his first place to where he beats nobody above him any more, in great steps and in small
+// ones.
 TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsShips)
 {
     for (auto begin : { PlayerState::captain, PlayerState::veteran, PlayerState::settled, guest })
@@ -277,7 +279,7 @@ TEST(OpponentsTest, ABossIsAsStrongAsItsLevelSaysAndSinksNothing)
     const struct {
         PlayerState (*begin)(int now);
         int boss;
-        double sunk; // percent
+        double sunk; // how many percent of the boss's ships the player sinks
     } cases[] { { guest, 801, 22 }, { PlayerState::captain, 802, 44 }, { PlayerState::veteran, 805, 33 } };
     for (const auto& [begin, sid, expected] : cases) {
         SCOPED_TRACE(sid);

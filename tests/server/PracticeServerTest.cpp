@@ -23,7 +23,7 @@ namespace {
 
 constexpr int echoPort = 9;
 
-// Counts what comes for each request.
+// Counts the answers to each request.
 struct Requests : engine::Object, DataAccessCallBack {
     void action(ActionEvent& event) override
     {
@@ -48,7 +48,7 @@ protected:
         ASSERT_TRUE(connected->hears("104 "));
     }
 
-    // Returns the player's id, or 0.
+    // Returns the player's id; 0 where the login fails.
     int logIn(const std::string& account, const std::string& password)
     {
         auto witness = make<Witness>();
@@ -97,7 +97,7 @@ TEST_F(PracticeServerTest, GivesEachOfAThousandRequestsOneResultThroughARestart)
     server.misbehave(Fault::Refuse, 5);
     ask(0, 400);
     ASSERT_TRUE(pumpUntil([&] { return answered() >= 395; }));
-    advanceClock(1000); // a connection that ends sooner counts as a failed attempt
+    advanceClock(1000); // a connection that ends within its first second would count as a failed attempt
     server.stop();
     ask(400, 500);
     server.start();

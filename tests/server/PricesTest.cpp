@@ -12,7 +12,7 @@
 
 using namespace practice;
 
-// A gem must buy about as much wherever it is spent. The measure is what the game asks for skipping time.
+// A gem should buy about as much wherever a player spends it. The measure is the price for skipping time.
 
 namespace {
 
@@ -21,20 +21,20 @@ constexpr double gemsAMinute = 2;
 const Catalog& catalog() { return Catalog::shipped(); }
 int marketPrice(int sid) { return catalog().find("propFactory", sid)->number("gemCost"); }
 
-// What the game shows of it
+// An offer as the game shows it
 struct Offer {
     std::string name;
     int price = 0;
     int struckPrice = 0;
     std::vector<RewardState> content;
-    int share = 0; // of the content's worth, in percent; 0 where the data has the price
+    int share = 0; // the price in percent of the content's worth; 0 where the data has the price
 };
 
 class PricesTest : public LoadedPlayer {
 protected:
     PricesTest() { load(); }
 
-    // All that is cheaper than in the market. A new shop adds its goods.
+    // All offers that are cheaper than the market. A new shop adds its goods here.
     std::vector<Offer> offers()
     {
         std::vector<Offer> all;
@@ -56,7 +56,7 @@ protected:
                 const int price = priceOf(good.content(), offerShare);
                 all.push_back({ "island's market", price, price, good.content(), 50 });
             }
-        const int missedDay = practice::priceOfMissedDay(state); // when all were, by the last one
+        const int missedDay = practice::priceOfMissedDay(state); // the price on the last day, after the player has missed all others
         all.push_back({ "missed day", missedDay, missedDay, practice::rewardsIn(practice::seaDayAwards[practice::Week::days - 1]), 60 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
         for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })
@@ -72,7 +72,7 @@ protected:
         return all;
     }
 
-    // Of one of the two shops whose goods change, in all its turns
+    // All goods that one of the two changing shops offers in the course of time
     std::vector<Offer> goods(const QuartermasterSystem::Shop& (QuartermasterSystem::*shop)() const, int share)
     {
         constexpr int turns = 6, period = 8 * 3600;
@@ -113,7 +113,7 @@ TEST_F(PricesTest, TimeCostsLessThanSkippingItButNotNearlyNothing)
     }
 }
 
-// A sweep without an order costs a gem.
+// Without this order, a sweep costs a gem.
 TEST_F(PricesTest, ASweepOrderCostsNoMoreThanItSaves) { EXPECT_LE(marketPrice(902), 1); }
 
 TEST_F(PricesTest, ALevelAtOnceIsNeverDearerThanItsTimeAndItsResources)
@@ -230,7 +230,7 @@ TEST_F(PricesTest, HonourCoinsBuyMoreAsSuchThanAsGems)
 
 TEST_F(PricesTest, OrdersOfTheDayPayMoreForEachStar)
 {
-    std::map<int, std::set<double>> worths; // by stars
+    std::map<int, std::set<double>> worths; // what the orders are worth, by their stars
     for (const auto& [sid, task] : catalog().all("taskFactory")) {
         constexpr std::string_view prop = "sample_prop_name_";
         const std::string& award = task.text("award");
@@ -256,7 +256,8 @@ TEST_F(PricesTest, AHighEscortCostsLessThanItBringsAndBetterShipsBringMore)
     }
 }
 
-// Chips for spirit, an officer from the chips, and spirit for the officer: it must not go round for nothing.
+// Players buy chips for spirit, make an officer of the chips, and get spirit for the officer. That must not bring them
+// a gain.
 TEST_F(PricesTest, AnOfficerBringsLessSpiritThanHisChipsCost)
 {
     constexpr int chips = 17;

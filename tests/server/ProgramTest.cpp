@@ -6,13 +6,13 @@
 #include <cstdio>
 #include <filesystem>
 
-// The program holds the pipe open, so that its end can be seen there.
+// The server holds the pipe open, so the test sees there when the server ends.
 TEST(PracticeProgram, SaysWhereItListensAndEndsWithItsParent)
 {
     auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
     std::string program = build / "server/practice-server";
     std::string start = "echo $$; " + program + " --game 0 --centre 0 --updates 0 & wait";
-    FILE* output = popen(("exec setsid sh -c '" + start + "'").c_str(), "r"); // in a group that can be cleared away
+    FILE* output = popen(("exec setsid sh -c '" + start + "'").c_str(), "r"); // in a group of its own, so that the test can end all of it
     ASSERT_TRUE(output);
     int shell = 0;
     int port = 0;

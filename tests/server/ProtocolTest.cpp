@@ -30,7 +30,7 @@ constexpr int returnPort = 4;
 constexpr int requestId = -7;
 constexpr int connectionEnded = -1;
 
-// A client that writes and reads the protocol's bytes by hand.
+// A client that writes and reads the bytes of the protocol by hand.
 class RawClient {
 public:
     explicit RawClient(const PracticeServer& server)
@@ -50,7 +50,7 @@ public:
         send(bytesOf({ serverPort << 16 | returnPort, requestId }) + std::string(payload));
     }
 
-    // The next frame's client port and payload
+    // Returns the client port and the payload of the next frame.
     std::pair<int, IoBuffer> read()
     {
         IoBuffer length(readBytes(4));
@@ -58,7 +58,7 @@ public:
         int port = body.length() ? body.readUnsignedShort() : connectionEnded;
         return { port, body };
     }
-    // What follows the status, which has to be this.
+    // Returns what follows the status in the next answer, and expects this status.
     IoBuffer result(int status = 200)
     {
         auto [port, reply] = read();
@@ -77,7 +77,7 @@ public:
     }
 
 private:
-    // Fewer where the connection ends
+    // Returns fewer bytes where the connection ends.
     std::string readBytes(std::size_t count)
     {
         std::string bytes(count, '\0');
@@ -118,7 +118,7 @@ TEST_F(ProtocolTest, AnswersPingsAndRequests)
     EXPECT_EQ(client.result().unread(), "hello");
     client.ask(9999);
     EXPECT_EQ(client.result(500).readUtf(), "connect server error");
-    client.ask(202); // without its text
+    client.ask(202); // the request lacks its text
     EXPECT_NE(client.result(500).readUtf(), "");
 }
 
@@ -219,11 +219,11 @@ TEST_F(ProtocolTest, AnOldLoginThrowsNobodyOutWhoPlaysElsewhere)
     };
     RawClient phone(server), tablet(server), phoneAgain(server), tabletAgain(server);
     const std::string onPhone = newLogin(phone, "phone"), onTablet = newLogin(tablet, "tablet");
-    newLogin(tablet, "tablet"); // whose answer was lost
+    newLogin(tablet, "tablet"); // the tablet logs in twice, since the first answer was lost
     EXPECT_EQ(comeBack(phoneAgain, onPhone, 500).readUtf(), "login_in_use");
     tablet.ask(accountPort);
     EXPECT_EQ(tablet.result().readUtf(), "anna");
-    comeBack(tabletAgain, onTablet, 200); // its old line is still open
+    comeBack(tabletAgain, onTablet, 200); // the tablet's old connection is still open
     tabletAgain.ask(accountPort);
     EXPECT_EQ(tabletAgain.result().readUtf(), "anna");
 }
@@ -250,7 +250,7 @@ TEST_F(ProtocolTest, TakesTwentyNewGuestsAMinute)
     for (int device = 0; device < 20; ++device)
         logIn(device, 200);
     logIn(20, 500);
-    logIn(3, 200); // is known
+    logIn(3, 200); // the server knows this device already
 }
 
 TEST_F(ProtocolTest, KeepsRoomForWhoeverLogsIn)
@@ -284,7 +284,7 @@ TEST_F(ProtocolTest, GoesOnOnceTheSystemHasLinesAgain)
         for (boost::system::error_code full; !full;)
             sockets.emplace_back(context).open(tcp::v4(), full);
         sockets.pop_back();
-        sockets.front().connect(place); // which the server can't take
+        sockets.front().connect(place); // the server has no file left to accept this connection
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
     setrlimit(RLIMIT_NOFILE, &usual);
@@ -297,7 +297,7 @@ TEST_F(ProtocolTest, LeavesWhoNeverReads)
 {
     constexpr int megabytes = 64;
     RawClient client(server);
-    client.login("anna", digest); // or it may send no such frames
+    client.login("anna", digest); // without a login, the client may not send such long frames
     client.result();
     const std::string frame = bytesOf({ 0x00010002 }) + std::string((1 << 20) - 4, 'x');
     auto sendAll = [&] {
@@ -311,7 +311,7 @@ TEST_F(ProtocolTest, LeavesWhoSendsDamagedFrames)
 {
     LogCapture log;
     int serial = client::NormalSerialNumHandle().serial();
-    const int tooLong = (1 << 16) + 1; // for whoever hasn't logged in
+    const int tooLong = (1 << 16) + 1; // too long for a client that hasn't logged in
     for (const std::string& header : { bytesOf({ serial + 1, 8 }), bytesOf({ serial, -1 }), bytesOf({ serial, tooLong }) }) {
         RawClient client(server);
         client.sendBytes(header);

@@ -15,7 +15,7 @@ namespace {
 constexpr int start = 1'000'000'000;
 constexpr int stage = 12001;
 
-// The alliance of the server's own accounts
+// The alliance of the server's own accounts, with Anna as a member
 class StagesTest : public testing::Test {
 protected:
     StagesTest()
@@ -25,7 +25,7 @@ protected:
         Voyages(world, 0).settle(start + 1);
         alliance = realm.alliances.of(anna->id);
     }
-    // With as many ships of the best kinds as he can lead
+    // Attacks the stage with as many of the best ships as the player can lead.
     Battle attack(const PlayerState& player)
     {
         constexpr int squadron = 150;
@@ -81,7 +81,7 @@ TEST_F(StagesTest, TheLastShipOpensAChestOnceForEachPlayer)
     int exp = alliance->exp;
     EXPECT_TRUE(attack(*anna).attackerWins());
     EXPECT_EQ(progressFor(*alliance, stage, anna->id), 0);
-    EXPECT_EQ(state.chests, std::set { anna->id }); // the others are invented
+    EXPECT_EQ(state.chests, std::set { anna->id }); // the other members are invented, and get no chests
     EXPECT_GT(alliance->exp, exp);
     EXPECT_FALSE(openStageChest(*anna, state, stage).empty());
     EXPECT_TRUE(openStageChest(*anna, state, stage).empty());
@@ -93,7 +93,7 @@ TEST_F(StagesTest, ASmallAllianceBeatsTheFirstStageInAnEvening)
     int minutes = 0;
     for (; minutes < 200 && progressOf(*alliance, stage) > 0; ++minutes)
         realm.advance(start + 60 * (minutes + 1));
-    EXPECT_GT(minutes, 20); // a player can still take part
+    EXPECT_GT(minutes, 20); // slowly enough for a player to take part
     EXPECT_LT(minutes, 120);
 }
 

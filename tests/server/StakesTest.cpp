@@ -11,7 +11,7 @@ using namespace practice;
 
 namespace {
 
-// Anna, before the finals of a tournament begin
+// Anna, just before the finals of a tournament begin
 struct StakesTest : testing::Test {
     StakesTest()
     {
@@ -62,7 +62,7 @@ TEST_F(StakesTest, PayForTheLastTwo)
     }
 }
 
-// Or nobody would lose who closes the game as soon as his captain is out.
+// Otherwise a player could close the game as soon as his captain is out, and lose nothing.
 TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
 {
     player.tournament.bets = { { 1, 300 }, { 2, 1000 } };

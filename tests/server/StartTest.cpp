@@ -30,7 +30,7 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
 {
     TemporaryFolder folder;
     const std::string file = folder.path + "players.json";
-    std::filesystem::create_symlink(file, file); // that nobody can open
+    std::filesystem::create_symlink(file, file); // a link to itself, which nobody can open
     EXPECT_THAT(whyItDoesntStart({ .players = folder.path }), testing::HasSubstr("players.json can't be read: "));
     EXPECT_TRUE(std::filesystem::is_symlink(file));
     std::filesystem::remove(file);
@@ -44,7 +44,7 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
     EXPECT_EQ(Files::instance().read(file + ".damaged2"), halfRead);
 }
 
-// Else nothing would be built or earned until the time of the file has come again.
+// Otherwise nothing would be built or earned until the clock reaches the time of the file again.
 TEST(ServerStart, NeverGoesBackInTime)
 {
     TemporaryFolder folder;
@@ -95,7 +95,8 @@ TEST(ServerStart, RefusesCallersUntilItHasMadeUpForAPause)
     server.addAccount("anna", "anna", { "Anna" });
     server.stop();
     std::thread start;
-    server.edit("anna", [&](practice::PlayerState&) { // and nothing can be settled meanwhile
+    // server.edit() holds the server's data, so the starting server can't bring anything up to date.
+    server.edit("anna", [&](practice::PlayerState&) {
         start = std::thread([&server] { server.start(); });
         boost::asio::io_context context;
         boost::system::error_code error;

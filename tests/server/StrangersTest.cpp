@@ -99,7 +99,7 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
     EXPECT_EQ(anna.mails.back().title, realm.find(free[1])->name + " doesn't come");
 }
 
-// The server has a new one once somebody has bound that account to an address of his own.
+// Once a player has bound the admiral's account to his own address, the server has a new admiral.
 TEST(StrangersTest, HaveOneLeaderThoughASecondAdmiralComes)
 {
     World world;
@@ -145,11 +145,11 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     ASSERT_EQ(anna.news.alarms.size(), 1u);
     EXPECT_EQ(anna.news.alarms.begin()->second, "Commodore Reed's other ships are on their way to attack you!");
 
-    anna.cell = realm.find("Barnaby")->cell + 1; // as whoever pays for it
+    anna.cell = realm.find("Barnaby")->cell + 1; // players can pay for a move to such a place
     PlayersFile(folder.path).save(world);
     World later;
     PlayersFile(folder.path).load(later);
-    EXPECT_LT(later.realms[0]->everybody().size(), 10u); // a week that ends meanwhile has its titles
+    EXPECT_LT(later.realms[0]->everybody().size(), 10u); // few others are known: those who won a title when a week ended
     addStrangers(later);
     EXPECT_EQ(later.realms[0]->everybody().size(), std::size_t(strangerCount) + 1);
     const PlayerState& known = *later.realms[0]->find("Commodore Reed");
@@ -186,7 +186,7 @@ TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
     }
 }
 
-// Their power and portrait go with their ids.
+// The power and the portrait of these captains follow from their ids, so the names have to as well.
 TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
 {
     World world;
@@ -198,7 +198,7 @@ TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
         realm.cup.number = 2;
         const CaptainState after = captainOf(realm, captain);
         EXPECT_EQ(before.name + " of " + before.server, after.name + " of " + after.server);
-        if (captain % 70 >= 60) { // those who reach the finals
+        if (captain % 70 >= 60) { // these captains reach the finals
             EXPECT_TRUE(known.emplace(after.name, after.server).second) << after.name << " of " << after.server;
         }
     }

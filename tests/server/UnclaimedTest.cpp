@@ -17,7 +17,7 @@ namespace {
 auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(player.mails, title, &MailState::title); }
 } // namespace
 
-// What has been won and not fetched before it was over comes by mail, once.
+// Rewards that a player has won, but not claimed in time, come by mail, and only once.
 TEST(UnclaimedTest, ComesByMailOnce)
 {
     constexpr int now = 1'000'000'000, round = 2160, day = 24 * 3600;
@@ -123,7 +123,7 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
     server.edit("anna", [](PlayerState& player) {
         constexpr int pointsRace = 26, tenDays = 10 * 24 * 3600;
         RealmState& realm = *player.realm;
-        const int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600; // past the next round's beginning
+        const int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600; // after the beginning of the next round
         const Round round = roundOf(realm, pointsRace, now);
         player.advance(round.startsAt);
         player.note(Deed::ArenaFight, 2);
@@ -173,7 +173,7 @@ TEST(UnclaimedTest, AnAlliancesPlaceBringsItsMembersTheirPrizeByMailOnce)
         server.edit(name, [](PlayerState& player) {
             RealmState& realm = *player.realm;
             const int now = realm.clock;
-            player.donor.rankedWeek = player.name == "Bob" ? weekOf(now) : 0; // he has claimed it himself
+            player.donor.rankedWeek = player.name == "Bob" ? weekOf(now) : 0; // Bob has claimed the reward himself
             realm.alliances.all[77] = { .id = 77, .name = "Gulls", .members = { { .id = player.id } }, .points = 5 };
             for (int later : { 0, 1, 60 })
                 realm.advance(now + secondsToNextWeek(now) + later);

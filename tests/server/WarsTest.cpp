@@ -18,7 +18,7 @@ using namespace practice;
 
 namespace {
 
-// The alliance of Bob, and one that the server leads
+// Bob's alliance, and one that the server leads
 class WarsTest : public testing::Test {
 protected:
     WarsTest()
@@ -29,7 +29,7 @@ protected:
         home = realm.alliances.of(bob->id);
         rival = &realm.alliances.all.begin()->second;
     }
-    // As the server does, one thing after the other
+    // Moves the wars on step by step, as the server does.
     void pass(int seconds)
     {
         for (int end = time + seconds; time < end;) {
@@ -37,7 +37,7 @@ protected:
             realm.advance(time);
         }
     }
-    // While the server is off for so long. Returns when it has made up for that.
+    // Lets so much time pass while the server is off. Returns the time at which the server has made up for it.
     int returnAfter(int seconds)
     {
         const std::int64_t pause = 1000LL * (time + seconds - client::currentTimeSeconds());
@@ -49,7 +49,7 @@ protected:
     }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
-    const int start = client::currentTimeSeconds(); // else the wars would wait
+    const int start = client::currentTimeSeconds(); // the wars use the real time, and would wait with any other
     World world;
     RealmState& realm = *world.realms[0];
     PlayerState* bob = nullptr;
@@ -89,7 +89,7 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
         }
     }
     EXPECT_EQ(std::vector(own.front().numbers.begin(), own.front().numbers.begin() + 2), std::vector({ victories, points }));
-    const std::vector<int>& result = own.front().numbers; // each side's victories and points
+    const std::vector<int>& result = own.front().numbers; // the victories and points of each side
     const bool isDraw = result.at(1) == result.at(3);
     EXPECT_EQ(own.front().type == others.front().type, isDraw) << "one has won, but for a draw";
     ASSERT_FALSE(bob->mails.empty());
@@ -210,7 +210,7 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
 
 TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
 {
-    constexpr int hour = 3600, mostLost = 150; // up to the next battle, and as the pause ends
+    constexpr int hour = 3600, mostLost = 150; // how many seconds of the war may be lost: up to the next battle, and when the pause ends
     declareWar(realm, *home, *rival, time);
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);
@@ -271,7 +271,7 @@ TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNextPlayer)
     ASSERT_EQ(home->leader(), bob->id);
     const PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::settled(time));
     home->members.push_back({ .id = ada.id });
-    home->members[1].office = Deputy; // who is invented
+    home->members[1].office = Deputy; // Ada is a real player, this deputy is invented
     forgetMember(realm, *bob, time);
     EXPECT_EQ(home->find(bob->id), nullptr);
     EXPECT_EQ(home->leader(), ada.id);
