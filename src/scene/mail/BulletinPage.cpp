@@ -27,7 +27,7 @@ int secondsLeft(const EfficientPromotion& bulletin)
 }
 bool isOver(const Ref<EfficientPromotion>& bulletin) { return secondsLeft(*bulletin) < 0; }
 
-// The text of one. It goes when its time is over.
+// Shows a bulletin's text, and closes when the bulletin's time is over.
 class BulletinLetter : public Letter {
 public:
     static void open(const Ref<EfficientPromotion>& bulletin)
@@ -83,12 +83,12 @@ bool BulletinPage::init(Size size)
     return true;
 }
 
-// The screen has asked for them as it opened, maybe in vain.
+// The screen has asked for the bulletins when it opened, but perhaps the server didn't answer.
 void BulletinPage::askAnew()
 {
     if (!bulletins().empty())
         return;
-    m_emptySign->setVisible(false); // nobody knows yet
+    m_emptySign->setVisible(false); // until the answer comes, nobody knows whether there are bulletins
     make<EmailHandler>()->getBulletins();
 }
 

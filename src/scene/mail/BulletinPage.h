@@ -4,7 +4,7 @@
 #include "scene/ReturningPage.h"
 #include "ui/BuildScrollView.h"
 
-// The bulletins, each with the time that it stays on the board.
+// Lists the bulletins, each with the time for which it stays on the board.
 class BulletinPage : public ReturningPage, public ScrollViewContentProducer {
 public:
     static engine::Ref<BulletinPage> create(engine::Size size) { return engine::createNode<BulletinPage>(size); }

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// The mailbox: what the player has received, the reports of his fleets, and what he has sent.
+// The mailbox: mails that the player has received, reports of his fleets, and mails that he has sent.
 class EmailScene : public PagedScreen {
 public:
     static engine::Ref<EmailScene> create() { return engine::createNode<EmailScene>(); }

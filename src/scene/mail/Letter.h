@@ -10,20 +10,21 @@ class Email;
 // A sheet with a long text to read: a mail or a bulletin.
 class Letter : public SlidingScreen {
 public:
-    // Month, day, hour and minute
+    // The month, day, hour and minute of a time in seconds.
     static std::string timeText(int seconds);
-    // Also of one that somebody has sent without
+    // The mail's subject, or a text that stands for it if the sender wrote none.
     static std::string subjectOf(const Email& mail);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
     using GameScreen::init;
-    // The bottom of the text lies so high.
+    // The text ends at the height bottom, above the buttons.
     bool init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom);
-    // Links are addresses from "http:" to the next "#". Only what the game's makers write has some.
+    // Shows the text. With hasLinks, an address from "http:" to the next "#" becomes a link; only bulletins and the
+    // system's mails have links.
     void setText(const std::string& text, bool hasLinks);
-    // A caption for a button of the layout, which shows then
+    // Makes a button of the layout visible at x, with a caption.
     void showButton(int tag, const char* caption, engine::MenuItem::Handler handler, float x);
     engine::Node& root() const { return *m_root; }
 

@@ -34,13 +34,13 @@ namespace {
 enum Part { NewMark = 2, Icon = 4, Subject, People, SentAt, BoxMenu, KeptFor = 10, Waiting, Tick = 100, Box };
 enum OfBar { Total = 1, Unread, Buttons = 9 };
 enum Button { Delete = 1, Write, Select };
-constexpr int more = 1; // the text of the last row
-constexpr int types = 1, firstType = 2; // the menu by which all of one type are ticked
+constexpr int more = 1; // the caption in email_more.ccbi
+constexpr int types = 1, firstType = 2; // the menu and its first item in emailDeleteSelect_node.ccbi, which ticks all mails of one type
 
 constexpr float barHeight = 84;
 constexpr int pageLength = 10;
 
-// How long the server keeps it
+// How many seconds the server keeps a mail.
 int lifetimeOf(const Email& mail)
 {
     switch (mail.getType()) {
@@ -58,7 +58,8 @@ int daysLeft(const Email& mail)
 {
     int lifetime = lifetimeOf(mail);
     int seconds = client::timeIn(lifetime, mail.getSendTime()) - client::currentRectifiedTimeSeconds();
-    return std::clamp((seconds + secondsADay - 1) / secondsADay, 1, lifetime / secondsADay); // the server's clock can be a second ahead
+    // The server's clock can be a second ahead, so the days are kept within the lifetime.
+    return std::clamp((seconds + secondsADay - 1) / secondsADay, 1, lifetime / secondsADay);
 }
 
 const char* iconOf(const Email& mail)
@@ -109,8 +110,8 @@ std::string resultOf(const Email& report)
 struct MailList::Kind {
     EmailHandler::List list;
     EmailPort::Emails& (*mails)();
-    int (EmailPort::*total)() const; // null where all are here, and only the newest are kept
-    int (EmailPort::*read)() const; // null where nothing is unread
+    int (EmailPort::*total)() const; // null for a list of which the game has every mail that the server keeps
+    int (EmailPort::*read)() const; // null for a list without unread mails
     const char* emptyText;
     const char* clearQuestion;
 };
@@ -171,7 +172,7 @@ void MailList::askAnew()
     load();
 }
 
-// Nobody deletes what he ticked before he looked elsewhere.
+// Drops the ticks when the player leaves the page, so that he doesn't delete mails that he has forgotten about.
 void MailList::setVisible(bool isVisible)
 {
     ReturningPage::setVisible(isVisible);
@@ -196,7 +197,7 @@ bool MailList::isCounted() const
     return ChargeDartDataManager::instance().hasAskedForReports() && getTotal() <= ChargeDartDataManager::mostReports;
 }
 
-// What comes back leads to fill().
+// Asks the server how many mails there are. Its answer leads to fill().
 void MailList::load()
 {
     m_isLoading = false;
@@ -216,7 +217,8 @@ void MailList::fill()
         loadMore();
 }
 
-// By what the player holds, since deleting moves older mails up to earlier pages
+// Works out the next page from the number of mails that the game has, since deleting moves older mails to earlier
+// pages.
 void MailList::loadMore()
 {
     if (std::exchange(m_isLoading, true))
@@ -225,7 +227,8 @@ void MailList::loadMore()
     make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
 }
 
-// The unread ones first. What he reads stays in its place until more mail comes, and what he asks for comes at the end.
+// Unread mails come first. A mail that the player reads stays in its place until new mail comes, and further pages come
+// at the end.
 ListItems MailList::items()
 {
     EmailPort::Emails mails = m_kind->mails();
@@ -234,7 +237,8 @@ ListItems MailList::items()
         if (mail->getState() == 0 && mail->getSendTime() >= m_firstSince && !isOfDuels(m_kind->list))
             unread.insert(mail->getId());
     const ScrollView& view = *m_list->getScrollView();
-    if (view.getContentOffset().y > view.getMinContainerOffset().y + 1) // he looks at rows that are to stay
+    // The player has scrolled down, so the rows that he looks at have to stay.
+    if (view.getContentOffset().y > view.getMinContainerOffset().y + 1)
         m_first.merge(unread);
     else if (!std::ranges::includes(m_first, unread))
         m_first = std::move(unread);
@@ -247,11 +251,11 @@ ListItems MailList::items()
 
 void MailList::show()
 {
-    if (isPressed(*m_list)) // or the letter would be taken from under the finger
+    if (isPressed(*m_list)) // a new list would take the row away from under the player's finger
         return scheduleOnce(&MailList::show, 0);
     const auto gone = std::erase_if(m_ticked,
         [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
-    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, and isn't told yet
+    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, and its mails are not counted yet
     m_list->reset(items(), this, { this, &MailList::tapCell });
     showBar();
 }
@@ -283,7 +287,7 @@ Ref<Node> MailList::createInfoNode(Object* item)
     }
     cell->setUserObject(mail);
     if (m_kind->list == EmailHandler::Escorts) {
-        constexpr float right = 586; // where others have their box
+        constexpr float right = 586; // rows of convoys have no box to tick, so the time stands there
         cell->getChildByTag(Box)->setVisible(false);
         cell->getChildByTag(SentAt)->setPositionX(right);
         fillCell(*cell, *mail);
@@ -351,7 +355,7 @@ void MailList::showMore()
 void MailList::openMail(const Ref<Email>& mail)
 {
     if (isOfDuels(m_kind->list)) {
-        if (mail->getTargetName().empty()) // its details haven't come yet
+        if (mail->getTargetName().empty()) // the report's details haven't come yet
             make<EmailHandler>()->getEmailContent(*mail);
         openScreen("ReadChallengeFightReportBorder", mail.get());
         return;
@@ -373,7 +377,7 @@ void MailList::tick(int id)
     show();
 }
 
-// All of a type at once
+// Lets the player tick all mails of one type at once.
 void MailList::tickByType()
 {
     auto pane = GlassPane::createNextPane();
@@ -405,7 +409,7 @@ std::set<int> MailList::idsOf(int type) const
     return ids;
 }
 
-// Whether there are any, and all of them are ticked
+// Shows the type as chosen if there are such mails and all of them are ticked.
 void MailList::markType(MenuItem& item, int type) const
 {
     const std::set<int> ids = idsOf(type);
@@ -429,9 +433,9 @@ void MailList::tickType(int type)
 
 void MailList::askToDelete()
 {
-    if (MenuItem::isSecondTap) // he hasn't read yet what came of the first one
+    if (MenuItem::isSecondTap) // a second quick tap comes before the player can see what the first one did
         return;
-    if (std::exchange(m_hasLostTicks, false)) // or he would be asked about all of them
+    if (std::exchange(m_hasLostTicks, false)) // the ticks are gone, so the question would be about all mails
         return toast("email_ticks_gone");
     std::vector<int> ids(m_ticked.begin(), m_ticked.end());
     auto sure = [ids, list = m_kind->list](Object*) {
@@ -449,11 +453,12 @@ void MailList::askToDelete()
     bool goesFurther = ids.empty() && m_kind->list == EmailHandler::System && static_cast<int>(m_kind->mails().size()) < getTotal();
     const char* question = hasRewards ? "email_delete_with_awards"
         : hasDeclaration              ? "email_delete_declarations"
-        : goesFurther                 ? "notices_clear_unseen" // nobody knows here what they hold
+        : goesFurther                 ? "notices_clear_unseen" // the server has more mails than the game, and they may hold rewards
         : ids.empty()                 ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";
     std::string text = Global::translate(question);
-    if (ids.empty() && (hasRewards || hasDeclaration)) // it isn't only about these
+    // The question has to say that it is about all mails, not only about those with rewards or declarations.
+    if (ids.empty() && (hasRewards || hasDeclaration))
         text = Global::translate(m_kind->clearQuestion) + " " + text;
     PromptDialogLayer::ask(text, "confirm", sure);
 }
@@ -468,7 +473,7 @@ MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name
 void MailList::change(Object*, int code)
 {
     switch (code) {
-    case LoginHandle::eventLoaded: // the lists are empty now
+    case LoginHandle::eventLoaded: // the new login has emptied the lists
         m_hasLostTicks |= !m_ticked.empty();
         m_ticked.clear();
         show();

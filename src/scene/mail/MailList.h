@@ -8,8 +8,8 @@
 
 #include <set>
 
-// One list of mail: received, sent, reports, those of the arena or of convoys, or the system's. It loads ten at a time; the player reads,
-// ticks and deletes what it shows. A mail that is new or gone, also after a new login, shows at once.
+// One list of the player's mails. It loads ten mails at a time; the player reads, ticks and deletes them. New mails
+// show at once, and removed ones go at once, also after a new login.
 class MailList : public ReturningPage, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<MailList> create(EmailHandler::List list, engine::Size size) { return engine::createNode<MailList>(list, size); }
@@ -17,7 +17,7 @@ public:
     bool init(EmailHandler::List list, engine::Size size);
     void onEnter() override;
     void setVisible(bool isVisible) override;
-    // By the server's count
+    // How many mails of the list are unread, as the server has counted them.
     static int countUnread(EmailHandler::List list);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -40,7 +40,7 @@ private:
     void load();
     bool isCounted() const;
     void loadMore();
-    // Loads the first ones again after some have gone.
+    // Loads the first page again if too few mails are left to fill it.
     void fill();
     int getTotal() const;
     ListItems items();
@@ -59,9 +59,9 @@ private:
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_bar;
     engine::Ref<engine::Node> m_emptySign;
-    std::set<int> m_ticked; // ids
-    bool m_hasLostTicks = false; // by a new login, and the player hasn't been told yet
-    std::set<int> m_first; // ids of those that were unread when the player opened the list, or when mail came last
-    int m_firstSince = 0; // the send time of the oldest mail that can be among them; 0: any
-    bool m_isLoading = false; // a page is on its way
+    std::set<int> m_ticked; // ids of the ticked mails
+    bool m_hasLostTicks = false; // whether a new login has dropped the ticks, and the player doesn't know it yet
+    std::set<int> m_first; // ids of the mails that were unread when the player opened the list, or when the last new mail came
+    int m_firstSince = 0; // mails that were sent before this time can't be in m_first; 0 if there is no limit
+    bool m_isLoading = false; // whether the server has been asked for a page and hasn't answered yet
 };

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
-constexpr std::size_t slots = 4; // in a row
+constexpr std::size_t slots = 4; // rewards in a row
 constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;
@@ -62,7 +62,7 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)
         showSender();
-    if (isDeclaration) // also where it is too late to answer
+    if (isDeclaration) // shows also that it is too late to answer
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
@@ -108,7 +108,7 @@ void ReadEmailBorder::showButtons()
     }
 }
 
-// Beside the subject: the way to the sender's card, and to have him as a friend or never again
+// Puts buttons beside the subject that open the sender's card, make him a friend or block him.
 void ReadEmailBorder::showSender()
 {
     constexpr int subject = 2;
@@ -187,7 +187,7 @@ void ReadEmailBorder::showAwards()
     root().getChildByTag<Label>(20 + firstButton)->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
-// Rewards that nobody has taken go with their mail, and so does a war that nobody has answered.
+// Asks the player first if the mail has rewards that he hasn't taken, or a declaration of war that he hasn't answered.
 void ReadEmailBorder::askToDelete()
 {
     auto sure = [mail = m_mail](Object*) { make<EmailHandler>()->deleteEmail(mail); };
@@ -200,7 +200,7 @@ void ReadEmailBorder::askToDelete()
 
 void ReadEmailBorder::reply()
 {
-    constexpr int longestName = 7; // beside "re:" in a subject
+    constexpr int longestName = 7; // longest sender's name that leaves room for "re:" in a subject
     const std::string& sender = m_mail->getSender();
     WriteEmailBorder::write(sender, str_kit::get_string_num(sender) > longestName ? sender : "re:" + m_mail->getTitle());
 }
@@ -223,7 +223,8 @@ void ReadEmailBorder::changeI(Object*, int code, int id)
         close();
 }
 
-// After a new login the lists hold other objects, and the rewards may have been taken elsewhere.
+// After a new login the list has another object for the mail, which may say that the rewards have been taken on another
+// device.
 void ReadEmailBorder::changeII(Object*, int code, int, int)
 {
     Ref<Email> mail = EmailPort::getEmailById(m_mail->getId());
@@ -231,7 +232,7 @@ void ReadEmailBorder::changeII(Object*, int code, int, int)
         return;
     mail->setContent(m_mail->getContent());
     m_mail = mail;
-    if (mail->getContent().empty()) // it had been asked for before the new login
+    if (mail->getContent().empty()) // the new login has dropped the question for the mail's text
         make<EmailHandler>()->getEmailContent(*mail);
     showAwards();
 }
@@ -241,6 +242,6 @@ void ReadEmailBorder::changeO(Object*, int code, Object* object)
     auto* mail = as<Email>(object);
     if (code != EmailPort::eventContent || !mail || mail->getId() != m_mail->getId())
         return;
-    m_mail->setContent(mail->getContent()); // it may be another object, after a new login
+    m_mail->setContent(mail->getContent()); // after a new login, the two may be different objects for one mail
     showText();
 }

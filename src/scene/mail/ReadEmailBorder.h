@@ -4,7 +4,7 @@
 #include "game/mail/Email.h"
 #include "scene/mail/Letter.h"
 
-// A mail of a player or of the system, with the rewards that it brings.
+// Shows a mail from a player or from the system, with the rewards that it brings.
 class ReadEmailBorder : public Letter, public Openable {
 public:
     void open(engine::Object* mail) override;

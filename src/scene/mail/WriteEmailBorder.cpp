@@ -77,7 +77,7 @@ bool WriteEmailBorder::init()
     m_receiver = addBox({ 11 }, longestName, false);
     m_subject = addBox({ 12 }, longestSubject, false);
     for (const Ref<TextInputBox>& box : { m_receiver, m_subject })
-        box->setFontColor({ 255, 255, 255 }); // as the letter below
+        box->setFontColor({ 255, 255, 255 }); // the same colour as the mail's text
     Node* place = root().getChildByTag(13);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(
@@ -139,7 +139,7 @@ bool WriteAllianceEmailBorder::init()
 
 void WriteAllianceEmailBorder::change(Object* source, int code)
 {
-    if (AllianceMembership::hasEnded(code)) // nobody is left to read it
+    if (AllianceMembership::hasEnded(code)) // the player has no alliance any more to which he could write
         return close();
     WriteEmailBorder::change(source, code);
 }

@@ -4,10 +4,10 @@
 #include "game/mail/Email.h"
 #include "scene/login/FormScreen.h"
 
-// Where the player writes a mail. It closes once the mail is sent.
+// Lets the player write a mail. The form closes once the mail is sent.
 class WriteEmailBorder : public FormScreen, public Openable {
 public:
-    // Gets the receiver's name or a draft, if there is one already.
+    // The parameter is the receiver's name or a draft; null for an empty form.
     void open(engine::Object* receiver) override;
     static void write(const std::string& receiver, const std::string& subject);
 
@@ -31,7 +31,7 @@ private:
     engine::Ref<TextInputBox> m_text;
 };
 
-// The same to every member of the player's alliance
+// Lets the player write one mail to all members of his alliance.
 class WriteAllianceEmailBorder : public WriteEmailBorder {
 public:
     void change(engine::Object* source, int code) override;

@@ -18,7 +18,8 @@ using namespace engine;
 
 namespace {
 
-// Officers by their quality, outfit, materials, props, then all that has no sid
+// The reward's place in the list, highest first: officers by their quality, then equipment, materials, props, and last
+// all that has no sid
 std::tuple<int, int, int> valueOf(const AwardObj& reward)
 {
     int sid = reward.getPropSid();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int longestName = 15;
 
-// Where he may not, he is told why.
+// Whether the player can rename his alliance. If not, a toast tells him why.
 bool mayRenameAlliance()
 {
     const Alliance* alliance = Alliance::own();

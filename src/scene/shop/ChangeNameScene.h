@@ -3,7 +3,7 @@
 #include "game/shop/ChangeNameHandle.h"
 #include "scene/login/FormScreen.h"
 
-// Where a rename card takes the new name.
+// Lets the player type the new name for which he uses a rename card.
 class ChangeNameScene : public FormScreen {
 public:
     static engine::Ref<ChangeNameScene> create(const engine::Ref<ChangeNameHandle>& handle)

@@ -14,7 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr int contents = 10; // their place in the layout document
-constexpr int store = 3; // the pack is sold as this one of the gem packs
+constexpr int store = 3; // the gem pack as which the device's store sells the gift pack
 
 AwardPane::Awards awardsOf(int sid)
 {
@@ -34,7 +34,7 @@ bool CheapGiftPacks::init()
     setText(3, Global::translate("giftpacks_des2"));
     setText(4, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
     showContents(offer.getGiftPacksSid());
-    // Whoever doesn't want it taps anywhere.
+    // The player can tap anywhere to close the offer.
     addChild(createAnywhere(getContentSize(), { this, &CheapGiftPacks::close }), -1);
     return true;
 }

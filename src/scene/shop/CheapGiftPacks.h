@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// What is in the gift pack that is on offer, and its price.
+// Shows what is in the gift pack that is on offer, and its price.
 class CheapGiftPacks : public PopupScreen {
 public:
     static engine::Ref<CheapGiftPacks> create() { return engine::createNode<CheapGiftPacks>(); }

@@ -3,7 +3,7 @@
 #include "scene/activity/ActivityPage.h"
 #include "scene/shop/PropRow.h"
 
-// A few props at a lower price, so many of each and until the day ends.
+// A few props that are cheaper until the day ends. The player can buy only a limited number of each.
 class DailyDiscount : public ActivityPage, public PropRow {
 public:
     static engine::Ref<DailyDiscount> create() { return engine::createNode<DailyDiscount>(); }

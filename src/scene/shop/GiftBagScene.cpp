@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// Codes of another kind, which bring their rewards at once. Who has one often has more.
+// The form for codes whose rewards come at once. It stays open, since players often have several such codes.
 class AwardRedemptionScene : public GiftBagScene {
 protected:
     Kind getKind() const override { return { "award_redemption_title", "award_redemption_request", 10, "mainGiftBag", "GiftBagScene" }; }

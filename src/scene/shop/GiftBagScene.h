@@ -3,14 +3,14 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
-// Takes a code and shows what it has brought.
+// Lets the player type a gift code, and shows what it has brought.
 class GiftBagScene : public FormScreen, public Openable {
 public:
     void open(engine::Object*) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    // Keys of its texts, how many characters a code has, and the form for the other kind of codes
+    // The keys of the form's texts, the length of a code, and the name of the form for the other kind of codes
     struct Kind {
         const char* title;
         const char* request;

@@ -74,7 +74,7 @@ void HonourRechargeBorder::showInfo()
     constexpr int questions = 5;
     constexpr float width = 460;
     constexpr float margin = 30;
-    std::vector<std::pair<Ref<Label>, float>> paragraphs; // with the room below
+    std::vector<std::pair<Ref<Label>, float>> paragraphs; // each label, with the room below it
     float height = 0;
     auto add = [&](const std::string& key, const char* font, float size, Color3 color, float space) {
         auto label = Label::create(Global::translate(key), font, size, { width, 0 }, HorizontalAlignment::Left);

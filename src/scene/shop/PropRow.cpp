@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of PropNode.ccbi
 constexpr int icon = 100;
 constexpr int name = 101;
 constexpr int description = 102;
@@ -43,7 +43,7 @@ constexpr int useCaption = 109;
 constexpr int batchCaption = 110;
 
 constexpr float iconWidth = 92;
-constexpr float besideButton = 294, wholeRow = 450; // room for the description
+constexpr float besideButton = 294, wholeRow = 450; // widths of the description, beside a button and without one
 constexpr int chipBlank = 20;
 
 template <class List> auto* findIn(const List& list, int sid)
@@ -59,7 +59,7 @@ std::string nameOf(int sid) { return Global::translate(sampleOf(sid).getName());
 struct Terms {
     int price = 0;
     int bought = 0;
-    int most = 0; // 0: any number
+    int most = 0; // how many the player can buy; 0 for any number
     bool isSoldOut() const { return most > 0 && bought >= most; }
 };
 
@@ -86,7 +86,7 @@ bool isOver(const PropEntry& entry)
 
 void setText(Node& row, std::initializer_list<int> path, const std::string& text) { row.getChildByPath<Label>(path)->setString(text); }
 
-// Where it is cheaper, beside the usual one
+// Shows the price, and beside it the usual one if the prop is cheaper now.
 void showPrice(Node& row, int sid, int gems)
 {
     int usual = sampleOf(sid).getGemCost();
@@ -167,7 +167,7 @@ void PropRow::flashNode(Object* item, Node* row)
 
 void PropRow::buy(const Ref<PropEntry>& entry)
 {
-    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(SpeedUp::Purchases)) // the first one may have taken the gems
+    if (MenuItem::isSecondTap && PromptDialogLayer::isOff(SpeedUp::Purchases)) // the first tap may have spent the gems
         return;
     if (isOver(*entry))
         return showDialog("offer_gone");
@@ -184,7 +184,8 @@ void PropRow::buy(const Ref<PropEntry>& entry)
         closeWithDay(*question);
 }
 
-// The sale can end while the question is open: nobody pays another price than the one he has read.
+// Asks again if the price has changed while the question was open: nobody pays another price than the one that he has
+// read.
 void PropRow::pay(const Ref<PropEntry>& entry, int price)
 {
     if (isOver(*entry) || termsOf(*entry).price != price)
@@ -200,7 +201,7 @@ void PropRow::pay(const Ref<PropEntry>& entry, int price)
 
 void PropRow::use(int sid, int count)
 {
-    if (Global::player->getPropNum(sid) == 0) // a quick tap before has used the last one
+    if (Global::player->getPropNum(sid) == 0) // a quick tap before this one has used the last prop
         return;
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
@@ -214,7 +215,7 @@ void PropRow::showRewards(int code, Object* object)
     auto* rewards = as<AwardList>(object);
     if (!rewards || rewards->value.empty() || shown == object)
         return;
-    shown = Weak<Object>(object); // another of these screens may lie below
+    shown = Weak<Object>(object); // several screens that call this function may be open, but the rewards show only once
     if (code == PropHandler::eventBatchResult)
         return Batch_use_officer::open(rewards->value);
     if (code == PropHandler::eventResult)

@@ -3,8 +3,8 @@
 #include "engine/scene/Node.h"
 #include "ui/BuildScrollView.h"
 
-// One line of the bag, the market or a choice of supplies. It names its prop by sid, since each push of the bag brings new
-// props.
+// A row in the bag, in the market or in a choice of supplies. The row names its prop by sid, since each push of the bag
+// brings new Prop objects.
 class PropEntry : public engine::Object {
 public:
     enum Kind { Owned, Sold, Limited, Supply, Daily };
@@ -18,16 +18,16 @@ public:
     const int sid;
 };
 
-// What such a line looks like, and what its buttons do.
+// Makes the node of a PropEntry, and does what its buttons say.
 class PropRow : public ScrollViewContentProducer {
 public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     int hasNode(engine::Object* item, const Cells& cells) override;
     void flashNode(engine::Object* item, engine::Node* cell) override;
 
-    // Says why where the player can't.
+    // Uses the props, or tells the player why he can't.
     static void use(int sid, int count);
-    // What a use has brought: for the changeO of screens where props are used.
+    // Shows what the used props have brought. Screens where props are used call this from changeO.
     static void showRewards(int code, engine::Object* rewards);
 
 private:

@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Nodes of propBorder.ccbi
 constexpr int title = 3;
 constexpr int menu = 5;
 constexpr int firstTab = 13;
@@ -35,13 +35,13 @@ constexpr int footer = 33;
 constexpr int saleSign = 34;
 
 constexpr float tabWidth = 201;
-constexpr float headHeight = 200; // title, tabs and kinds
+constexpr float headHeight = 200; // height of the title, the tabs and the kinds
 constexpr float headWithoutKinds = 126;
 constexpr float footerHeight = 44;
 constexpr int fullBag = 400;
-constexpr int islandMove = 20001; // lies on the same screen
+constexpr int islandMove = 20001; // tag of the MoveIslandScene that a prop has opened beside this screen
 
-constexpr int eventMarket = 1097; // what asks for the market
+constexpr int eventMarket = 1097; // fired by screens that want the market to show
 
 constexpr const char* tabNames[] = { "bundle", "market", "prop_scene_buy_limit_title" };
 constexpr const char* kindNames[] = { "buffText", "chestText", "stuffText", "otherText" };
@@ -85,9 +85,9 @@ MenuItem::Handler PropScene::onResolveCCBCCMenuItemSelector(std::string_view nam
             { "choiceMarket", [this](Object*) { choose(Market); } }, { "choiceLimited", [this](Object*) { choose(Limited); } } });
 }
 
-// What is there
+// What the lists hold
 
-// Usable ones first, each group in its order
+// Props that the player can use come first.
 std::vector<int> PropScene::ownedProps()
 {
     std::vector<const Prop*> props;
@@ -101,7 +101,7 @@ std::vector<int> PropScene::ownedProps()
     return sids;
 }
 
-// What is on sale comes first.
+// Props that are on sale come first.
 std::vector<int> PropScene::soldProps()
 {
     const std::vector<int>& all = Global::player->getShopList();
@@ -134,7 +134,7 @@ bool PropScene::hasLimitedOffers()
         && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::limitedOffers) > 0;
 }
 
-// What shows
+// What the screen shows
 
 void PropScene::choose(Tab tab)
 {
@@ -196,7 +196,7 @@ void PropScene::showList()
     showFooter();
 }
 
-// How full the bag is, or how long an offer lasts
+// Shows how full the bag is, or how long an offer lasts.
 void PropScene::showFooter()
 {
     auto* label = m_root->getChildByTag<Label>(footer);
@@ -227,7 +227,7 @@ void PropScene::tick()
     bool isTabShown = m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
     if (isTabShown != hasLimitedOffers())
         choose(m_tab);
-    EfficientPromotionsHandler::dropEnded(); // such as the sale
+    EfficientPromotionsHandler::dropEnded(); // the sale, for instance, ends while the screen is open
     showFooter();
 }
 

@@ -6,13 +6,13 @@
 
 #include <map>
 
-// The player's bag, the market, and offers that there are only so many of.
+// The player's bag, the market, and offers of which there is only a limited number.
 class PropScene : public SlidingScreen, public PropRow, public Openable {
 public:
     enum Tab { Bundle, Market, Limited };
 
     static engine::Ref<PropScene> create() { return engine::createNode<PropScene>(); }
-    // Gets the tab, as an Integer.
+    // The parameter is the Tab to begin with, as an Integer.
     void open(engine::Object* tab) override;
     bool init() override;
     void choose(Tab tab);
@@ -23,7 +23,7 @@ public:
     void changeO(engine::Object*, int code, engine::Object* object) override { showRewards(code, object); }
 
 private:
-    static constexpr int kinds = 4; // all, then the types of props
+    static constexpr int kinds = 4; // all props, and three types of props
 
     static std::vector<int> ownedProps();
     static std::vector<int> soldProps();
@@ -38,8 +38,8 @@ private:
     void tick();
 
     engine::Ref<engine::Node> m_root;
-    engine::Ref<engine::Node> m_empty; // in place of an empty list
-    std::map<std::pair<Tab, int>, engine::Ref<BuildScrollView>> m_lists; // those that have been looked at
+    engine::Ref<engine::Node> m_empty; // the sign that shows in place of an empty list
+    std::map<std::pair<Tab, int>, engine::Ref<BuildScrollView>> m_lists; // lists that the player has already opened, by tab and kind
     Tab m_tab = Bundle;
     int m_kind = 0;
 };

@@ -59,7 +59,7 @@ bool QuartermasterScene::init()
     return true;
 }
 
-// The button that led here hears of it, too.
+// Notes that the player has seen the goods, and tells the button that led here, so that it shines no more.
 void QuartermasterScene::noteSeen()
 {
     const auto& system = QuartermasterSystem::instance();
@@ -69,7 +69,7 @@ void QuartermasterScene::noteSeen()
     fire(QuartermasterSystem::eventQuartermaster);
 }
 
-// Anew when a shop opens or closes
+// Makes the pages anew when a shop opens or closes.
 void QuartermasterScene::initShop()
 {
     for (Page page : { FirstPage, SecondPage })
@@ -163,7 +163,7 @@ MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Nobody has tapped for them.
+// Asks without holding up the player, since he hasn't tapped anything.
 void QuartermasterScene::askForHonourGoods()
 {
     quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });
@@ -212,7 +212,7 @@ void QuartermasterScene::change(Object*, int code)
             initShop();
         return flush();
     case QuartermasterSystem::eventHonourUnanswered:
-        m_askedAt = -1; // also where nobody has told of any yet
+        m_askedAt = -1; // tick() may ask again, even if the server has never told the end of the goods
         return;
     case Island::eventResources:
     case LoginHandle::eventPlayerReplaced:

@@ -3,7 +3,7 @@
 #include "game/shop/QuartermasterSystem.h"
 #include "scene/PagedScreen.h"
 
-// The quartermaster's shop and the one for honour coins. Each has a page while it is open.
+// The quartermaster's shop, and the shop for honour coins. Each has a page while it is open.
 class QuartermasterScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<QuartermasterScene> create() { return engine::createNode<QuartermasterScene>(); }
@@ -32,6 +32,6 @@ private:
     void tick();
     static void buy(const engine::Ref<ShopGood>& good, bool isHonour);
 
-    std::vector<ShopPage> m_shops; // by page
-    int m_askedAt = 0; // for new goods: the time when the old ones ended
+    std::vector<ShopPage> m_shops; // the shop on each page
+    int m_askedAt = 0; // end of the old goods when the screen last asked for new ones
 };

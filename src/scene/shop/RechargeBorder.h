@@ -9,10 +9,10 @@
 class AwardObj;
 class GemInfoItem;
 
-// Sells gems and the month card, hands out what the first purchase brings, and tells what each VIP level is good for.
+// Sells gems and the month card, hands out the rewards of the first purchase, and tells what each VIP level brings.
 class RechargeBorder : public SlidingScreen, public Openable, public engine::ScrollViewDelegate {
 public:
-    // Begins with the VIP levels where the parameter is a Bool that says so.
+    // The parameter is a Bool: true to begin with the VIP levels instead of the store.
     void open(engine::Object* showsVip) override;
     bool init(bool showsVip);
     using GameScreen::init;
@@ -22,14 +22,14 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     void changeI(engine::Object* source, int code, int value) override;
-    void scrollViewDidScroll(engine::Scroller* pages) override; // the tab follows
+    void scrollViewDidScroll(engine::Scroller* pages) override; // marks the tab of the VIP level to which the player has scrolled
 
 private:
     engine::Ref<engine::Node> add(const char* layout, float height);
     void build();
     void vipInfo();
 
-    // What lies on the page of the store
+    // A reward that the player can take in the store
     struct Slot;
     void addSlots(const char* title, const std::vector<Slot>& slots);
     void stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards);
@@ -43,7 +43,7 @@ private:
     void buy(engine::Object* button, bool wantsHint, const char* hint);
     void showInfo();
 
-    // VIP levels
+    // The page about VIP levels
     void flushVipProgress();
     void createPrivilegeNode();
     void addPrivilegePages();
@@ -54,12 +54,12 @@ private:
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
-    engine::Ref<engine::Node> m_slots; // the row of rewards that are taken one by one
-    std::vector<int> m_waitingSlots; // of it
+    engine::Ref<engine::Node> m_slots; // the row of rewards that the player takes one by one
+    std::vector<int> m_waitingSlots; // numbers of the rewards in m_slots that the player can take now
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;
     engine::Ref<CCScrollViewRewrite> m_vipPages;
-    float m_top = 0; // of what is added next
-    int m_vipLevel = 0; // that is told of
+    float m_top = 0; // top of the panel that was added last; the next one goes below
+    int m_vipLevel = 0; // the VIP level whose page shows
     bool m_showsVip = false;
 };

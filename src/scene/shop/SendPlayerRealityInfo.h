@@ -3,10 +3,10 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
-// Asks where a real prize is to be sent.
+// Asks the player for the address to which a real prize is sent.
 class SendPlayerRealityInfo : public FormScreen, public Openable {
 public:
-    // Gets the prop's sid.
+    // The parameter is the sid of the prop that stands for the prize.
     void open(engine::Object* sid) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

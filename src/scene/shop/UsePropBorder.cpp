@@ -69,7 +69,7 @@ ListItems UsePropBorder::items() const
     return items;
 }
 
-// Those who show stocks look again.
+// Tells screens that show the player's stocks to look at them again.
 void UsePropBorder::onExit()
 {
     FormScreen::onExit();

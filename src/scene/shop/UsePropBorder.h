@@ -7,18 +7,19 @@
 #include <string>
 #include <vector>
 
-// Offers what fills a store that lacks something: props to use, or to buy and use at once.
+// Offers props that fill a store in which the player lacks something. He can use props that he has, or buy some and use
+// them at once.
 class UsePropBorder : public FormScreen, public PropRow, public Openable {
 public:
     static constexpr int tag = 8888;
-    static constexpr int eventClosed = 2945; // also SliderAdapter::eventPayable
+    static constexpr int eventClosed = 2945; // SliderAdapter::eventPayable has the same number
 
-    // What fills a store: "money", "metal", "oil", "silicon", "uranium" or "energy"
+    // Props that fill a store: "money", "metal", "oil", "silicon", "uranium" or "energy"
     static std::vector<int> sidsOf(const std::string& resource);
-    // Says first that something is lacking.
+    // Tells the player the reason, and then offers the props.
     static void offer(const std::string& reason, const std::string& resource);
     static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
-    // Gets the name of a resource.
+    // The parameter is the name of a store, as for sidsOf.
     void open(engine::Object* resource) override;
     bool init(const std::vector<int>& sids);
     void onExit() override;
@@ -30,6 +31,6 @@ private:
     ListItems items() const;
 
     std::vector<int> m_sids;
-    std::vector<int> m_onlyOwned; // not offered to those who have none
+    std::vector<int> m_onlyOwned; // sids of props that aren't offered to players who have none
     engine::Ref<BuildScrollView> m_list;
 };

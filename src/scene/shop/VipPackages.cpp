@@ -54,12 +54,12 @@ std::string levelName(int vipLevel) { return Global::translate("vip_" + std::to_
 
 } // namespace
 
-// What all kinds of packages have in common
+// What the screen shows and sells, whichever kind of package it is
 struct VipPackages::Offer {
     std::string name;
     std::string text;
-    std::string badge; // a sprite frame; empty for none
-    int vipLevel = 0; // that is needed
+    std::string badge; // name of a sprite frame; empty for no badge
+    int vipLevel = 0; // the level that the player needs
     int price = 0;
     int usualPrice = 0;
     bool isSoldOut = false;
@@ -99,7 +99,7 @@ bool VipPackages::init()
     return true;
 }
 
-// What he has seen draws his eye no more, whichever way he came.
+// Notes that the player has seen the packages, so that no mark points to them any more today.
 void VipPackages::close()
 {
     Manager::noteSeen();
@@ -128,7 +128,7 @@ void VipPackages::choose(Tab tab)
     m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
     m_list->setPosition(17, footerHeight);
     m_root->addChild(m_list);
-    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ 2, 1 })->isEnabled(); }); // he has those above it
+    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ 2, 1 })->isEnabled(); }); // the rows above are sold out
     flushWarnIcon();
     if (tab == Daily)
         fire(Manager::eventDailySeen, this);
@@ -238,7 +238,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
     return cell;
 }
 
-// The store often lies below already.
+// Closes this screen, and opens the gem store unless it already lies below.
 void VipPackages::openGemStore()
 {
     close();

@@ -7,12 +7,12 @@
 class VIPPackageInfo;
 class VipRestrictedToBuy;
 
-// What players can buy cheaply by their VIP level: once a level, every day and every week.
+// Lists what the player can buy cheaply by his VIP level: packages for each level, for each day and for each week.
 class VipPackages : public SlidingScreen, public ScrollViewContentProducer, public Openable {
 public:
     enum Tab { Restricted, Daily, Weekly };
 
-    // Gets the tab, as an Integer.
+    // The parameter is the Tab to begin with, as an Integer.
     void open(engine::Object* tab) override;
     bool init() override;
     void close() override;

@@ -15,7 +15,7 @@ std::string VipProgress::iconOf(int level) { return level < highestLevel ? "vip_
 void VipProgress::flushVipProgress(Node& panel)
 {
     constexpr int progress = 1, icon = 4, text = 5, highestText = 6;
-    constexpr int numbers = 2, bar = 4; // of the progress
+    constexpr int numbers = 2, bar = 4; // tags within the node progress
     int level = Global::player->getUser_state();
     bool isHighest = level >= highestLevel;
     panel.getChildByTag<Sprite>(icon)->setSpriteFrame(iconOf(level));

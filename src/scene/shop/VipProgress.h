@@ -4,11 +4,11 @@
 
 #include <string>
 
-// The player's VIP level, and how far the next one is.
+// Shows the player's VIP level, and how far the next one is.
 struct VipProgress {
     static constexpr int highestLevel = 10;
 
     static std::string iconOf(int level);
-    // Fills a panel that has the tags of buy_vip.ccbi.
+    // Fills a panel whose nodes have the same tags as those of buy_vip.ccbi.
     static void flushVipProgress(engine::Node& panel);
 };

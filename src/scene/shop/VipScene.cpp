@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int listPlace = 3, caption = 13; // of the layout
+constexpr int listPlace = 3, caption = 13; // tags in vip.ccbi
 
 struct Line : Object {
     Line(std::string text, bool isHeading)

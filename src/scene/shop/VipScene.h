@@ -3,10 +3,10 @@
 #include "engine/base/Callback.h"
 #include "scene/PagedScreen.h"
 
-// What the player's VIP level and all higher ones bring.
+// Lists what the player's VIP level and all higher ones bring.
 class VipScene : public PagedScreen, public ScrollViewContentProducer {
 public:
-    // The callback leads to the gem store.
+    // Opens the screen. Its button calls buyVip, which opens the gem store.
     static void open(engine::Callback<> buyVip);
     using PagedScreen::init;
     bool init(engine::Callback<> buyVip);

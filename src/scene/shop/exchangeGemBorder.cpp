@@ -66,7 +66,7 @@ void exchangeGemBorder::sliderValueChange(int coins)
     setText({ 2, 2 }, "x" + std::to_string(coins * ExchangeGemRules::m_iHonourCoinExchangeGemRate));
 }
 
-// Who has too few finds the store below.
+// Exchanges the coins. A player with too few is asked whether he wants to buy some in the store that lies below.
 void exchangeGemBorder::exchangeGem(int coins)
 {
     long long missing = coins - Global::player->getHonourCoinNum();

@@ -3,7 +3,7 @@
 #include "decor/SliderAdapter.h"
 #include "scene/login/FormScreen.h"
 
-// Changes honour coins into gems: the player chooses how many.
+// Lets the player choose how many honour coins he exchanges for gems.
 class exchangeGemBorder : public FormScreen, public SliderAdapterListener {
 public:
     static void open();
