@@ -33,7 +33,7 @@ void follow(RealmState& realm, const Renaming& renaming)
                 renaming.follow(fight.player);
         for (WarReportState& report : alliance.battle.warReports) {
             renaming.follow(report.player);
-            if (report.enemy.starts_with(renaming.before + " (")) // his alliance
+            if (report.enemy.starts_with(renaming.before + " (")) // after the enemy's name, his alliance stands in brackets
                 report.enemy.replace(0, renaming.before.size(), renaming.player.name);
         }
     }
@@ -41,7 +41,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-// What alliances fight: stages of the server's, each other, and for islands
+// Serves the stages that alliances fight down, and the wars between alliances.
 const Area allianceBattleArea {
     .name = "alliancebattle",
     .commands = everything(),

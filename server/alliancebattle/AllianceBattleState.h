@@ -13,9 +13,9 @@ struct Area;
 extern const Area allianceBattleArea;
 extern const Area allianceIslandsArea;
 
-// What one alliance fights, and what it has for it. Each part of it has a file of its own, with its fields.
+// The battles of one alliance: its stages, its ships for the islands, and its wars
 struct AllianceBattleState {
-    std::map<int, StageState> stages; // by sid, as soon as somebody has fought there
+    std::map<int, StageState> stages; // by the stage's sid; only stages in which somebody has fought
     NavyState navy;
     std::vector<WarReportState> warReports; // the newest first
     int challengedAt = 0; // when the server last let another alliance declare war
@@ -29,13 +29,13 @@ template <class Archive> void fields(AllianceBattleState& battle, Archive field)
     field("challengedAt", battle.challengedAt);
 }
 
-// What alliances fight over with each other
+// What the battles of all alliances share
 struct AllianceBattlesState {
-    int tick = 0; // up to which the server's own members have fought
+    int tick = 0; // number of the last tick in which the server sent its own members to the stages
     IslandsState islands;
-    int week = 0; // that the stages belong to
+    int week = 0; // number of the week for which the stages were set up
     std::vector<WarState> wars;
-    int lastBattle = 0; // of a war
+    int lastBattle = 0; // id of the latest battle in a war
 };
 
 template <class Archive> void fields(AllianceBattlesState& battles, Archive field)

@@ -4,9 +4,9 @@
 
 namespace practice {
 
-// What the alliance's block tells of its battles
+// Writes how much of each stage is left, for the alliance's block.
 void writeStages(client::IoBuffer& buffer, const AllianceState& alliance, int playerId);
-// With the ships, orders and strength for them
+// Writes who holds the islands, and the ships and yard orders that the alliance has for them.
 void writeIslands(client::IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now);
 
 } // namespace practice

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-Commands stageCommands(); // ServerPort::stage, and who has fought there
+Commands stageCommands(); // requests on ServerPort::stage, and who has fought in a stage
 Commands warCommands();
 
 } // namespace practice

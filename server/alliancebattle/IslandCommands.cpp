@@ -16,7 +16,7 @@ namespace {
 constexpr int pageSize = 10;
 enum Yard { Refit = 1, Advance };
 
-// So many things on pages that count from 1
+// The page of a list that the request asks for. Pages count from 1.
 struct Pages {
     Pages(IoBuffer& request, std::size_t all)
         : count(std::max((static_cast<int>(all) + pageSize - 1) / pageSize, 1))
@@ -34,7 +34,7 @@ struct Pages {
 
 void giveShips(Visit& visit)
 {
-    constexpr int stealthShip = 16, portUnit = 128; // types
+    constexpr int stealthShip = 16, portUnit = 128; // types of ships that nobody can give away
     AllianceVisit at(visit);
     int sid = visit.request.readShort();
     int count = visit.request.readUnsignedShort();
@@ -49,7 +49,7 @@ void giveShips(Visit& visit)
     give(at.realm, at.alliance, at.player, sid, count, at.now);
 }
 
-// Each with the ships of which he has given most
+// Lists the members who have given ships, each with the kind of which he has given most.
 void tellRanking(Visit& visit)
 {
     AllianceVisit at(visit);
@@ -98,8 +98,6 @@ void tellGiven(Visit& visit)
         visit.reply.writeInt(count);
     }
 }
-
-// Reports
 
 void tellReports(Visit& visit, const std::vector<const IslandReportState*>& reports)
 {
@@ -156,24 +154,23 @@ void replay(Visit& visit)
     writeBattle(visit.reply, at.realm, *report);
 }
 
-// Yards
-
 bool canMake(int yard, int sid)
 {
     constexpr int buildings[] { 14, 15 };
     if (yard != Refit && yard != Advance)
         return false;
-    std::vector<int> products = Catalog::shipped().find("buildingFactory", buildings[yard - Refit])->list("buildPropSids"); // level, sid
+    // Pairs of a level and a sid.
+    std::vector<int> products = Catalog::shipped().find("buildingFactory", buildings[yard - Refit])->list("buildPropSids");
     for (std::size_t i = 1; i < products.size(); i += 2)
         if (products[i] == sid)
             return true;
     return false;
 }
 
-// The ships of which so many others are made
+// How many ships of which sid the yard needs to make this many new ones
 std::map<int, int> shipsFor(const Template& ship, int count)
 {
-    std::vector<int> pairs = ship.list("upgradeShipConsume"); // a sid and a number
+    std::vector<int> pairs = ship.list("upgradeShipConsume"); // pairs of a sid and a number
     std::map<int, int> needed;
     for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
         needed[pairs[i]] += pairs[i + 1] * count;
@@ -213,7 +210,7 @@ void hurryYard(Visit& visit)
 {
     constexpr int gemsAMinute = 2, minute = 60;
     AllianceVisit at(visit, Deputy);
-    auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // here they count from 0
+    auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
     int minutes = (std::max(order->second.endsAt - at.now, 1) + minute - 1) / minute;

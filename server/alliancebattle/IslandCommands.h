@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// On ServerPort::allianceBattle
+// The requests on ServerPort::allianceBattle
 Commands islandCommands();
 Commands strongholdCommands();
 

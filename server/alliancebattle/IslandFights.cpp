@@ -31,10 +31,10 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 namespace {
 
 constexpr int minute = 60;
-constexpr int calm = 6 * minute; // after an island of players was fought over
-constexpr int longCalm = 30 * minute; // after any other
+constexpr int calm = 6 * minute; // seconds until the server attacks an island that players hold again
+constexpr int longCalm = 30 * minute; // seconds until the server attacks an island that one of its own alliances holds
 
-// As many as before, as far as there are any
+// Fills the garrison up to the numbers before the battle, as far as the pool has ships.
 void refill(NavyState& navy, const std::vector<FleetState>& before)
 {
     if (!navy.refillsGarrison)
@@ -59,7 +59,7 @@ struct Attack {
     AllianceState& attacker;
     int island;
     int now;
-    bool isInvented; // its fleet, which nobody has given
+    bool isInvented; // the server made the fleet up, so its ships don't come from the pool
 };
 
 void takeBack(const Attack& attack, const std::vector<FleetState>& fleet)
@@ -75,10 +75,10 @@ void land(const Attack& attack, const std::vector<FleetState>& fleet)
     settle(attack.realm, attack.island, attack.attacker.id);
 }
 
-// The island stays with whoever holds it. An attack that fails tires those who came.
+// The defender keeps the island and fights better from now on. An attacker who has lost all ships fights worse.
 void driveOff(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& back, IslandReportState& news)
 {
-    constexpr int tired = 10, proud = 5; // percent
+    constexpr int tired = 10, proud = 5; // percent of strength
     bool isBeaten = back.empty();
     news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
     news.cryLost = isBeaten ? tired : 0;
@@ -87,10 +87,10 @@ void driveOff(const Attack& attack, AllianceState& defender, const std::vector<F
     changeStrength(attack.realm, defender, proud);
 }
 
-// One of the server's own says it to his alliance.
+// A member whom the server plays tells his alliance in the chat that the island is lost.
 void tellLoss(const Attack& attack, const AllianceState& defender)
 {
-    constexpr int toAlliance = 2; // a line's type
+    constexpr int toAlliance = 2; // type of a chat line that only the alliance reads
     const std::vector<const PlayerState*> helpers = helpersOf(attack.realm, defender);
     if (helpers.empty() || defender.isLedByServer)
         return;

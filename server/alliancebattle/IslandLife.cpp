@@ -14,11 +14,11 @@ namespace {
 constexpr int tick = 20; // seconds
 constexpr int minute = 60;
 constexpr int payday = 10 * minute;
-constexpr std::size_t places = 6; // of a fleet
+constexpr std::size_t places = 6; // squadrons in a fleet
 
 bool hasPassed(int seconds, int before, int now) { return before / seconds != now / seconds; }
 
-// Ships that fit somebody's level, of one class after the other
+// Gives the alliance ships that fit the player's level, each time of another class.
 void giveSome(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
 {
     constexpr int levelsATier = 6, tiers = 8, classes = 4, fewest = 4, spread = 12;
@@ -41,11 +41,11 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
         giveSome(realm, alliance, *helpers[static_cast<std::size_t>(now / minute) % helpers.size()], now);
 }
 
-// The best ships that there are, half of each kind
+// Takes the strongest ships for a fleet, and leaves half of each kind in the pool.
 std::vector<FleetState> manFleet(NavyState& navy)
 {
     constexpr int most = 100;
-    std::vector<std::pair<int, int>> kinds; // by what they can do
+    std::vector<std::pair<int, int>> kinds; // strength and sid of each kind
     for (auto [sid, count] : navy.ships)
         kinds.emplace_back(Catalog::shipped().find("propFactory", sid)->number("attack") * std::min(count / 2, most), sid);
     std::ranges::sort(kinds, std::greater());
@@ -59,7 +59,7 @@ std::vector<FleetState> manFleet(NavyState& navy)
     return fleet;
 }
 
-// Of an alliance that the server leads
+// The fleet of an alliance that the server leads, since nobody gives ships there
 std::vector<FleetState> inventFleet(const AllianceState& alliance)
 {
     constexpr int levelsATier = 4, tiers = 6, ships = 25;
@@ -70,7 +70,7 @@ std::vector<FleetState> inventFleet(const AllianceState& alliance)
     return fleet;
 }
 
-// A free island, or else one whose holders have had their calm; 0: none
+// The next free island, or else one that the server may attack again; 0 if there is none
 int islandFor(RealmState& realm, int now)
 {
     std::vector<int> islands = fightIslands();
@@ -81,7 +81,7 @@ int islandFor(RealmState& realm, int now)
     return open == islands.end() ? 0 : *open;
 }
 
-// Those that players lead, once their fleet is large enough
+// The server sends the fleet of an alliance that players lead to an island, once it has enough ships.
 void sail(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int enough = 60;
@@ -105,10 +105,10 @@ std::vector<AllianceState*> rivals(RealmState& realm)
     return rivals;
 }
 
-// Rivals come with a fleet like that which they find, sometimes with a better one.
+// Alliances that the server leads attack the held islands, with a fleet somewhat weaker or stronger than the garrison.
 void challengeHolders(RealmState& realm, int now)
 {
-    constexpr int weakest = 60, spread = 55; // percent
+    constexpr int weakest = 60, spread = 55; // percent of the garrison
     for (int island : fightIslands()) {
         const AllianceState* holder = holderOf(realm, island);
         std::vector<AllianceState*> ready = rivals(realm);
@@ -122,7 +122,7 @@ void challengeHolders(RealmState& realm, int now)
     }
 }
 
-// What scholars on an island find out
+// Scholars on the alliance's island earn experience for one of its skills, or for the alliance if it has no skill.
 void payScholars(RealmState& realm, AllianceState& alliance, int now)
 {
     int island = islandOf(realm, alliance.id);
@@ -149,7 +149,8 @@ void recover(RealmState& realm, AllianceState& alliance)
 
 void beginOnIslands(RealmState& realm, int now)
 {
-    constexpr std::pair<int, std::size_t> first[] { { 15003, 3 }, { 15002, 5 } }; // islands and alliances
+    // Islands, and which of the server's alliances holds each at first.
+    constexpr std::pair<int, std::size_t> first[] { { 15003, 3 }, { 15002, 5 } };
     std::vector<AllianceState*> all = rivals(realm);
     for (auto [island, number] : first)
         if (number < all.size())
@@ -164,7 +165,7 @@ void liveOnIslands(RealmState& realm, int now)
     if (before == now / tick * tick)
         return;
     for (int island : fightIslands())
-        if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island)) // dissolved since
+        if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island)) // the holder was dissolved
             settle(realm, island, 0);
     for (auto& [id, alliance] : realm.alliances.all) {
         if (hasPassed(minute, before, now))
@@ -179,7 +180,7 @@ void liveOnIslands(RealmState& realm, int now)
     challengeHolders(realm, now);
 }
 
-// After a pause, only the last moments are lived through.
+// After a pause, the server plays only the last tick, not all that it missed.
 int nextOnIslands(const RealmState& realm)
 {
     int next = std::max((realm.allianceBattles.islands.tick + 1) * tick, client::currentTimeSeconds() - tick);

@@ -5,13 +5,13 @@ namespace practice {
 class PlayerState;
 class RealmState;
 
-// What the server's own members and alliances do in the battle over the islands
+// The server moves its own alliances and members in the battle over the islands.
 void beginOnIslands(RealmState& realm, int now);
 void liveOnIslands(RealmState& realm, int now);
 int nextOnIslands(const RealmState& realm);
-// His alliance has ships as he comes.
+// Members whom the server plays give the new player's alliance its first ships.
 void beginWithFleet(PlayerState& player, int now);
-// What the island of his alliance brings a player
+// Gives the player the service that his alliance's island brings, or ends it when the island is lost.
 void followIsland(PlayerState& player, int now);
 
 } // namespace practice

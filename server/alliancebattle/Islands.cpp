@@ -13,9 +13,9 @@ using client::IoBuffer;
 
 namespace {
 
-enum NewsType { Holder = 27, Ships, Yards, Strength }; // on the player's own port
+enum NewsType { Holder = 27, Ships, Yards, Strength }; // types of pushes on ClientPort::news
 
-// An alliance that is no more holds nothing.
+// The alliance that holds the island; null if the island is free or its holder was dissolved
 template <class Realm> auto* holder(Realm& realm, int island)
 {
     const std::map<int, int>& holders = realm.allianceBattles.islands.holders;
@@ -124,7 +124,7 @@ void give(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     tellShips(realm, alliance);
 }
 
-// The orders are told first: ships that the game has brought by itself are counted once.
+// Players are told of the yards first: their games add finished ships by themselves, and would otherwise count them twice.
 void finishOrders(RealmState& realm, AllianceState& alliance, int now)
 {
     NavyState& navy = alliance.battle.navy;
@@ -186,7 +186,7 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
         auto alliance = realm.alliances.all.find(side->id);
         buffer.writeUtf(nameOf(realm, *side));
         buffer.writeByte(alliance == realm.alliances.all.end() ? 1 : alliance->second.level);
-        buffer.writeByte(0); // services
+        buffer.writeByte(0); // number of services
     }
     std::string events = bytesOf(report.battle);
     buffer.write(events.data(), static_cast<int>(events.size()));

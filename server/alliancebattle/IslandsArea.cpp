@@ -22,7 +22,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-// The battle over the islands. What it keeps belongs to the other battles of alliances.
+// Serves the battle over the islands. `allianceBattleArea` saves its state.
 const Area allianceIslandsArea {
     .name = "allianceislands",
     .commands = commands(),

@@ -6,11 +6,11 @@
 
 namespace practice {
 
-// An alliance in a report: as it is called now, or was as it still was there. Nobody has the id 0.
+// An alliance in a report, with the name that counts once the alliance is dissolved. Id 0 means: no alliance.
 struct ReportSideState {
     int id = 0;
     std::string name;
-    std::map<int, int> lost; // ships by sid
+    std::map<int, int> lost; // numbers of lost ships by sid
 };
 
 struct IslandReportState {
@@ -25,18 +25,18 @@ struct IslandReportState {
     ReportSideState attacker;
     ReportSideState defender;
     std::string leader;
-    int cryLost = 0; // by the attacker
-    bool isWon = false; // likewise
-    std::string battle; // its events as digits; empty where there was none
+    int cryLost = 0; // percent of strength that the attacker has lost by his defeat
+    bool isWon = false; // the attacker has won
+    std::string battle; // the battle's events as digits; empty if nobody fought
 };
 
 // The islands that alliances fight for
 struct IslandsState {
-    std::map<int, int> holders; // alliances by island
-    std::map<int, int> calmUntil; // when it is attacked next
+    std::map<int, int> holders; // alliance ids by island
+    std::map<int, int> calmUntil; // by island: the time from which on the server attacks it again
     std::vector<IslandReportState> reports; // the newest first
     int lastReport = 0;
-    int tick = 0; // up to which the server's own members have sailed
+    int tick = 0; // number of the last tick in which the server moved its own alliances and members
 };
 
 template <class Archive> void fields(ReportSideState& side, Archive field)

@@ -7,7 +7,7 @@
 
 namespace practice {
 
-// Ships of one kind that a member has given
+// A member's gift to his alliance: ships of one kind
 struct ShipGiftState {
     int playerId = 0;
     int at = 0;
@@ -22,24 +22,24 @@ struct YardOrderState {
     int endsAt = 0;
 };
 
-// What an alliance has for the battle over the islands
+// An alliance's ships, yards and garrison for the battle over the islands
 struct NavyState {
-    static constexpr int most = 60000; // ships of one kind
+    static constexpr int most = 60000; // the most ships of one kind that an alliance can have
 
-    int countOf(int sid) const; // with the garrison
-    int countAll() const; // without it
+    int countOf(int sid) const; // counts the ships of the garrison, too
+    int countAll() const; // counts all ships but those of the garrison
     void add(int sid, int count);
-    // False, and nothing changes, where there are too few.
+    // Removes ships from the pool. If there are too few, it returns false and removes none.
     bool take(int sid, int count);
 
     std::map<int, int> ships; // numbers by sid
     std::map<int, YardOrderState> orders; // by yard: 1 refits, 2 makes flagships
-    std::vector<FleetState> garrison; // of the island that it holds
+    std::vector<FleetState> garrison; // ships on the island that the alliance holds
     bool refillsGarrison = true;
-    int strength = 0; // percent more or less
-    int sailsAt = 0; // when it looks for an island next
+    int strength = 0; // percent added to the ships' attack, negative after a defeat
+    int sailsAt = 0; // when the server next sends the fleet to an island
     std::vector<ShipGiftState> gifts; // the newest first
-    std::map<int, std::map<int, int>> given; // all of it: numbers by player and sid
+    std::map<int, std::map<int, int>> given; // all ships that members have ever given: numbers by player id and sid
 };
 
 template <class Archive> void fields(ShipGiftState& gift, Archive field)

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int firstStage = 12001;
 constexpr int fireSupport = 2001, emp = 2002;
-constexpr int rewardOffset = 20000; // from a stage's sid to that of what a fight there brings
+constexpr int rewardOffset = 20000; // a stage's sid plus this number is the sid of the reward for a fight
 
 int known(int stage)
 {
@@ -23,7 +23,7 @@ int known(int stage)
     return stage;
 }
 
-// Props that help in the fight, each once. Nobody loses them by a request that is refused.
+// Reads the props that the player wants to use in the fight. None is used up yet, since the request can still be refused.
 std::set<int> readProps(AllianceVisit& at)
 {
     std::set<int> props;
@@ -38,7 +38,7 @@ std::set<int> readProps(AllianceVisit& at)
 
 void fight(Visit& visit)
 {
-    constexpr int mostFights = 5; // a day
+    constexpr int mostFights = 5; // for each player and day
     constexpr int moreAttack = 25, blindness = 30; // percent
     AllianceVisit at(visit);
     int stage = known(visit.request.readShort());
@@ -100,8 +100,6 @@ void openChests(Visit& visit)
         visit.reply.writeShort(sid);
 }
 
-// Who has fought there
-
 void tellWinners(Visit& visit)
 {
     const std::map<int, StageState>& stages = AllianceVisit(visit).alliance.battle.stages;
@@ -118,7 +116,7 @@ void tellWinners(Visit& visit)
     }
 }
 
-// Each fight with what it has sunk; the last one with what it was worth
+// Lists the fights against a stage. The fight that finished it tells the points that the alliance got, all others the sunk ships.
 void tellFights(Visit& visit)
 {
     AllianceVisit at(visit);

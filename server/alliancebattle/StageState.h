@@ -6,19 +6,19 @@
 
 namespace practice {
 
-// Somebody's fight against a stage, as its list tells it
+// A member's fight against a stage, for the list of fights
 struct StageFightState {
     std::string player;
     int at = 0;
-    int sunk = 0; // ships
-    bool isLast = false; // that was left
+    int sunk = 0; // number of ships that the member sank
+    bool isLast = false; // the fight sank the stage's last ship
 };
 
 // A stage that the members of an alliance fight down together
 struct StageState {
-    std::vector<int> left; // ships of each squadron
+    std::vector<int> left; // ships left in each squadron
     std::vector<StageFightState> fights; // the newest first
-    std::set<int> chests; // of the players who haven't opened theirs
+    std::set<int> chests; // ids of the players who haven't opened their chest yet
 };
 
 template <class Archive> void fields(StageFightState& fight, Archive field)

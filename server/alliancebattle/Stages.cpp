@@ -15,7 +15,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int pushProgress = 15;
-constexpr int chestOffset = 5000; // from a stage's sid to that of what its chest holds
+constexpr int chestOffset = 5000; // a stage's sid plus this number is the sid of its chest's content
 
 enum Squadron { Place, Ship, Number, Attack, Life, SquadronSize };
 
@@ -52,7 +52,7 @@ BattleSide enemyOf(int stage, const std::vector<int>& left)
     return { data.text("name"), std::max(data.number("limitLevel"), 1), { fleet } };
 }
 
-// In the order of the squadrons, of which beaten ones are no longer told
+// The ships left in each squadron. `Battle::left` has no entry for a beaten squadron.
 std::vector<int> leftOf(const BattleSide& enemy, const Battle& battle)
 {
     std::vector<int> left;
@@ -132,20 +132,18 @@ std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, 
     return stage.chests.erase(player.id) > 0 ? player.openBag(sid + chestOffset) : std::vector<RewardState>();
 }
 
-// What the server does by itself
-
 namespace {
 
 constexpr int tick = 120; // seconds
 
-int stageWeekOf(int now) { return weekOf(now) + 1; } // as it has always been stored
+int stageWeekOf(int now) { return weekOf(now) + 1; } // the week's number plus 1, as older files have it
 
 const std::string& nameOfStage(int sid)
 {
     return Catalog::shipped().rules("objects").text(Catalog::shipped().find("challengeFactory", sid)->text("name"));
 }
 
-// What nobody has taken out of a chest is sent after him.
+// Mails the player what his unopened chest holds.
 void mailChest(RealmState& realm, int sid, int playerId, int now)
 {
     if (const PlayerState* owner = realm.find(playerId))
@@ -166,7 +164,7 @@ void beginWeek(RealmState& realm, AllianceState& alliance, int now)
     }
 }
 
-// The first one that still stands. 0 where the alliance has beaten all that it may.
+// The first stage that isn't beaten; 0 if the alliance has beaten all that its level allows
 int nextStage(const AllianceState& alliance)
 {
     for (const auto& [sid, data] : Catalog::shipped().all("challengeFactory"))
@@ -175,10 +173,10 @@ int nextStage(const AllianceState& alliance)
     return 0;
 }
 
-// They leave something to those who play.
+// A member whom the server plays attacks with a tenth of his ships, so that players have something left to do.
 std::vector<FleetState> fleetOf(const PlayerState& member)
 {
-    constexpr int share = 10; // one of so many
+    constexpr int share = 10; // one ship of so many sails
     std::vector<FleetState> fleet = member.defence;
     for (FleetState& squadron : fleet)
         squadron.count = std::max(squadron.count / share, 1);
@@ -234,7 +232,7 @@ void liveInStages(RealmState& realm, int now)
     }
 }
 
-// After a pause, only the last moments are lived through.
+// After a pause, the server plays only the last tick, not all that it missed.
 int nextInStages(const RealmState& realm) { return std::max((realm.allianceBattles.tick + 1) * tick, client::currentTimeSeconds() - tick); }
 
 } // namespace practice

@@ -9,25 +9,25 @@ namespace practice {
 
 // What is left of a stage: percent, rounded up, so that 0 means beaten
 int progressOf(const AllianceState& alliance, int stage);
-// The same, as the game of this player is told it: below 0 where he has no chest to open
+// What is left of a stage in percent, as this player's game shows it: below 0 if it is beaten and he has no chest to open
 int progressFor(const AllianceState& alliance, int stage, int playerId);
-int shipsOf(int stage); // when nobody has fought there yet
-const std::vector<int>& shipsLeft(AllianceState& alliance, int stage); // of each squadron
+int shipsOf(int stage); // number of ships before the first fight
+const std::vector<int>& shipsLeft(AllianceState& alliance, int stage); // ships left in each squadron
 
 struct StageAttack {
     const PlayerState& member;
     int stage = 0;
     BattleSide fleet;
-    int blindness = 0; // of the enemy: percent that his guns lose
+    int blindness = 0; // percent that the enemy's guns lose
 };
-// What it sinks stays sunk, and all members see it. The last ship opens a chest for each of them.
+// A member attacks a stage. Sunk ships stay sunk for the whole alliance, and the last one opens a chest for each player in it.
 Battle attackStage(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now);
 
 std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, int sid);
-// By mail, to who is no member any more
+// Mails a player who leaves the alliance what his unopened chests hold.
 void sendStageChests(RealmState& realm, AllianceState& alliance, int playerId, int now);
 
-// The server's own members fight, too. Those whom it leads have done so before.
+// In a new game world, each alliance has already beaten some stages, the more the higher its level.
 void beginStages(RealmState& realm, int now);
 void liveInStages(RealmState& realm, int now);
 int nextInStages(const RealmState& realm);

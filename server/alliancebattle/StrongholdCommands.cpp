@@ -15,7 +15,7 @@ const Template* shipOf(int sid) { return Catalog::shipped().find("propFactory", 
 
 bool sails(int sid)
 {
-    constexpr int staysAtHome[] { 32, 64 }; // types
+    constexpr int staysAtHome[] { 32, 64 }; // types of ships
     const Template* ship = shipOf(sid);
     return ship && !std::ranges::count(staysAtHome, ship->number("type"));
 }
@@ -42,7 +42,7 @@ void tellGarrison(Visit& visit)
     writeGarrison(visit.reply, holderOf(at.realm, visit.request.readShort()));
 }
 
-// All of them or none: other members may have sent them out meanwhile.
+// Takes the whole fleet out of the pool or no ship at all, as other members may have sent some out meanwhile.
 void takeShips(NavyState& navy, const std::vector<FleetState>& fleet)
 {
     NavyState left = navy;
@@ -87,7 +87,7 @@ void withdraw(Visit& visit)
     tellShips(at.realm, at.alliance);
 }
 
-// The best of which there are enough; 0 without any
+// The sid of the kind that is strongest in such a number; 0 if no ship can sail
 int strongest(const NavyState& navy, int limit)
 {
     int best = 0, most = 0;

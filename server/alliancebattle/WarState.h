@@ -6,36 +6,36 @@
 
 namespace practice {
 
-// Between two alliances
+// A war between two alliances
 struct WarState {
-    enum Phase { Declared = 1, Ready, Fighting }; // as the game calls them
-    enum Side { Attacker, Defender }; // who has declared it, and the other one
+    enum Phase { Declared = 1, Ready, Fighting }; // the game reads these numbers
+    enum Side { Attacker, Defender }; // the attacker has declared the war
 
     int sideOf(int alliance) const { return alliance == alliances[Attacker] ? Attacker : Defender; }
     bool isBetween(int one, int other) const { return alliances == std::array { one, other } || alliances == std::array { other, one }; }
 
-    std::array<int, 2> alliances {}; // ids
-    int payer = 0; // of the declaration, who may no longer lead the attacker; 0 in older files
+    std::array<int, 2> alliances {}; // ids, the attacker's first
+    int payer = 0; // id of the player who paid for the declaration, even if he leads the attacker no more; 0 in older files
     int phase = Declared;
-    int endsAt = 0; // this phase
-    int nextAt = 0; // when the server's own members do something in it
+    int endsAt = 0; // when the phase ends
+    int nextAt = 0; // when the server has to do something in this war
     std::array<int, 2> victories {};
     std::array<int, 2> points {};
 };
 
-// What one of them reads about it
+// What one of the two alliances reads about a battle or the end of a war
 struct WarReportState {
-    enum Type { Victory = 141, Defeat, WonWar, LostWar, Draw = 147 }; // the game has a sentence for each
+    enum Type { Victory = 141, Defeat, WonWar, LostWar, Draw = 147 }; // the game has a sentence for each type
 
     bool isOfBattle() const { return type == Victory || type == Defeat; }
-    std::string info() const; // the numbers, then that of the battle
+    std::string info() const; // the report's numbers and the battle's id, with commas between them
 
     int type = 0;
     int at = 0;
-    std::string player; // or his alliance
+    std::string player; // the member who fought, or his alliance at the end of a war
     std::string enemy;
     std::vector<int> numbers;
-    int battle = 0; // under which it can be replayed
+    int battle = 0; // id by which the game asks for the replay; 0 if there was no battle
     std::string replay;
 };
 

@@ -16,8 +16,8 @@ namespace {
 
 constexpr int timeToPrepare = 60, timeToFight = 1800; // seconds
 constexpr int patience = 20; // until the server answers for a leader whom it plays
-constexpr int pause = 90; // between its battles
-constexpr int longestWait = 60; // of what is due, while the server runs
+constexpr int pause = 90; // seconds between the battles of members whom the server plays
+constexpr int longestWait = 60; // seconds; if a war's next step is later than this, the server was off
 
 int priceOfWar() { return Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"); }
 
@@ -28,7 +28,7 @@ WarState* find(RealmState& realm, int one, int other)
     return found == wars.end() ? nullptr : &*found;
 }
 
-// Null where the server plays him
+// The player who leads the alliance; null if the server plays its leader
 const PlayerState* playingLeader(const RealmState& realm, const AllianceState& alliance)
 {
     const PlayerState* leader = realm.find(alliance.leader());
@@ -50,7 +50,7 @@ void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 
 void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { realm.meet(reader).deliver(std::move(mail)); }
 
-// By its id, as it can take another name before it is answered
+// The declaration names the attacker by id, since an alliance can change its name before the answer comes.
 std::string targetFor(const AllianceState& attacker) { return std::to_string(attacker.id); }
 
 void askLeader(RealmState& realm, const PlayerState& leader, const AllianceState& attacker, int endsAt, int now)
@@ -106,7 +106,7 @@ int pointsFor(const Battle& battle, WarState::Side side)
     return battle.sunk(other) / shipsAPoint + (isWinner ? forVictory : 0);
 }
 
-// One of the server's own members; they take turns. Null where there is none who has a fleet.
+// A member whom the server plays and who has a fleet, each turn another one; null if there is none
 const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
 {
     std::vector<const PlayerState*> ready;
@@ -116,10 +116,10 @@ const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
     return ready.empty() ? nullptr : ready[static_cast<std::size_t>(turn) % ready.size()];
 }
 
-// One of the server's own says it to his alliance.
+// In each of the two alliances, a member whom the server plays tells the score in the chat.
 void tellScore(RealmState& realm, const WarState& war, int now)
 {
-    constexpr int toAlliance = 2; // a line's type
+    constexpr int toAlliance = 2; // type of a chat line that only the alliance reads
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
         const PlayerState* speaker = fighterOf(realm, war.alliances[side], now);
@@ -135,7 +135,7 @@ void tellScore(RealmState& realm, const WarState& war, int now)
     }
 }
 
-// Each side reads it as its own.
+// Adds the battle's points to the war, and a report to each of the two alliances.
 void report(RealmState& realm, WarState& war, const std::array<const PlayerState*, 2>& players, const Battle& battle, int now)
 {
     IoBuffer replay;
@@ -144,7 +144,7 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
     std::array<int, 2> points { pointsFor(battle, WarState::Attacker), pointsFor(battle, WarState::Defender) };
     std::array<int, 2> sunk { battle.sunk(Battle::Defender), battle.sunk(Battle::Attacker) };
     auto before = war.points[0] <=> war.points[1];
-    for (std::size_t fleet : { 0, 1 }) { // the attacker's, the defender's
+    for (std::size_t fleet : { 0, 1 }) { // 0 is the attacker's fleet, 1 the defender's
         bool isWinner = battle.attackerWins() == (fleet == 0);
         AllianceState& alliance = *realm.alliances.of(players[fleet]->id);
         auto side = static_cast<std::size_t>(war.sideOf(alliance.id));
@@ -155,7 +155,7 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
             { .type = isWinner ? WarReportState::Victory : WarReportState::Defeat,
                 .at = now,
                 .player = players[fleet]->name,
-                .enemy = players[1 - fleet]->name + " (" + enemy + ")", // an alliance can be in several wars
+                .enemy = players[1 - fleet]->name + " (" + enemy + ")", // the alliance is named, since there can be several wars
                 .numbers = { sunk[fleet], sunk[1 - fleet], points[fleet], points[1 - fleet] },
                 .battle = id,
                 .replay = digitsOf(replay.unread()) });
@@ -164,7 +164,7 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
         tellScore(realm, war, now);
 }
 
-// To everybody who plays there, so that nobody has to look for the end of a war
+// Mails the war's result to all players of the alliance, so that nobody has to look for it.
 void mailResult(RealmState& realm, const AllianceState& alliance, const WarReportState& result, int now)
 {
     constexpr const char* spoils = "5,20000:10,50"; // gold and reputation
@@ -206,7 +206,7 @@ void reportEnd(RealmState& realm, const WarState& war, int now)
 void sendMembers(RealmState& realm, WarState& war, int now)
 {
     int turn = now / pause;
-    auto first = static_cast<std::size_t>(turn % 2); // who attacks
+    auto first = static_cast<std::size_t>(turn % 2); // index of the alliance that attacks this time
     const PlayerState* attacker = fighterOf(realm, war.alliances[first], turn);
     const PlayerState* defender = fighterOf(realm, war.alliances[1 - first], turn / 2);
     if (!attacker || !defender)
@@ -215,11 +215,12 @@ void sendMembers(RealmState& realm, WarState& war, int now)
     report(realm, war, { attacker, defender }, battle, now);
 }
 
-// Of the server's own: where others live, only spies tell. Who sails at once gets there before the war ends.
+// Lists the nearest enemies whom the server plays, if a fleet can reach them before the war ends. Other players have to be found
+// by spies.
 std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const PlayerState& reader)
 {
     constexpr std::size_t most = 5;
-    std::vector<std::pair<int, const PlayerState*>> ports; // how long a fleet sails there
+    std::vector<std::pair<int, const PlayerState*>> ports; // each enemy, and the seconds that a fleet sails to his port
     for (const MemberState& member : enemy.members)
         if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger)
             if (int time = MapGrid::sailingTime(reader.cell, player->cell); time < timeToPrepare + timeToFight)
@@ -235,10 +236,10 @@ std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const
     return text + "\n";
 }
 
-// To everybody who plays there: only the leaders have agreed on it.
+// Tells all players of both alliances that a war begins, since only the leaders have agreed to it.
 void mailBeginning(RealmState& realm, const WarState& war, int now)
 {
-    static_assert(timeToPrepare == 60 && timeToFight == 1800); // as the letter says
+    static_assert(timeToPrepare == 60 && timeToFight == 1800); // the letter's text names these times
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
         const AllianceState& enemy = realm.alliances.all.at(war.alliances[other]);
@@ -284,7 +285,8 @@ void advance(RealmState& realm, WarState& war, int now)
     case WarState::Ready:
         return enter(realm, war, WarState::Fighting, now);
     case WarState::Fighting:
-        // The server was off. What was left then still is: with a new half hour, whoever plays less a day would see no end.
+        // The server was off, so the war goes on for the time that was left. With a new half hour, it would never end for players
+        // who play less than that a day.
         if (const int late = now - war.nextAt; late > longestWait) {
             war.endsAt += late;
             tellBoth(realm, war.alliances, now);
@@ -298,7 +300,7 @@ void advance(RealmState& realm, WarState& war, int now)
     }
 }
 
-// From time to time, one of the alliances that the server leads wants to fight another one that players lead.
+// From time to time, an alliance that the server leads declares war on one that a player leads.
 void challengePlayers(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int first = 900, interval = 4 * 3600;
@@ -410,7 +412,7 @@ void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerStat
 
 void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now)
 {
-    std::vector<std::pair<const WarState*, const AllianceState*>> wars; // with whom
+    std::vector<std::pair<const WarState*, const AllianceState*>> wars; // each war, and the alliance on the other side
     for (const WarState& war : realm.allianceBattles.wars)
         for (const auto& [id, other] : realm.alliances.all)
             if (war.isBetween(alliance.id, id))
@@ -427,8 +429,8 @@ void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& a
 
 void liveInWars(RealmState& realm, int now)
 {
-    // While the server is off, nobody can sail for his side: its wars wait. Only their beginning doesn't, for the fleets that are on
-    // their way.
+    // While the server is off, nobody can sail for his alliance, so wars wait. Only a war's beginning doesn't wait, since fleets
+    // are already on their way.
     const bool isPresent = now + longestWait >= client::currentTimeSeconds();
     auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
     for (const WarState& before : std::vector(realm.allianceBattles.wars))

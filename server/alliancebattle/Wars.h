@@ -7,19 +7,20 @@
 
 namespace practice {
 
-constexpr int timeToAnswer = 600; // seconds, as all of a war is over within the hour
+constexpr int timeToAnswer = 600; // seconds; short, so that the whole war is over within the hour
 
-bool areAtWar(const RealmState& realm, int alliance, int other); // declared or not yet over
-// The other leader is asked, and learns it by mail where he is a player.
+bool areAtWar(const RealmState& realm, int alliance, int other); // also if the war is only declared so far
+// If a player leads the defender, he gets the declaration by mail and answers it.
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now);
-const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration); // null once it is gone
-// Whoever leads an alliance from now on answers what the leader before him hasn't.
+// The alliance that declares war; null if it no longer exists.
+const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration);
+// Mails the new leader the declarations of war that the leader before him hasn't answered.
 void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId, int now);
-// Who has declared it gets his gems back where he is refused.
+// Begins the war if the defender accepts it. Otherwise the player who has paid for the declaration gets his gems back.
 void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, bool isAccepted, int now);
-// An alliance dissolves. Whoever has declared war on it gets his gems back, and whoever fights it is told that it's over.
+// Ends all wars of an alliance that is being dissolved: its opponents are told, and declarations against it are paid back.
 void giveUpWars(RealmState& realm, const AllianceState& alliance, int now);
-// A battle of two players, which counts where their alliances are fighting
+// Counts a battle between two players if their alliances are fighting a war.
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now);
 
 void writeWars(client::IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now);

@@ -109,7 +109,7 @@ void AllianceFight::setAllianceFleetNum(int sid, int num)
         ships->setNum(num);
 }
 
-// Nobody keeps a garrison on an island that he has lost.
+// An alliance that has lost its island has no garrison any more, even if the game still keeps the old numbers.
 int AllianceFight::getGarrisonShipArrayNum(int sid) const
 {
     if (!IsAttacked())

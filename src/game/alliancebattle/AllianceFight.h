@@ -10,14 +10,14 @@
 
 class Alliance;
 
-// What an alliance has for the battle over the islands: a pool of ships that its members fill, and two buildings that make
-// better ones of them.
+// An alliance's forces for the battle over the islands: a pool of ships that its members fill, and two yards that make better
+// ships of them.
 class AllianceFight {
 public:
-    static constexpr int eventShips = 1206; // or islands
+    static constexpr int eventShips = 1206; // the number of ships has changed, or who holds an island
     static constexpr int eventOrders = 1207;
     static constexpr int eventFightBuffer = 1208;
-    static constexpr int mostShips = 60000; // of one kind
+    static constexpr int mostShips = 60000; // the most ships of one kind that an alliance can have
 
     enum Building { Refit = 1, Advance = 2 };
 
@@ -26,38 +26,38 @@ public:
     {
     }
     AllianceFight(const AllianceFight&) = delete;
-    static AllianceFight* own(); // of the player's alliance; null where he has none
-    static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; } // in the pool of the player's alliance
+    static AllianceFight* own(); // null if the player has no alliance
+    static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; } // how many more of these ships the player's alliance can take
 
     void bytesRead(client::IoBuffer* buffer);
-    // Parts of it that the server also tells alone
+    // Each of these functions reads a part of the data that the server has sent alone.
     void replaceIsland(client::IoBuffer* buffer);
     void replaceShips(client::IoBuffer* buffer);
     void replaceOrders(client::IoBuffer* buffer);
     void replaceFightBuffer(client::IoBuffer* buffer);
     void takeOver(const AllianceFight& before) { m_garrison = before.m_garrison; }
-    void readGarrison(client::IoBuffer* buffer); // of the island that the alliance holds
+    void readGarrison(client::IoBuffer* buffer); // reads the ships on the island that the alliance holds
 
     int getAllianceFleetNum(int sid) const;
-    void setAllianceFleetNum(int sid, int num); // of a kind that the pool has
+    void setAllianceFleetNum(int sid, int num); // does nothing if the pool has no such ships
     int getGarrisonShipArrayNum(int sid) const;
-    int getRoom(int sid) const; // for more ships of this kind
+    int getRoom(int sid) const; // how many more of these ships the alliance can take
 
-    // The island that the alliance holds; null without one
+    // The island that the alliance holds; null if it holds none
     const IslandItem* IsAttacked() const;
-    const char* whyNoAttack() const; // the key of the text that says so; null where its fleet can sail
-    std::string getHolder(int island) const; // empty while it is free, or the server hasn't named it
+    const char* whyNoAttack() const; // key of the text with the reason; null if the fleet can sail
+    std::string getHolder(int island) const; // name of the alliance; empty if nobody holds the island
     void renameHolder(const std::string& before, const std::string& after);
 
-    Product* getOrder(Building building) const; // null where it makes nothing
-    // Brings the ships of orders that are done to the pool.
+    Product* getOrder(Building building) const; // null if the building makes nothing
+    // Moves the ships of finished orders to the pool.
     void deliver(int now);
 
     const std::vector<engine::Ref<IslandItem>>& getIslands() const { return m_islands; }
     const std::vector<engine::Ref<Troop>>& getShips() const { return m_ships; }
     const std::vector<engine::Ref<Fleet>>& getGarrison() const { return m_garrison; }
-    int getFightBuffer() const { return m_fightBuffer; } // percent more or less strength
-    bool getIsAutoFull() const { return m_isAutoFull; } // the garrison is filled up from the pool
+    int getFightBuffer() const { return m_fightBuffer; } // percent added to the ships' strength, negative after a defeat
+    bool getIsAutoFull() const { return m_isAutoFull; } // whether the garrison's losses are replaced from the pool
 
 private:
     void readOrders(client::IoBuffer* buffer);

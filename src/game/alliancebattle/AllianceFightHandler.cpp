@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// Also the first byte of each request
+// The number of each action is also the first byte of its request.
 enum Action { Give = 1, Attack = 4, Withdraw, AutoFull = 9, Start = 11, Finish, Garrison = 14, FillUp };
 
 } // namespace
@@ -44,7 +44,7 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
     if (!running || !running->isStill(*product))
         return toast("production_finish");
     client::IoBuffer payload = command(Finish);
-    payload.writeByte(building - AllianceFight::Refit); // here they count from 0
+    payload.writeByte(building - AllianceFight::Refit); // this request counts the buildings from 0
     order(ServerPort::allianceBattle, payload, Finish);
 }
 

@@ -8,25 +8,23 @@
 
 class FleetChoicer;
 
-// What members do for the battle over the islands. One object each: make<AllianceFightHandler>()->donate(sid, count).
-//
-// What it changes comes by push, to all members alike.
+// What members do for the battle over the islands. Each request has its own handler: make<AllianceFightHandler>()->donate(sid,
+// count). The server then pushes the changes to all members.
 class AllianceFightHandler : public engine::Object, public OrderSender {
 public:
-    void donate(int sid, int count); // the player's own ships, to the pool
+    void donate(int sid, int count); // gives the player's own ships to the alliance's pool
     void produce(AllianceFight::Building building, int sid, int count);
-    // Finishes this order for gems. Does nothing but say so once it is done.
+    // Finishes the order for gems. If the order is done already, the player is only told so.
     void produceGemConsumer(AllianceFight::Building building, const engine::Ref<Product>& product);
-    // Of the island that the alliance holds; on wish while the player goes on
+    // Asks for the ships on the alliance's island. If `isQuiet` is set, the player can go on meanwhile.
     void askForGarrison(bool isQuiet = false);
 
-    // Its strongholds
-    void attack(int island, const FleetChoicer& ships); // and shows the battle, if there is one
-    void fillUp(); // the garrison
+    void attack(int island, const FleetChoicer& ships); // shows the battle if somebody defends the island
+    void fillUp(); // fills the garrison from the pool
     void setAutoFull(bool isAutoFull);
     void withdraw(int island);
 
-    // Whether it was done, once that is known
+    // Sets the function that hears whether the server has carried out the order.
     void setAnswered(std::function<void(bool isDone)> answered) { m_answered = std::move(answered); }
     void action(client::ActionEvent& event) override;
 
@@ -35,6 +33,6 @@ private:
 
     std::function<void(bool isDone)> m_answered;
     bool m_isQuiet = false;
-    int m_sid = 0; // of what is given
+    int m_sid = 0; // kind of the ships that the player gives
     int m_count = 0;
 };

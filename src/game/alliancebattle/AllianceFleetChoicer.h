@@ -2,7 +2,7 @@
 
 #include "game/fleet/FleetChoicer.h"
 
-// Makes a fleet of the ships that the alliance has for the battle over the islands. All members choose from the same.
+// Makes a fleet of the ships in the alliance's pool, from which all members choose.
 class AllianceFleetChoicer : public FleetChoicer {
 public:
     static int limitOfAlliance();

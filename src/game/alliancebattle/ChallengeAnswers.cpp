@@ -46,7 +46,7 @@ int countSunkDefenders(const FightManager::Events& events)
     return sunk;
 }
 
-// A lost battle counts, too: the stage keeps its losses.
+// Tells how many ships a fight has sunk. They count even if the fight was lost, since they stay sunk.
 std::string tellSunk(Challenge* stage, const FightManager::Events& events)
 {
     constexpr int whole = 100;
@@ -112,7 +112,7 @@ void ChallengeAnswers::takeChests(Alliance& alliance, IoBuffer& reply)
     fire(Alliance::eventChallenges);
 }
 
-// The stages where somebody has fought come first, the hardest before others.
+// Lists who has finished which stage. Stages in which somebody has fought come first, and harder stages before easier ones.
 void ChallengeAnswers::takeKillers(const Alliance& alliance, IoBuffer& reply)
 {
     std::vector<Ref<ChallengeInfo>> stages;

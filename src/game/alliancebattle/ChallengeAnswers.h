@@ -4,14 +4,14 @@
 
 class Alliance;
 
-// What the server answers about the stages that an alliance fights down together. It counts with or without their screens.
+// Reads the server's answers about the stages that an alliance fights down together, whether or not their screens are still open.
 namespace ChallengeAnswers {
 
-inline constexpr int eventShips = 1161; // how many of a stage are left
-inline constexpr int eventOver = 1109; // a fight: its result shows, or there was none
-inline constexpr int eventKillers = 2605; // an Array of ChallengeInfo
-inline constexpr int eventFights = 2606; // an Array of ChallengeDetailedInfo, and an Integer: the stage's title
-inline constexpr int mostFights = 5; // of one player a day
+inline constexpr int eventShips = 1161; // the number of ships left in a stage has arrived
+inline constexpr int eventOver = 1109; // a fight is over, or the server has refused it
+inline constexpr int eventKillers = 2605; // comes with an Array of ChallengeInfo
+inline constexpr int eventFights = 2606; // comes with an Array of ChallengeDetailedInfo, and an Integer: the stage's title
+inline constexpr int mostFights = 5; // for each player and day
 
 void takeFight(int stage, client::ActionEvent& event);
 void takeShips(Alliance& alliance, int stage, client::IoBuffer& reply);

@@ -21,11 +21,11 @@ public:
         m_time = buffer->readInt();
     }
 
-    bool getIsKiller() const { return m_isKiller; } // it was the last one
-    int getLvUpPoint() const { return m_lvUpPoint; } // that the alliance got for it
-    double getHurt() const { return m_hurt; } // of all others
-    double getHurtPercent() const { return m_hurtPercent; } // of the whole stage
-    const std::string& getKillerName() const { return m_killerName; } // the member's
+    bool getIsKiller() const { return m_isKiller; } // whether the fight sank the stage's last ship
+    int getLvUpPoint() const { return m_lvUpPoint; } // points that the alliance got for the last ship
+    double getHurt() const { return m_hurt; } // number of sunk ships, for any fight but the last
+    double getHurtPercent() const { return m_hurtPercent; } // percent of the stage's ships that the fight sank
+    const std::string& getKillerName() const { return m_killerName; } // name of the member who fought
     int getTime() const { return m_time; }
 
 private:

@@ -13,7 +13,7 @@ public:
     }
 
     int getSequenceNum() const { return m_sequenceNum; } // the stage's sid
-    bool getHaveHurt() const { return m_haveHurt; } // somebody has fought there
+    bool getHaveHurt() const { return m_haveHurt; } // whether somebody has fought in the stage
     void setHaveHurt(bool haveHurt) { m_haveHurt = haveHurt; }
     bool getHaveKiller() const { return !m_killerName.empty(); }
     const std::string& getKillerName() const { return m_killerName; }

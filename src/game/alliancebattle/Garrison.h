@@ -8,7 +8,7 @@
 struct Garrison {
     void bytesRead(client::IoBuffer* buffer);
 
-    int fightBuffer = 0; // percent more or less strength
+    int fightBuffer = 0; // percent added to the ships' strength, negative after a defeat
     std::vector<engine::Ref<Fleet>> fleets;
-    bool isAutoFull = false; // it is filled up from the pool
+    bool isAutoFull = false; // whether losses are replaced from the alliance's pool
 };

@@ -25,7 +25,7 @@ void replayIslandBattle(client::IoBuffer& buffer)
 {
     auto info = make<Dictionary>();
     Ref<Array> attackers = readLosses(buffer);
-    attackers->add(make<Integer>(buffer.readUnsignedByte())); // their battle cry
+    attackers->add(make<Integer>(buffer.readUnsignedByte())); // percent of strength that the attackers have lost
     info->set("ownLosses", attackers);
     info->set("otherLosses", readLosses(buffer));
     info->set("fightResult", make<Integer>(Alliance::isOwn(buffer.readUtf())));

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// What a member has given to the ships of his alliance: all of one kind, as the ranking tells it.
+// The kind of ships of which a member has given most, as the ranking tells it
 struct DonateRankInfoItem : engine::Object {
     virtual void bytesRead(client::IoBuffer* buffer)
     {
@@ -13,7 +13,7 @@ struct DonateRankInfoItem : engine::Object {
         readShips(*buffer);
     }
 
-    std::string name; // of the member
+    std::string name; // the member's name
     int sid = 0;
     int num = 0;
 
@@ -25,7 +25,7 @@ protected:
     }
 };
 
-// The same at one time
+// Ships that a member has given at one time, as the list of donations tells them
 struct DonateEventInfoItem : DonateRankInfoItem {
     void bytesRead(client::IoBuffer* buffer) override
     {

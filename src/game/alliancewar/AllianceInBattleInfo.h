@@ -9,12 +9,13 @@ class AllianceInBattleInfo : public engine::Object {
 public:
     using Fighters = std::vector<engine::Ref<AllianceWarFightersInfo>>;
 
-    void bytesRead(client::IoBuffer* buffer); // also anew: who isn't told again stays
+    void bytesRead(client::IoBuffer* buffer); // can be called again: fighters whom the new data leaves out stay
     AllianceWarFightersInfo* getFighter(int id) const;
 
     int getId() const { return m_id; }
     const std::string& getName() const { return m_name; }
-    const Fighters& getTheFightersInfoArray() const { return m_fighters; } // those who still fight, then by power
+    // Those who still fight come first, and stronger ones before weaker ones.
+    const Fighters& getTheFightersInfoArray() const { return m_fighters; }
 
 private:
     int m_id = 0;

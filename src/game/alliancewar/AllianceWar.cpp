@@ -16,7 +16,7 @@ namespace {
 
 Delegating<AllianceWar> _AllianceWar("AllianceWar");
 
-// Upon joining an alliance, and with each new day
+// The server sends all this data when the player joins an alliance, and at the beginning of each day.
 void replace(Player&, client::IoBuffer& buffer)
 {
     buffer.readBoolean();
@@ -43,7 +43,7 @@ void AllianceWar::bytesRead(client::IoBuffer& buffer)
         createAllianceWarTechBuildingInfoArrayLocally();
 }
 
-// Their levels are right until the server has told them anew.
+// Keeps the known levels of the buildings until the server tells them anew.
 void AllianceWar::takeOver(const PlayerPart& before)
 {
     const Buildings& buildings = static_cast<const AllianceWar&>(before).m_buildings;

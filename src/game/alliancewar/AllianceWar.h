@@ -5,17 +5,17 @@
 #include "sample/alliance/AllianceWarTechBuildingInfo.h"
 #include "sample/role/PlayerPart.h"
 
-// What the player's alliance has for its wars: material, with which members come by points, and buildings. A load brings the
-// first; the buildings' levels are asked for.
+// What the player's alliance has for its wars: material, which members give for points, and buildings. The login brings the
+// material; the levels of the buildings have to be asked for.
 class AllianceWar : public PlayerPart, public AllianceWarRules {
 public:
-    static constexpr int eventDonated = 1; // or tried to
+    static constexpr int eventDonated = 1; // the player has donated, or was refused
     static constexpr int eventExchanged = 1748;
-    static constexpr int eventPoints = 1749; // the alliance's or the player's
+    static constexpr int eventPoints = 1749; // the alliance or the player has another number of points
     static constexpr int eventShop = 1750;
     static constexpr int eventRanks = 1751;
     static constexpr int eventBuildings = 1753;
-    static constexpr int eventImproved = 1754; // changeO, with a Bool: whether the building has risen
+    static constexpr int eventImproved = 1754; // comes by changeO with a Bool: whether the building has reached a new level
     static constexpr int eventNotImproved = 1755;
 
     using Buildings = std::vector<engine::Ref<AllianceWarTechBuildingInfo>>;
@@ -26,12 +26,12 @@ public:
     void takeOver(const PlayerPart& before) override;
     void bytesReadAllianceWarTechBuildingInfoArray(client::IoBuffer* buffer);
 
-    bool hasRecord() const { return m_hasAlliance; } // else all of it is empty
+    bool hasRecord() const { return m_hasAlliance; } // false if the player has no alliance; all other data is empty then
     AllianceWarResource& getResource() { return m_resource; }
     const AllianceWarResource& getResource() const { return m_resource; }
-    const Buildings& getTheTechBuildingInfoArray() const { return m_buildings; } // as they are shown
+    const Buildings& getTheTechBuildingInfoArray() const { return m_buildings; } // in the order in which the screen shows them
     AllianceWarTechBuildingInfo* getOneTechBuildingInfoWithSid(int sid) const;
-    // The first one of a day is free, and the player hasn't been refused.
+    // Whether the day's first donation, which is free, can still be made. After a refusal it no longer waits.
     bool isDonationWaiting() const { return m_hasAlliance && !m_isRefused && m_resource.getDonateCount() == 0; }
     void setRefused() { m_isRefused = true; }
 

@@ -9,14 +9,14 @@ namespace client {
 class IoBuffer;
 }
 
-// What the bidding war's list says of a fight
+// A fight in the list of the bidding war
 class AllianceWarFightReport : public engine::Object {
 public:
     struct Challenger {
         std::string name;
         std::string allianceName;
     };
-    enum Result { SecondWins, FirstWins }; // others name no winner
+    enum Result { SecondWins, FirstWins }; // any other number means that nobody has won
 
     void bytesRead(client::IoBuffer* buffer);
 

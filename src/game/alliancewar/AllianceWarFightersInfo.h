@@ -11,7 +11,7 @@ class IoBuffer;
 // A member who fights on an island of the bidding war
 class AllianceWarFightersInfo : public engine::Object {
 public:
-    static constexpr int Fighting = 1; // all others are beaten
+    static constexpr int Fighting = 1; // a fighter with any other status is beaten
 
     void bytesRead(client::IoBuffer* buffer);
     bool isBefore(const AllianceWarFightersInfo& other) const;

@@ -16,7 +16,7 @@ using client::IoBuffer;
 
 namespace {
 
-// They tell the answers apart, too.
+// Numbers of the requests. They also tell the answers apart.
 enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
 
 } // namespace
@@ -65,7 +65,7 @@ void AllianceWarHandler::answered(int action, IoBuffer& reply)
 {
     AllianceWar& war = AllianceWar::instance();
     switch (action) {
-    case Donate: // their number comes by push, too, but the price has to be right at once
+    case Donate: // the server pushes the number of donations, too, but the next price has to be right at once
         war.getResource().setDonateCount(std::max(war.getResource().getDonateCount(), m_donateCount + 1));
         queueToast("allianceWarResourceDonateSuccess");
         return fire(AllianceWar::eventDonated);

@@ -4,12 +4,13 @@
 
 #include <functional>
 
-// Orders and questions about what an alliance has for its wars. The answers change AllianceWar, which names their events.
+// Orders and questions about what an alliance has for its wars. The answers change AllianceWar, which also names the events.
 class AllianceWarHandler : public engine::Object, public OrderSender {
 public:
-    void donateResource(); // the player's next donation of today
-    void exChangeProp(int propSid); // from the alliance's shop
-    void getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived = {}); // not called where there is no answer
+    void donateResource(); // makes the player's next donation of the day
+    void exChangeProp(int propSid); // buys a prop in the alliance's shop
+    // Calls `arrived` with the answer, but not if the question fails.
+    void getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived = {});
     void sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points);
 
     void action(client::ActionEvent& event) override;
@@ -19,5 +20,5 @@ private:
     void exchanged(int propSid);
 
     std::function<void()> m_arrived;
-    int m_donateCount = 0; // before this one
+    int m_donateCount = 0; // number of donations before this one
 };

@@ -31,7 +31,7 @@ void AllianceWarIslandInfo::bytesRead(client::IoBuffer* buffer)
     }
 }
 
-// The last of the others is the one to beat.
+// The bid to beat is that of the last competitor, or the own one if it is higher.
 void AllianceWarIslandInfo::readCompetitors(client::IoBuffer& buffer)
 {
     m_competitors.clear();

@@ -8,25 +8,25 @@ class AllianceIsland;
 class AllianceWarIslandInfo : public engine::Object {
 public:
     struct Competitor {
-        int id = 0; // of the alliance
+        int id = 0; // id of the alliance
         std::string name;
         int bet = 0;
     };
     using Alliances = std::vector<engine::Ref<AllianceInBattleInfo>>;
 
-    void bytesRead(client::IoBuffer* buffer); // also anew
+    void bytesRead(client::IoBuffer* buffer); // can be called again with newer data
     void clearTheAllianceInBattleData() { m_alliances.clear(); }
     AllianceInBattleInfo* getAllianceInBattle(int id) const;
 
     int getSid() const { return m_sid; }
-    int getId() const { return m_id; } // in this war
-    const AllianceIsland* getSample() const { return m_sample; } // null where the data doesn't have it
+    int getId() const { return m_id; } // the island's number in this war
+    const AllianceIsland* getSample() const { return m_sample; } // the island's template; null if the data has none
     int getProduction() const { return m_production; }
-    const std::string& getOccupierName() const { return m_occupierName; } // empty while it is free
+    const std::string& getOccupierName() const { return m_occupierName; } // empty while nobody holds the island
     int getInitialBet() const;
     int getCurrentInitialBet() const { return m_currentInitialBet; } // the bid to beat
-    bool getHasBet() const { return m_hasBet; } // the player's alliance
-    int getOwnBet() const { return m_ownBet; } // which others may have outbid
+    bool getHasBet() const { return m_hasBet; } // whether the player's alliance has bid
+    int getOwnBet() const { return m_ownBet; } // bid of the player's alliance, which others may have outbid
     const std::vector<Competitor>& getCompetitors() const { return m_competitors; }
     const Alliances& getTheAllianceInBattleInfoArray() const { return m_alliances; }
 

@@ -12,7 +12,7 @@ namespace client {
 class IoBuffer;
 }
 
-// What an alliance has collected for its wars, who has given it, and what a member can have for his own points.
+// The material that an alliance has collected for its wars, the lists of donors, and the shop in which members spend their points
 class AllianceWarResource : public AllianceWarResourceRules {
 public:
     enum RankType { Day = 1, Week, Month, Total };
@@ -23,16 +23,16 @@ public:
     void byteReadShop(client::IoBuffer* buffer);
     void backPushAllianceResourceData(client::IoBuffer* buffer);
     void backPushAllianceResourcePersonalData(client::IoBuffer* buffer);
-    void donateRankBackPush(client::IoBuffer* buffer); // of one member
+    void donateRankBackPush(client::IoBuffer* buffer); // adds what one member has given
 
     std::int64_t getAllianceCollect() const { return m_allianceCollect; }
     std::int64_t getAllianceTechnologePoint() const { return m_allianceTechnologePoint; }
     int getPersonalIntegral() const { return m_personalIntegral; }
-    int getDonateCount() const { return m_donateCount; } // of the player, today
+    int getDonateCount() const { return m_donateCount; } // how often the player has donated today
     void setDonateCount(int donateCount) { m_donateCount = donateCount; }
-    int getGemCost() const; // of his next donation
+    int getGemCost() const; // price of the player's next donation
     static int getDonateLimitCount() { return static_cast<int>(gemCostArray.size()); }
-    const Ranks* getRankArrayByType(int type) const; // null where there is no such list
+    const Ranks* getRankArrayByType(int type) const; // null for any other number
     const Shop& getAllianceShopPropArray() const { return m_shop; }
     AllianceProp* getAlliancePropBySid(int sid) const;
 

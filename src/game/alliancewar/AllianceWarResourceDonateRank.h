@@ -8,22 +8,22 @@ namespace client {
 class IoBuffer;
 }
 
-// What a member has given for the alliance's wars, in one of its lists.
+// A member in a list of donors
 class AllianceWarResourceDonateRank : public engine::Object {
 public:
-    static constexpr int gone = -1; // the points of a member who has left
+    static constexpr int gone = -1; // stands in the place of the points if the member has left
 
     void bytesRead(client::IoBuffer* buffer);
-    // News of the same member, whose points are added
+    // Takes over newer data about the member, and adds the points of his new donation.
     void add(const AllianceWarResourceDonateRank& news);
-    // The player, then by points, power and level
+    // The player himself comes first. Then points, power and level decide.
     bool isBefore(const AllianceWarResourceDonateRank& other) const;
 
     int getPlayerID() const { return m_playerID; }
     const std::string& getName() const { return m_name; }
-    int getRank() const { return m_rank; } // from 1
+    int getRank() const { return m_rank; } // counts from 1
     void setRank(int rank) { m_rank = rank; }
-    int getMilitaryRank() const { return m_militaryRank; } // the office
+    int getMilitaryRank() const { return m_militaryRank; } // the member's office in the alliance
     int getIntegral() const { return m_integral; }
     int getFightPower() const { return m_fightPower; }
     int getLevel() const { return m_level; }

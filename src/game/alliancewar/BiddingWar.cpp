@@ -78,7 +78,7 @@ void BiddingWar::readBattle(IoBuffer& buffer)
     m_battleCount = buffer.readShort();
 }
 
-// Those that are known already stay the same objects.
+// Islands that are known already are updated, not replaced.
 void BiddingWar::bytesReadIslandInfoArray(IoBuffer& buffer)
 {
     for (int i = buffer.limitCount(buffer.readShort(), 15); i > 0; --i) {

@@ -5,11 +5,11 @@
 #include "sample/island/ChoiceFleet.h"
 #include "sample/role/PlayerPart.h"
 
-// The older war of the alliances, in which they bid for islands and then fight for them. Nobody comes to it while
+// The older war of the alliances, in which they bid for islands and then fight for them. Nothing leads there while
 // Global::useNewAllianceWar is true.
 class BiddingWar : public PlayerPart {
 public:
-    static constexpr int eventFleet = 1745; // the registered one is another
+    static constexpr int eventFleet = 1745; // the registered fleet has changed
     static constexpr int eventReports = 1756;
     static constexpr int eventStage = 1757;
     static constexpr int eventIslands = 1758;
@@ -23,10 +23,10 @@ public:
     static BiddingWar& instance() { return ofPlayer<BiddingWar>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
-    void transmit(int type, client::IoBuffer& buffer); // news from the server
+    void transmit(int type, client::IoBuffer& buffer); // reads a push from the server
     void bytesReadBriefInfo(client::IoBuffer& buffer);
     void bytesReadIslandInfoArray(client::IoBuffer& buffer);
-    void setRegisteredFleet(const FleetPreset& fleet); // which the server has taken
+    void setRegisteredFleet(const FleetPreset& fleet); // called when the server has accepted the fleet
 
     const Islands& getTheIslandInfoArray() const { return m_islands; }
     AllianceWarIslandInfo* getOneIslandInfoWithId(int id) const;

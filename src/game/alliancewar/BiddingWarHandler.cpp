@@ -14,7 +14,7 @@ using client::IoBuffer;
 
 namespace {
 
-// They tell the answers apart, too.
+// Numbers of the requests. They also tell the answers apart.
 enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
 
 } // namespace

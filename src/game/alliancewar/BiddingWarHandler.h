@@ -12,7 +12,7 @@ public:
 
     void sendSetFleetSettingInfoToServer(const FleetPreset& fleet);
     void sendBetOnIslandRequestToServer(int islandId, int amount);
-    void getFightReportContentFromServer(int reportId); // and shows it
+    void getFightReportContentFromServer(int reportId); // asks for a report and opens it
     void getAllianceWarBriefInfoFromServer();
 
     void action(client::ActionEvent& event) override;

@@ -19,7 +19,7 @@ IslandBid::IslandBid(const AllianceWarIslandInfo& island, std::int64_t money)
 {
 }
 
-// Up to all that there is
+// Adds a step to the bid, as far as the alliance's money allows.
 void IslandBid::raise()
 {
     std::int64_t most = std::max<std::int64_t>(m_money - (m_hasBid ? 0 : m_base), 0);

@@ -5,7 +5,7 @@
 
 class AllianceWarIslandInfo;
 
-// What the player's alliance offers for an island of the bidding war: what it has offered before, or a first bid, and more.
+// A bid of the player's alliance for an island of the bidding war: its first one, or more than it has bid before
 class IslandBid {
 public:
     IslandBid() = default;
@@ -24,7 +24,7 @@ public:
     bool canRaise() const { return (m_hasBid ? 0 : m_base) + m_more < m_money; }
     bool canLower() const { return m_more > 0; }
     bool canBid() const;
-    // A first bid is told whole, later ones by what is added.
+    // The server wants the whole amount of a first bid, and only the difference for a higher one.
     std::int64_t getAmount() const { return m_hasBid ? m_more : m_base + m_more; }
     std::int64_t getBase() const { return m_base; }
     std::int64_t getMore() const { return m_more; }
@@ -34,6 +34,6 @@ private:
     std::int64_t m_base = 0;
     std::int64_t m_more = 0;
     std::int64_t m_step = 0;
-    std::int64_t m_money = 0; // of the alliance
+    std::int64_t m_money = 0; // what the alliance can spend
     bool m_hasBid = false;
 };

@@ -21,7 +21,7 @@ using Manager = NewAllianceWarManager;
 
 namespace {
 
-// They tell the answers apart, too.
+// Numbers of the requests, and two more to tell the answers apart
 enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
 
 Ref<Array> readFights(IoBuffer& reply)
@@ -33,7 +33,7 @@ Ref<Array> readFights(IoBuffer& reply)
 void tellEnrolled()
 {
     fire(Manager::eventChanged);
-    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // what is left to do
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // asks whether the war still waits for the player
     queueToast("newAllianceWarTips_6");
 }
 
@@ -69,7 +69,7 @@ void NewAllianceWarHandle::getNewAllianceWarBuddle()
 
 void NewAllianceWarHandle::enrollAllianceWarHandle() { order(ServerPort::newAllianceWar, command(Enrol), Enrol); }
 
-// Here the place comes last.
+// This request has the place of the ships at the end of each entry, where others have it at the beginning.
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
     IoBuffer payload = command(EnrolPlayer);

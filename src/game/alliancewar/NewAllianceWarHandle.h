@@ -4,19 +4,20 @@
 #include "sample/island/ChoiceFleet.h"
 #include "scene/Asker.h"
 
-// Questions and orders about the alliances' war. One object each: make<NewAllianceWarHandle>()->getRankData(). The answers
-// change the NewAllianceWarManager, which names their events.
+// Questions and orders about the alliances' war. Each request has its own handler: make<NewAllianceWarHandle>()->getRankData().
+// The answers change the NewAllianceWarManager, which also names the events.
 class NewAllianceWarHandle : public engine::Object, public OrderSender {
 public:
-    void initAllianceData(); // opens the war's screen
-    void flushAllianceData(); // for that screen, while it is open
-    void getNewAllianceWarBuddle(); // whether the war waits for the player
-    void enrollAllianceWarHandle(); // the alliance, for this war
-    void enrollPlayer(const FleetPreset& fleets); // the player himself, with copies of these
+    void initAllianceData(); // asks for the data with which the war's screen then opens
+    void flushAllianceData(); // asks for newer data while the war's screen is open
+    void getNewAllianceWarBuddle(); // asks whether the war waits for the player
+    void enrollAllianceWarHandle(); // enrols the player's alliance in this war
+    void enrollPlayer(const FleetPreset& fleets); // enrols the player with copies of these ships
     void getFightDataByRounds(int round);
     void getRankData();
     void get_remain_player_num_now();
-    // Opens a fight's report, and with it "won" and "lost" as this alliance sees them. The second one can't be shared again.
+    // Opens the report of a fight, with "won" and "lost" as this alliance sees them. The second function opens it without a way
+    // to share it.
     void getFightReportById(int allianceId, int reportId, int round);
     void getFightReportById_noShared(int allianceId, int reportId, int round);
 

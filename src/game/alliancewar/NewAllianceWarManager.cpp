@@ -115,7 +115,7 @@ Ref<Node> NewAllianceWarManager::createWinNode() const
     for (const char* frame : { "win_new_alliance_war_1.png", "win_new_alliance_war_2.png" }) {
         Ref<Sprite> sprite = Sprite::createWithSpriteFrameName(frame);
         sprite->setPosition(TransMaker::transPoint(isMyAllianceWin ? ownSide : enemySide, height, 1));
-        if (banner->getChildren().empty()) // the rays behind
+        if (banner->getChildren().empty()) // the first picture shows rays, which turn behind the second one
             sprite->runAction(repeatForever(rotateBy(1, 30)));
         banner->addChild(sprite);
     }

@@ -15,23 +15,23 @@ namespace engine {
 class Node;
 }
 
-// The war that the player's alliance fights against one of another server, round by round. The server leads it from stage to
-// stage. Its screen asks how it stands when it opens, and again after each push that doesn't tell all: whoever shows the war
-// draws it anew on eventChanged.
+// The war that the player's alliance fights against an alliance of another server, round by round. The war's screen asks for the
+// data when it opens, and again after each push that doesn't tell everything. Screens that show the war draw it anew on
+// eventChanged.
 class NewAllianceWarManager : public PlayerPart, public NewAllianceWarInfo {
 public:
-    static constexpr int eventNotEnrolled = 2843; // too late for this war
-    static constexpr int eventLoaded = 2844; // for who wants to open the war's screen
+    static constexpr int eventNotEnrolled = 2843; // the alliance isn't enrolled, and it is too late for this war
+    static constexpr int eventLoaded = 2844; // the war's screen can open now
     static constexpr int eventChanged = 2845;
     static constexpr int eventRanks = 2847;
-    static constexpr int eventBubble = 2849; // whether the war waits for the player
+    static constexpr int eventBubble = 2849; // the server has told whether the war waits for the player
     static constexpr int eventEnrolmentShown = 2853;
-    static constexpr int eventFights = 2855; // changeO: an Integer, the round, and an Array of NewAllianceWar_fightShowData
-    static constexpr int eventRound = 2856; // changeO, with an Integer: the round that the war has reached
+    static constexpr int eventFights = 2855; // comes by changeO: an Integer, the round, and an Array of NewAllianceWar_fightShowData
+    static constexpr int eventRound = 2856; // comes by changeO with an Integer: the round that the war has reached
     static constexpr int eventStage = 2858;
-    static constexpr int eventAllianceEnrolled = 2859; // changeI, with its id
-    static constexpr int eventPlayersEnrolled = 2860; // changeI, with their number
-    static constexpr int eventRemaining = 2862; // how many of both sides haven't been beaten
+    static constexpr int eventAllianceEnrolled = 2859; // comes by changeI with the alliance's id
+    static constexpr int eventPlayersEnrolled = 2860; // comes by changeI with the number of players
+    static constexpr int eventRemaining = 2862; // the numbers of fighters who haven't been beaten have arrived
     static constexpr int eventFinished = 2863;
 
     enum Stage { Unknown, Enrolment = 2, Matching, Fighting, Finished };
@@ -46,7 +46,7 @@ public:
     void setenrollStage(bool isEnrolled) { m_isAllianceEnrolled = isEnrolled; }
     bool getPlayerEnrollStage() const { return m_isPlayerEnrolled; }
     void setPlayerEnrollStage(bool isEnrolled) { m_isPlayerEnrolled = isEnrolled; }
-    int getMyAllianceId() const { return m_myAllianceId; } // under which it takes part
+    int getMyAllianceId() const { return m_myAllianceId; } // the id by which the war knows the player's alliance
     void setMyAllianceId(int myAllianceId) { m_myAllianceId = myAllianceId; }
     int getEnrollPlayerNum() const { return m_enrollPlayerNum; }
     void setEnrollPlayerNum(int enrollPlayerNum) { m_enrollPlayerNum = enrollPlayerNum; }
@@ -55,25 +55,25 @@ public:
     int getAlliancePower() const { return m_alliancePower; }
     const std::string& getMyServerName() const { return m_myServerName; }
     int getEnemyAllianceId() const { return m_enemyAllianceId; }
-    int getAllianceWarRounds() const { return m_round; } // the current one
+    int getAllianceWarRounds() const { return m_round; } // the current round
     void setAllianceWarRounds(int round) { m_round = round; }
     int getAllianceWarAllRounds() const { return m_allRounds; }
-    // Its result is known.
+    // Whether the winner of the war is known
     bool isDecided() const { return m_stage == Finished || (m_stage == Fighting && m_round >= m_allRounds); }
 
     enemyAlliance theEnemyAlliance;
     bool isMyAllianceWin = false;
-    std::vector<engine::Ref<NewAllianceWar_fightShowData>> theFightShowDataArray; // of the current round
-    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray1; // of the player's alliance
-    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray2; // of the enemy's
+    std::vector<engine::Ref<NewAllianceWar_fightShowData>> theFightShowDataArray; // fights of the current round
+    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray1; // fighters of the player's alliance
+    std::vector<engine::Ref<allianceWarRankPlayer>> theRankArray2; // fighters of the enemy's alliance
 
-    // An officer may enrol an alliance of some level; the server looks at the rest.
+    // Whether the player is an officer of an alliance with a level that is high enough. The server checks all other conditions.
     static bool canEnrollnNewAllianceWar();
     static void enrollAllianceWar();
     void no_enroll_stage_check();
 
-    std::string getNowCenterTime() const; // the day and time by which the war is led
-    static std::vector<engine::Ref<allianceWarAward>> getAwardArray(); // as they are shown
+    std::string getNowCenterTime() const; // day and time by the clock that all servers in the war share
+    static std::vector<engine::Ref<allianceWarAward>> getAwardArray(); // in the order in which the screen shows the prizes
     engine::Ref<engine::Node> createWinNode() const; // the banner over the winner's side
 
 private:
@@ -82,7 +82,7 @@ private:
     int m_stage = Unknown;
     bool m_isAllianceEnrolled = false;
     bool m_isPlayerEnrolled = false;
-    int m_centerTime = 0; // seconds from the server's time
+    int m_centerTime = 0; // seconds between the war's clock and the server's
     int m_myAllianceId = 0;
     int m_enrollPlayerNum = 0;
     int m_remainingPlayerNum = 0;

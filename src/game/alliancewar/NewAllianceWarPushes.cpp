@@ -21,7 +21,7 @@ void showBubble(Player& player, bool isShown)
     fire(Manager::eventBubble);
 }
 
-// Without an alliance, nothing of it matters.
+// Reads a push about the war, but only if the player has an alliance.
 template <void (*read)(Player& player, IoBuffer& buffer)> void toMember(Player& player, IoBuffer& buffer)
 {
     if (Alliance::own())
@@ -33,7 +33,7 @@ void changeStage(Player& player, IoBuffer& buffer)
     int stage = buffer.readInt();
     if (stage != Manager::Enrolment)
         showBubble(player, false);
-    else if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary) // officers enrol the alliance
+    else if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary) // only officers can enrol the alliance
         make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
     fire(Manager::eventStage);
     if (stage == Manager::Finished)

@@ -15,9 +15,9 @@ public:
 
     int getRounds() const { return m_rounds; }
     int getFields() const { return m_fields; } // the fight's number in its round
-    int getFightEmailId() const { return m_fightEmailId; } // of its report
-    bool getIsFirst() const { return m_isFirst; } // whether the own side has attacked
-    bool getIsWin() const { return m_isWin; } // likewise won
+    int getFightEmailId() const { return m_fightEmailId; } // id of the fight's report
+    bool getIsFirst() const { return m_isFirst; } // whether the player's alliance has attacked
+    bool getIsWin() const { return m_isWin; } // whether the player's alliance has won
     int getLv_my() const { return m_my.level; }
     int getLv_enemy() const { return m_enemy.level; }
     const std::string& getName_my() const { return m_my.name; }

@@ -7,20 +7,20 @@
 #include <string>
 #include <vector>
 
-// Who takes part in the alliances' war, and with what.
+// A fighter in the alliances' war, with his ships and officers
 class Player_AllianceWar : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
-    void bytesReadFleetAndOfficer(client::IoBuffer* buffer); // what follows it
+    void bytesReadFleetAndOfficer(client::IoBuffer* buffer); // reads the ships and officers, which follow in the same data
 
     const std::string& getName() const { return m_name; }
     int getPower() const { return m_power; }
     int getLevel() const { return m_level; }
     int getHeadSid() const { return m_headSid; }
     int getHeadFrameSid() const { return m_headFrameSid; }
-    bool getIsDead() const { return m_isDead; } // beaten
-    const std::map<int, engine::Ref<Fleet>>& getTheFleetDic() const { return m_fleets; } // by slot, from 0
-    const std::vector<engine::Ref<OfficerInfo>>& getTheOfficerAarray() const { return m_officers; } // their places count from 0
+    bool getIsDead() const { return m_isDead; } // whether the fighter is beaten
+    const std::map<int, engine::Ref<Fleet>>& getTheFleetDic() const { return m_fleets; } // by the place in the fleet, from 0
+    const std::vector<engine::Ref<OfficerInfo>>& getTheOfficerAarray() const { return m_officers; } // the places of officers count from 0
 
 private:
     std::string m_name;

@@ -16,11 +16,11 @@ public:
         m_winNum = buffer->readInt();
     }
 
-    int getRank() const { return m_rank; } // from 1, in his list
+    int getRank() const { return m_rank; } // the fighter's place in the ranking, from 1
     void setRank(int rank) { m_rank = rank; }
     const std::string& getName() const { return m_name; }
     int getPower() const { return m_power; }
-    int getKillNum() const { return m_killNum; } // ships that he has sunk
+    int getKillNum() const { return m_killNum; } // number of ships that the fighter has sunk
     int getWinNum() const { return m_winNum; }
 
 private:

@@ -32,7 +32,7 @@ Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
 constexpr float mapWidth = 1600;
 enum Part { Top = 2, AdvancedMark = 4, NormalMark };
 enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
-constexpr int allianceArea = 6; // of what can wait for the player
+constexpr int allianceArea = 6; // an area of Player::isShowBubble
 
 bool hasChest(const Alliance::Challenges& challenges)
 {
@@ -150,7 +150,7 @@ void AllianceChallenge::openChallenge(int stage)
         screen->slideIn(zOnTop());
 }
 
-// The server refuses where there is no chest.
+// Asks for the rewards in all chests. If there is no chest, the server refuses.
 void AllianceChallenge::getAllAwards()
 {
     if (MenuItem::isSecondTap)

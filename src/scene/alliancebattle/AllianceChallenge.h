@@ -5,7 +5,7 @@
 #include "game/core/Openable.h"
 #include "scene/SlidingScreen.h"
 
-// The map of the stages that the members of an alliance fight down together. A beaten one has a chest for each of them.
+// The map of the stages that the members of an alliance fight down together. A beaten stage has a chest for each member.
 class AllianceChallenge : public SlidingScreen, public Openable {
 public:
     static engine::Ref<AllianceChallenge> create() { return engine::createNode<AllianceChallenge>(); }
@@ -18,7 +18,7 @@ public:
 
 private:
     void choose(bool isAdvanced);
-    const Alliance::Challenges& challenges() const; // of the chosen tab
+    const Alliance::Challenges& challenges() const; // the stages of the chosen tab
     void createStages();
     void addRoute(engine::Point from, engine::Point to);
     void flash();
@@ -28,6 +28,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_mapScrollView;
     engine::Ref<engine::Node> m_mapContainer;
-    engine::Ref<engine::Node> m_stages; // by sid
+    engine::Ref<engine::Node> m_stages; // parent of the stages' nodes, whose tags are the stages' sids
     bool m_isAdvanced = false;
 };

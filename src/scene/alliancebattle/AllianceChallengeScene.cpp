@@ -26,7 +26,7 @@ using namespace engine;
 namespace {
 
 enum Part { Title = 1, Attempts, FightMenu };
-enum InfoPart { TroopTitle = 7, Rewards, Props }; // before them, a row for each squadron
+enum InfoPart { TroopTitle = 7, Rewards, Props }; // smaller tags are rows, one for each squadron
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
 constexpr int panelTitle = 6;
 constexpr float headHeight = 66, footHeight = 92;
@@ -116,7 +116,7 @@ void AllianceChallengeScene::showTroops()
     askForNumbers();
 }
 
-// The alliance knows only how much is left of the whole.
+// Asks how many ships each squadron has left. The alliance's own data only tells what is left of the whole stage.
 void AllianceChallengeScene::askForNumbers()
 {
     m_progress = challenge()->getProgress();

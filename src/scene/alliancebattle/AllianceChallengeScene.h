@@ -7,7 +7,7 @@
 
 class Challenge;
 
-// A stage that the alliance fights down together: what is left of it, what it brings, and what helps against it.
+// A stage that the alliance fights down: which ships are left of it, what it brings, and which props help against it
 class AllianceChallengeScene : public SlidingScreen {
 public:
     static engine::Ref<AllianceChallengeScene> create(int stage) { return engine::createNode<AllianceChallengeScene>(stage); }
@@ -18,7 +18,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
-    Challenge* challenge() const; // null where there is no alliance any more
+    Challenge* challenge() const; // null if the player has no alliance any more
     void showAttempts();
     void showRewards();
     void showTroops();
@@ -27,7 +27,7 @@ private:
     void fight();
 
     int m_stage = 0;
-    int m_progress = 0; // for which the numbers were asked
+    int m_progress = 0; // what was left of the stage when the numbers of ships were asked for
     engine::Ref<engine::Node> m_rootNode;
     engine::Ref<engine::Node> m_infoNode;
     std::optional<ChallengeSupport> m_support;

@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// Hostile alliances: who could be one, the wars with them, and what those have brought.
+// Alliances that can be marked as hostile, the wars with them, and the reports of these wars
 class AllianceEnemyInfoScene : public PagedScreen, public Openable {
 public:
     static engine::Ref<AllianceEnemyInfoScene> create() { return engine::createNode<AllianceEnemyInfoScene>(); }

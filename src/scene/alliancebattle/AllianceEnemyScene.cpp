@@ -43,7 +43,7 @@ void AllianceEnemyScene::showRights()
     setText(Question, Global::translate(isLeader ? "alliance_enemy_input" : "alliance_enemy_leader_only"));
 }
 
-// All members hear of it by push.
+// Marks the named alliance as hostile. The server tells all members by push.
 void AllianceEnemyScene::allianceEnemyFind()
 {
     std::string name = typedName(*m_name);

@@ -3,7 +3,7 @@
 #include "decor/TextInputBox.h"
 #include "scene/PopupScreen.h"
 
-// Marks an alliance as hostile by its name, which only the leader may, and leads to those that are.
+// Lets the leader mark an alliance as hostile by its name, and opens the list of hostile alliances.
 class AllianceEnemyScene : public PopupScreen {
 public:
     static engine::Ref<AllianceEnemyScene> create() { return engine::createNode<AllianceEnemyScene>(); }

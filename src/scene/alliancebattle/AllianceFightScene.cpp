@@ -51,7 +51,8 @@ void AllianceFightScene::open(Object*)
         slideIn(zOnTop());
 }
 
-// The names of the layout document lead to each other's screen.
+// The layout document has two names the wrong way round: "openDonate" is the button for reports, "openAllianceFightReport" the
+// one for donations.
 MenuItem::Handler AllianceFightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,

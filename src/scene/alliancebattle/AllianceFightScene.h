@@ -6,7 +6,7 @@
 
 class AllianceIsland;
 
-// The battle over the islands: who holds them, and what the player's alliance has for it.
+// The battle over the islands: who holds them, and which ships and yards the player's alliance has for the battle
 class AllianceFightScene : public SlidingScreen, public Openable {
 public:
     static engine::Ref<AllianceFightScene> create() { return engine::createNode<AllianceFightScene>(); }

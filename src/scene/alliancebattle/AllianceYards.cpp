@@ -24,7 +24,7 @@ namespace {
 
 constexpr int noSite = -1;
 
-// Works like the yard of a port. The alliance's level, its ships and its one order take the place of the player's.
+// Works like a player's own yard, but with the level and the ships of the alliance, and with only one order at a time.
 template <class Yard> class AllianceYard : public Yard {
 public:
     void open(Object*) override
@@ -35,7 +35,7 @@ public:
             this->choose(Yard::ProcessPage);
         this->slideIn(zOnTop());
         AudioManager::instance()->playBuildingAudio(type());
-        make<AllianceFightHandler>()->askForGarrison(); // whose ships take room, too
+        make<AllianceFightHandler>()->askForGarrison(); // the garrison's ships count for the limit, too
     }
 
     void change(Object* source, int code) override

@@ -6,7 +6,7 @@
 // What members have done against a stage of the alliance's challenge, the latest first.
 class ChallengeFights : public PopupScreen, public ScrollViewContentProducer {
 public:
-    // Of ChallengeDetailedInfo, and the number of the stage's title
+    // Each fight is a ChallengeDetailedInfo. The title is the number in the key of the stage's name.
     static engine::Ref<ChallengeFights> create(const ListItems& fights, int title)
     {
         return engine::createNode<ChallengeFights>(fights, title);

@@ -6,7 +6,7 @@
 // Who has finished each stage of the alliance's challenge.
 class ChallengeKillers : public PopupScreen, public ScrollViewContentProducer {
 public:
-    // Of ChallengeInfo
+    // Each stage is a ChallengeInfo.
     static engine::Ref<ChallengeKillers> create(const ListItems& stages) { return engine::createNode<ChallengeKillers>(stages); }
     bool init(const ListItems& stages);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

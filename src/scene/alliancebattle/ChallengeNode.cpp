@@ -22,7 +22,7 @@ namespace {
 enum Part { Menu_ = 1, Star, Name = 4, BarFrame, Bar };
 enum Item { Fort = 1, Chest };
 
-// It rides the swell, each from another moment.
+// The node goes up and down on the swell. Each node begins at another moment.
 void bob(Node& node)
 {
     constexpr float height = 5, duration = 3;
@@ -100,6 +100,6 @@ void ChallengeNode::showChest(int progress)
     m_chest->setEnabled(isReady);
     m_chest->stopAllActions();
     m_chest->setScale(scale);
-    if (isReady) // it wants to be opened
+    if (isReady) // the chest grows and shrinks until the player opens it
         m_chest->runAction(repeatForever(sequence(scaleTo(0.5f, 1.2f * scale), scaleTo(0.5f, scale))));
 }

@@ -9,7 +9,7 @@ namespace engine {
 class MenuItemSprite;
 }
 
-// A stage on the map of the alliance's challenge: what stands there, how much of it is left, and the player's chest.
+// A stage on the map of the alliance's challenge: a fort, how much of it is left, and the player's chest
 class ChallengeNode : public engine::Node {
 public:
     static engine::Ref<ChallengeNode> create(const Challenge& challenge, const std::function<void()>& tapped)
@@ -18,7 +18,7 @@ public:
     }
     using Node::init;
     bool init(const Challenge& challenge, const std::function<void()>& tapped);
-    void flash(const Challenge& challenge); // shows how it stands now
+    void flash(const Challenge& challenge); // shows the stage's present state
 
 private:
     void showFort(const Challenge& challenge);
@@ -27,6 +27,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::MenuItemSprite> m_fort;
     engine::Ref<engine::MenuItemSprite> m_chest;
-    engine::Point m_place; // of the fort
+    engine::Point m_place; // where the fort lies when the swell doesn't lift it
     bool m_isStanding = false;
 };

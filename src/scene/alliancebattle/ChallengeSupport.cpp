@@ -57,7 +57,7 @@ bool ChallengeSupport::isChosen(int prop) const { return std::ranges::count(m_pr
 
 void ChallengeSupport::flash()
 {
-    std::erase_if(m_propSidArray, [](int prop) { return owned(prop) == 0; }); // the last fight has taken it
+    std::erase_if(m_propSidArray, [](int prop) { return owned(prop) == 0; }); // the last fight has used up these props
     for (const Box& box : boxes) {
         const Node& node = *m_panel->getChildByTag(box.tag);
         const char* caption = isChosen(box.prop) ? "alliance_challenge_cancel_use_prop"

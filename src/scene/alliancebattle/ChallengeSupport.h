@@ -8,7 +8,8 @@ namespace engine {
 class Node;
 }
 
-// The props that a player can take into a fight against a stage. One that he lacks can be bought, and is chosen then.
+// The props that a player can take into a fight against a stage. If he lacks a prop, he can buy it here, and it is chosen at
+// once.
 class ChallengeSupport {
 public:
     enum Kind { FireSupport = 2001, Emp };
@@ -18,8 +19,8 @@ public:
     void use(int prop);
     void cancel(int prop);
     void bought(int prop);
-    void flash(); // with what the player has now
-    const std::vector<int>& getPropSidArray() const { return m_propSidArray; } // in the order in which they were chosen
+    void flash(); // shows how many props the player has now
+    const std::vector<int>& getPropSidArray() const { return m_propSidArray; } // in the order in which the player chose the props
 
 private:
     struct Box;

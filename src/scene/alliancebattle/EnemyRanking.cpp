@@ -28,7 +28,7 @@ bool isEnemy(const std::string& name)
     return std::ranges::find(enemies, name, &AllianceInfo::getName) != enemies.end();
 }
 
-// Only the leader can mark enemies and declare war. All others look at them.
+// The button's caption. Only the leader can mark alliances as hostile and declare war, all other members just look at them.
 const char* actionFor(const std::string& name)
 {
     if (Alliance::own()->getOwnMilitaryRank() != MemberInfo::Leader)
@@ -101,7 +101,7 @@ void EnemyRanking::change(Object* source, int code)
 {
     AlliancePages::change(source, code);
     if (code == Alliance::eventEnemyAdded || code == Alliance::eventEnemyRemoved || code == Alliance::eventWars)
-        list().update([](Object&) {}); // each row works out anew what it is
+        list().update([](Object&) {}); // builds each row anew
 }
 
 void EnemyRanking::changeO(Object* source, int code, Object* object)

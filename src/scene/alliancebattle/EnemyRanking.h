@@ -4,7 +4,8 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/alliancebattle/WarPages.h"
 
-// All alliances, for who looks for an enemy: each tells whether it is one, and whether there is war.
+// A ranking of all alliances, in which a player looks for enemies. Each row tells whether the alliance is hostile or at war with
+// his own.
 class EnemyRanking : public WarPages, public engine::SelectorResolver {
 public:
     static engine::Ref<EnemyRanking> create(engine::Size size) { return engine::createNode<EnemyRanking>(size); }

@@ -2,17 +2,17 @@
 
 #include "scene/alliance/AlliancePages.h"
 
-// A table about the battle over the islands that the server sends page by page. It asks for itself, as that is no matter of
-// the alliance's handler.
+// A table about the battle over the islands, which the server sends page by page. The table sends its requests itself, since the
+// alliance's handler has none for this battle.
 class FightPages : public AlliancePages {
 public:
     void action(client::ActionEvent& event) override;
 
 protected:
     struct Question {
-        Kind kind; // without an event
+        Kind kind; // names no event, since the table reads the answer itself
         int command;
-        bool isCountFirst = false; // that of the pages; or the page's number
+        bool isCountFirst = false; // the answer begins with the number of pages, and the page's own number follows
         bool keepsPages = false;
     };
     static constexpr int noEvent = -1;

@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 
-// What guards an island of another alliance, whose sid it opens with. From here the player goes on to attack it.
+// The ships that guard an island of another alliance. The screen opens with the island's sid, and leads on to an attack.
 class FleetInfoBorderAlliance : public PopupScreen, public Openable {
 public:
     void open(engine::Object* island) override;

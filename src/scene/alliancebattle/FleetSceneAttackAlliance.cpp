@@ -25,7 +25,7 @@ void FleetSceneAttackAlliance::open(Object* island)
     slideIn(zOnTop());
 }
 
-// What other members have sent out can't sail again.
+// Other members may have sent out ships that the player has chosen, so the choice is checked anew.
 void FleetSceneAttackAlliance::flush()
 {
     StrongholdFleet::flush();

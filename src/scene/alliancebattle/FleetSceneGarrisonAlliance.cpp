@@ -60,7 +60,7 @@ void FleetSceneGarrisonAlliance::answered(bool isDone)
 {
     m_isAsking = false;
     if (m_root)
-        flush(); // a refused switch goes back
+        flush(); // if the server refuses, the switch turns back
     else if (isDone && isHeld(m_wanted) && init(m_wanted))
         slideIn(zOnTop());
 }
@@ -107,12 +107,12 @@ void FleetSceneGarrisonAlliance::withdraw()
         ->show();
 }
 
-// Others fill it up, too, fight for it, or leave the island.
+// Other members may fill the garrison, too, and it can lose ships or the whole island.
 void FleetSceneGarrisonAlliance::change(Object* source, int code)
 {
     StrongholdFleet::change(source, code);
     if (code == LoginHandle::eventPlayerReplaced)
-        m_isAsking = false; // nobody answers any more
+        m_isAsking = false; // the question was sent before the new login, so no answer comes
     else if (code != AllianceFight::eventShips)
         return;
     if (m_isAsking || isClosing())

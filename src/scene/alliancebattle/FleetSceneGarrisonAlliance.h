@@ -3,7 +3,7 @@
 #include "decor/ControlSwitch.h"
 #include "scene/alliancebattle/StrongholdFleet.h"
 
-// The garrison of the island that the player's alliance holds. It opens once the server has told it.
+// The garrison on the island that the player's alliance holds. The screen opens once the server has told which ships are there.
 class FleetSceneGarrisonAlliance : public StrongholdFleet {
 public:
     void open(engine::Object* island) override;
@@ -16,13 +16,13 @@ protected:
 private:
     bool init(int island);
     using StrongholdFleet::init;
-    // Whoever is asked, his answer brings the garrison as it is now.
+    // Sends a request about the garrison. Whichever it is, the answer brings the garrison as it is now.
     void ask(void (*question)(AllianceFightHandler& handler));
     void answered(bool isDone);
     void sendAuto();
     void withdraw();
 
     engine::Ref<ControlSwitch> m_autoFull;
-    int m_wanted = 0; // the island that opens
+    int m_wanted = 0; // the island whose garrison the screen has asked for
     bool m_isAsking = false;
 };

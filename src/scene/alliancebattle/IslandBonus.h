@@ -4,10 +4,10 @@
 
 class AllianceIsland;
 
-// What an island brings the alliance that holds it: it strengthens all members, or its scholars earn experience.
+// What an island brings the alliance that holds it: more strength for all members, or experience that scholars earn
 struct IslandBonus {
     static IslandBonus of(const AllianceIsland& island);
-    // Of the island that the player's alliance holds; empty without one
+    // The bonus of the island that the player's alliance holds; empty if it holds none
     static IslandBonus ofOwn();
 
     std::string icon;

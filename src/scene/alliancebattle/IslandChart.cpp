@@ -38,7 +38,7 @@ struct Yard : Place {
 constexpr Yard yards[] { { { AllianceFight::Refit, { 40, 690 } }, "sheng_ji_chang.png" },
     { { AllianceFight::Advance, { 40, 430 } }, "qiang_hua_che_jian.png" } };
 
-// Each class has a row, with its best ships on the left. Flagships have no place here.
+// Each class of ships has a row, with the best ships on the left. Flagships have no place on the chart.
 std::map<int, Point> placesOfShips()
 {
     constexpr int first = 10001, classSize = 10, tiers = 9;
@@ -54,7 +54,7 @@ std::map<int, Point> placesOfShips()
     return places;
 }
 
-// Up and down for six seconds, each ship from a moment of its own
+// A ship goes up and down within six seconds. Each ship begins at another moment.
 ActionRef bob()
 {
     constexpr float height = 4, time = 3;
@@ -104,7 +104,7 @@ bool IslandChart::init(Size size, Taps taps)
     return true;
 }
 
-// Lights up, then does what it is for.
+// Adds a button that lights up when it is tapped, and then calls `tapped`.
 void IslandChart::addButton(const std::string& picture, Point at, std::function<void()> tapped)
 {
     constexpr float time = 0.6f;
@@ -211,7 +211,7 @@ Ref<Node> IslandChart::addShip(int sid)
     return button;
 }
 
-// Those that are there already go on bobbing.
+// Ships that are already on the chart keep their nodes, so that their motion goes on.
 void IslandChart::flushShips()
 {
     constexpr int plateTag = 3;

@@ -8,13 +8,13 @@
 
 class Troop;
 
-// A wide sea that the player drags along. On it lie the islands that alliances fight for, the ships of his own alliance and its
-// two yards.
+// A wide sea that the player drags along. On the sea lie the islands that alliances fight for, and the ships and two yards of the
+// player's alliance.
 class IslandChart : public engine::Node {
 public:
     struct Taps {
         std::function<void(int sid)> island;
-        std::function<void(int building)> yard; // AllianceFight::Building
+        std::function<void(int building)> yard; // called with an AllianceFight::Building
     };
 
     static engine::Ref<IslandChart> create(engine::Size size, Taps taps) { return engine::createNode<IslandChart>(size, std::move(taps)); }
@@ -35,8 +35,8 @@ private:
     Taps m_taps;
     engine::Ref<engine::Node> m_sea;
     engine::Ref<CCScrollMenu> m_buttons;
-    engine::Ref<engine::Node> m_berths; // shown where there is no ship
-    engine::Ref<engine::Node> m_signs; // of the islands
-    engine::Ref<engine::Node> m_marks; // of the yards
-    std::map<int, engine::Ref<engine::Node>> m_ships; // by sid
+    engine::Ref<engine::Node> m_berths; // empty places, each shown while no ship lies there
+    engine::Ref<engine::Node> m_signs; // the islands' name plates
+    engine::Ref<engine::Node> m_marks; // levels and orders of the yards
+    std::map<int, engine::Ref<engine::Node>> m_ships; // by the ships' sid
 };

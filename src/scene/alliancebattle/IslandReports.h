@@ -2,7 +2,8 @@
 
 #include "scene/alliancebattle/FightPages.h"
 
-// Reports of the battle over the islands, the latest first. Those of the player's own alliance tell more.
+// Reports of the battle over the islands, the latest first. The reports of the player's own alliance tell more than those for
+// everybody.
 class IslandReports : public FightPages {
 public:
     static engine::Ref<IslandReports> create(engine::Size size, bool isOfOwn) { return engine::createNode<IslandReports>(size, isOfOwn); }

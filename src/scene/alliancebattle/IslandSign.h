@@ -6,6 +6,6 @@
 
 class AllianceIsland;
 
-// The name plate of an island on the chart: its holder's, or its own while it is free. The middle of its top edge lies at the
-// origin.
+// An island's name plate on the chart. It shows the alliance that holds the island, or the island's own name while nobody does.
+// The middle of the plate's top edge lies at the origin.
 engine::Ref<engine::Node> createIslandSign(const AllianceIsland& island, const std::string& holder);

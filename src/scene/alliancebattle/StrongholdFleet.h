@@ -5,7 +5,7 @@
 
 class AllianceFightHandler;
 
-// The alliance's ships on an island that it fights for, or on their way to it. It opens for an island's sid, an Integer.
+// The alliance's ships on an island, or on their way there. The screen opens with the island's sid, an Integer.
 class StrongholdFleet : public SlidingScreen, public Openable {
 public:
     using SlidingScreen::init;
@@ -16,13 +16,13 @@ public:
 protected:
     enum Buttons { GarrisonButtons = 17, AttackButtons };
 
-    // False where there is no such island, or no alliance.
+    // Returns false if there is no such island, or if the player has no alliance.
     bool init(int island, const char* title, const char* description, Buttons buttons);
     virtual void flush();
-    // For an order with which the screen goes, once it is carried out
+    // Makes a handler for the screen's last order: the screen closes once the server has carried it out.
     engine::Ref<AllianceFightHandler> lastOrder();
     int getIsland() const { return m_island; }
-    engine::Node* places() const; // with those of the fleet, by their tags
+    engine::Node* places() const; // the node that holds the fleet's places
 
     engine::Ref<engine::Node> m_root;
 

@@ -62,7 +62,7 @@ void StrongholdInfo::go(const char* screen)
     closeThen([screen, island = m_island] { openScreen(screen, make<Integer>(island).get()); });
 }
 
-// Whoever holds it now, the buttons fit.
+// Shows other buttons when somebody else holds the island.
 void StrongholdInfo::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))

@@ -7,7 +7,7 @@
 
 void WarPages::ask(int page)
 {
-    if (!Alliance::own()) // the screen closes
+    if (!Alliance::own()) // the player has no alliance any more, so the screen closes
         return;
     client::IoBuffer request = command(m_command);
     request.writeByte(page);

@@ -3,8 +3,8 @@
 #include "common/ServerPort.h"
 #include "scene/alliance/AlliancePages.h"
 
-// A table about wars that the server sends page by page. It asks for itself: if all heard the answer, the screen of the
-// alliance below would turn its pages, too.
+// A table about wars, which the server sends page by page. The table reads the answers itself: if they came as an event, the
+// alliance's screen below would turn its pages, too.
 class WarPages : public AlliancePages {
 public:
     void action(client::ActionEvent& event) override;

@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int replay = 10001; // an action; the others are pages
+constexpr int replay = 10001; // number of the action; lower numbers are those of pages
 
-// Under which the server keeps it; 0 without one
+// The id of the battle that the report tells of; 0 if it tells of none
 int battleOf(const AllianceEvent& report)
 {
     constexpr std::size_t place = 4;

@@ -2,10 +2,10 @@
 
 #include "scene/alliancebattle/WarPages.h"
 
-// What the alliance's wars have brought. Battles can be replayed.
+// Reports of the alliance's wars. Battles can be replayed.
 class WarReports : public WarPages {
 public:
-    enum Subject { Battles = 35, Results }; // the server's commands
+    enum Subject { Battles = 35, Results }; // numbers of the requests for them
 
     static engine::Ref<WarReports> create(engine::Size size, Subject subject) { return engine::createNode<WarReports>(size, subject); }
     bool init(engine::Size size, Subject subject);

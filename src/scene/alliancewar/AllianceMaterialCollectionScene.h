@@ -3,8 +3,8 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// What an alliance collects for its wars: donations, who has given what, and the shop for those who have. It can be opened on one
-// of its pages: openScreen("AllianceMaterialCollectionScene", make<Integer>(2).get()).
+// The material that an alliance collects for its wars: donations, the lists of donors, and a shop for their points. The screen
+// can open on one of its pages: openScreen("AllianceMaterialCollectionScene", make<Integer>(2).get()).
 class AllianceMaterialCollectionScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* page) override;

@@ -14,7 +14,7 @@ namespace {
 
 AllianceWarResource& resource() { return AllianceWar::instance().getResource(); }
 
-// What the game doesn't know isn't offered.
+// The shop's goods, without those for which the game has no name
 AllianceWarResource::Shop knownGoods()
 {
     AllianceWarResource::Shop goods;
@@ -68,7 +68,7 @@ Ref<Node> AllianceShopPage::createInfoNode(Object* item)
     else if (isTooDear)
         label(Price)->setColor(Global::globalRed);
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
-    button->setEnabled(!isOver); // whether he can pay, the server decides
+    button->setEnabled(!isOver); // the server refuses players with too few points
     button->setHandler([sid = good->getPropSid()](Object*) { make<AllianceWarHandler>()->exChangeProp(sid); });
     return row;
 }

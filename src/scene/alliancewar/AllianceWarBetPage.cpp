@@ -66,7 +66,7 @@ void AllianceWarBetPage::onEnter()
     schedule(&AllianceWarBetPage::flushAllianceWarTime, 1);
 }
 
-// The chart has room for three.
+// Shows the first three islands, since the chart has no room for more.
 void AllianceWarBetPage::flush()
 {
     const BiddingWar& war = BiddingWar::instance();

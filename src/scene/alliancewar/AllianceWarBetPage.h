@@ -5,7 +5,7 @@
 
 class AllianceWarIslandInfo;
 
-// The islands for which alliances bid in the bidding war. The chosen one tells what it is worth.
+// The islands for which alliances bid in the bidding war, and what the chosen island is worth
 class AllianceWarBetPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<AllianceWarBetPage> create() { return engine::createNode<AllianceWarBetPage>(); }
@@ -24,5 +24,5 @@ private:
     void showOption() const;
 
     engine::Ref<engine::Node> m_root;
-    int m_chosen = 0; // the id of an island
+    int m_chosen = 0; // id of the island that the player has chosen
 };

@@ -83,7 +83,7 @@ void AllianceWarBetPopup::flushBetValue()
     part<MenuItem>({ Buttons, Sure })->setEnabled(m_bid.canBid());
 }
 
-// Whatever others bid meanwhile, the player gives what he was asked about.
+// Asks the player, and bids the amount that the question names, even if others have bid more meanwhile.
 void AllianceWarBetPopup::allianceWarIslandBet() const
 {
     auto sure = [island = m_islandId, amount = static_cast<int>(m_bid.getAmount())](

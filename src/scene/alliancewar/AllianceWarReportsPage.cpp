@@ -69,7 +69,7 @@ void AllianceWarReportsPage::change(Object*, int code)
 {
     switch (code) {
     case BiddingWar::eventReports:
-    case BiddingWar::eventStage: // a new war begins without any
+    case BiddingWar::eventStage: // a new war begins without reports
     case BiddingWarHandler::eventBriefInfo:
     case LoginHandle::eventPlayerReplaced:
         show();

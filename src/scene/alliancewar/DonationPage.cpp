@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of alliance_material_donation.ccbi
 enum Part { Material = 1, Points, Buttons, Caption, Gem, Price, State, Mark };
 constexpr int donateButton = 1;
 
@@ -62,7 +62,7 @@ MenuItem::Handler DonationPage::onResolveCCBCCMenuItemSelector(std::string_view 
                                                                               } } });
 }
 
-// He pays what the button says, or nothing. Who taps twice can't have read that the next donation isn't free.
+// The player pays what the button says, or nothing. If he taps twice, he can't have read that the next donation isn't free.
 void DonationPage::donate()
 {
     if (MenuItem::isSecondTap || m_donateCount != resource().getDonateCount())

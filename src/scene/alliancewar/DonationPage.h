@@ -16,5 +16,5 @@ private:
     void donate();
 
     engine::Ref<engine::Node> m_root;
-    int m_donateCount = 0; // that the price on the button belongs to
+    int m_donateCount = 0; // number of donations for which the button shows the price
 };

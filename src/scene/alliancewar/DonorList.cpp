@@ -17,7 +17,7 @@ constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true }
 const TableRow::Columns columns { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true },
     { "alliance_scene_Power", 426, 104, true }, { "alliance_donate_material", 536, 110, true }, office };
 
-// Where the player can't choose the period, the head names it.
+// In a list whose period the player can't change, the head names the period.
 TableRow::Columns columnsOfToday()
 {
     constexpr std::size_t given = 3;
@@ -91,7 +91,7 @@ Ref<Node> DonorList::createInfoNode(Object* item)
     auto* donor = as<AllianceWarResourceDonateRank>(item);
     const std::string given = str_kit::getNumString(donor->getIntegral());
     const MemberInfo* member = Alliance::own() ? Alliance::own()->getMember(donor->getPlayerID()) : nullptr;
-    // What the server has told with his last donation can be old.
+    // the list of donors can be older than the list of members
     const std::string& name = member ? member->getMemberName() : donor->getName();
     const int level = member ? member->getLevel() : donor->getLevel();
     const int power = member ? member->getPower() : donor->getFightPower();
@@ -107,7 +107,7 @@ void DonorList::change(Object*, int code)
     switch (code) {
     case AllianceWar::eventRanks:
     case Alliance::eventMemberRenamed:
-    case Alliance::eventMemberOnline: // or stronger
+    case Alliance::eventMemberOnline: // comes, too, when a member has become stronger
     case LoginHandle::eventPlayerReplaced:
         show();
     }

@@ -5,7 +5,7 @@
 #include "scene/GlassPane.h"
 #include "scene/PagedList.h"
 
-// What each member has given for the alliance's wars, in one period. Where there is a choice, the player can look at others.
+// What each member has given for the alliance's wars in one period. With `hasChoice`, the player can choose another period.
 class DonorList : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<DonorList> create(engine::Size size, AllianceWarResource::RankType period, bool hasChoice)
@@ -27,5 +27,5 @@ private:
 
     engine::Ref<PagedList> m_list;
     int m_period = AllianceWarResource::Day;
-    engine::Weak<GlassPane> m_choice; // of the others, while they are offered
+    engine::Weak<GlassPane> m_choice; // the open menu with the other periods
 };

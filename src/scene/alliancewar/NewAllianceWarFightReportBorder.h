@@ -2,7 +2,7 @@
 
 #include "scene/battle/ReadFightReportBorder.h"
 
-// A fight of the alliances' war. Only whose alliance has fought it can show it to others.
+// The report of a fight in the alliances' war. A player who got it from somebody else can't share it again.
 class NewAllianceWarFightReportBorder : public ReadCrossServerFightReportBorder {
 protected:
     std::string getTitle() const override;

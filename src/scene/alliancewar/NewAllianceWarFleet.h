@@ -2,8 +2,8 @@
 
 #include "scene/crossserver/ServerWarFleet.h"
 
-// The player enrols in the alliances' war by sending copies of some of his ships. It closes once they are taken, or with the
-// enrolment.
+// Here the player enrols in the alliances' war with copies of some of his ships. The screen closes once the server has taken
+// them, or when the time to enrol is over.
 class NewAllianceWarFleet : public ServerWarFleet {
 public:
     static engine::Ref<NewAllianceWarFleet> create() { return engine::createNode<NewAllianceWarFleet>(); }

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Who fights for an alliance in its war. A tap shows the ships and officers of one who isn't beaten.
+// The members who fight for one alliance in the alliances' war. A tap on a member who isn't beaten shows his ships and officers.
 class NewAllianceWarMemberShow : public PopupScreen, public ScrollViewContentProducer {
 public:
     using Fighters = std::vector<engine::Ref<Player_AllianceWar>>;

@@ -129,7 +129,7 @@ MenuItem::Handler NewAllianceWarPkScene::onResolveCCBCCMenuItemSelector(std::str
             { "RightPage", [this](Object*) { turn(1); } }, { "openRank", [](Object*) { make<NewAllianceWarHandle>()->getRankData(); } } });
 }
 
-// Whoever looks at the latest round sees the next one come. An earlier one stays.
+// A player who looks at the latest round sees the next one as soon as it comes. An earlier round stays on the screen.
 void NewAllianceWarPkScene::change(Object*, int code)
 {
     if (code == Manager::eventEnrolmentShown || AllianceMembership::hasEnded(code))

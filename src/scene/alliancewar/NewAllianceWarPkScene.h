@@ -23,6 +23,6 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
-    int m_round = 0; // that shows; 0 before the first one
+    int m_round = 0; // the round on the screen; 0 before the war's first round
     int m_latest = 0;
 };

@@ -67,7 +67,7 @@ ListItems NewAllianceWarRankNode::getShowArray() const
     ListItems items(m_ranks);
     if (items.size() > m_pages * pageLength) {
         items.resize(m_pages * pageLength);
-        items.push_back(make<Object>()); // the way to the others
+        items.push_back(make<Object>()); // becomes the row that shows more fighters
     }
     return items;
 }

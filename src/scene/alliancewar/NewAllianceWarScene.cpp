@@ -60,7 +60,7 @@ struct NewAllianceWarScene::Condition {
     bool isMet = true;
 };
 
-// What the button below the conditions does; without a caption there is none
+// A hint, and the button below the conditions. Without a caption there is no button.
 struct NewAllianceWarScene::Offer {
     const char* hint;
     const char* caption = nullptr;
@@ -134,7 +134,7 @@ void NewAllianceWarScene::showPage(int page)
 void NewAllianceWarScene::flushView()
 {
     const int stage = war().getNewAllianceWarStage();
-    if (!Alliance::own() || stage == Manager::Unknown) // the answer is on its way
+    if (!Alliance::own() || stage == Manager::Unknown) // the server hasn't told the war's stage yet
         return;
     if (stage == Manager::Enrolment)
         fire(Manager::eventEnrolmentShown);
@@ -149,7 +149,7 @@ void NewAllianceWarScene::flushView()
         showAllianceEnrolment();
 }
 
-// The conditions only inform: the server decides.
+// Shows the conditions under which an alliance can enrol. They only inform the player, since the server checks them.
 void NewAllianceWarScene::showAllianceEnrolment()
 {
     const int level = Alliance::own()->getLevel();
@@ -255,6 +255,6 @@ void NewAllianceWarScene::changeO(Object*, int code, Object*)
 {
     if (code == Alliance::eventOffice)
         flushView();
-    if (code == Manager::eventRound) // who has won, and who is left
+    if (code == Manager::eventRound) // asks for the fights' results and for the fighters who are left
         make<NewAllianceWarHandle>()->flushAllianceData();
 }

@@ -35,5 +35,5 @@ private:
     void showClock();
 
     engine::Ref<engine::Node> m_root;
-    int m_dots = 0; // behind what the player waits for
+    int m_dots = 0; // number of dots behind the text that asks the player to wait
 };

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// The fighters of both alliances by what they have done in the war, as it stood when the player asked.
+// The rankings of both alliances' fighters, as they stood when the player asked for them
 class NewAllianceWar_RankLayer : public PagedScreen {
 public:
     static void show();

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Nodes of the layout document
+// Tags of alliance_technology_building.ccbi
 enum Part { Picture = 1, Name, Level, Bar, Progress, Description, Points, Button, Hint };
 
 std::int64_t pointsOfAlliance() { return AllianceWar::instance().getResource().getAllianceTechnologePoint(); }
@@ -106,7 +106,7 @@ void WarBuildingPanel::fill()
     m_bar->setPercentage(isHighest ? 100 : 100.f * static_cast<float>(have) / static_cast<float>(std::max(need, 1)));
     std::string text = Global::translate(shown->getIntroduction(), std::max(need - have, 0), shown->getLevel() + 1);
     if (isHighest)
-        text.resize(std::min(text.find("#n"), text.size())); // what the next level needs comes last
+        text.resize(std::min(text.find("#n"), text.size())); // the end of the text is about the next level
     setText(Description, str_kit::replace(text, "#n", "\n"));
     setText(Points, Global::translate("allianceWar_Technology_Point", pointsOfAlliance() - m_chosen));
     const char* reason = whyNoGrowth(*shown);
@@ -114,7 +114,7 @@ void WarBuildingPanel::fill()
     showHint(m_chosen > 0 ? "allianceWar_technology_point_press" : reason);
 }
 
-// It goes slowly, so that who has just let go can still read it.
+// The hint fades slowly, so that a player who has just let go of the button can still read it.
 void WarBuildingPanel::showHint(const char* key)
 {
     Node* hint = part({ Hint });
@@ -143,7 +143,7 @@ void WarBuildingPanel::change(Object* source, int code)
         return;
     case AllianceWar::eventNotImproved:
         return takeResult("allianceWar_Technology_Point_Upgrade_Fail");
-    case LoginHandle::eventPlayerReplaced: // what he chose may have been built in or not
+    case LoginHandle::eventPlayerReplaced: // the new login tells whether the chosen points were used
         m_chosen = 0;
         [[fallthrough]];
     case AllianceWar::eventPoints:

@@ -7,8 +7,8 @@
 
 class AllianceWarTechBuildingInfo;
 
-// One of the alliance's buildings for its wars. An officer holds its button as long as points are to go into it; once he lets go,
-// they do.
+// One of the buildings that an alliance has for its wars. While an officer holds the button, he chooses more and more points;
+// when he lets go, the points go into the building.
 class WarBuildingPanel : public PopupScreen {
 public:
     static engine::Ref<WarBuildingPanel> create(int sid) { return engine::createNode<WarBuildingPanel>(sid); }
@@ -20,7 +20,8 @@ public:
 private:
     AllianceWarTechBuildingInfo* building() const;
     void addButton();
-    static const char* whyNoGrowth(const AllianceWarTechBuildingInfo& building); // a text's key; null if it can
+    // Key of the text with the reason; null if the building can grow.
+    static const char* whyNoGrowth(const AllianceWarTechBuildingInfo& building);
     void increaseTechnologyPoint();
     void upgradeTechnologyIsland();
     void takeResult(const char* text);
@@ -28,8 +29,8 @@ private:
     void showHint(const char* key);
 
     int m_sid = 0;
-    int m_chosen = 0; // points that are to go into it
-    int m_step = 0; // how many the last moment of holding has added
+    int m_chosen = 0; // points that the officer has chosen so far
+    int m_step = 0; // number of points that the button has added last
     engine::Ref<ContinuousMenu> m_menu;
     engine::Ref<engine::MenuItemSprite> m_plus;
     engine::Ref<engine::ProgressBar> m_bar;

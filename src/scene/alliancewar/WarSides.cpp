@@ -20,7 +20,7 @@ namespace {
 enum Part { Own = 1, Enemy };
 enum SidePart { Name = 1, Enrolled, Remaining, Power, Server };
 constexpr int banner = 9999;
-constexpr int team = 5; // the question
+constexpr int team = 5; // the request for an alliance's fighters
 
 NewAllianceWarManager& war() { return NewAllianceWarManager::getInstance(); }
 
@@ -90,7 +90,7 @@ void WarSides::askForTeam(int alliance)
 
 void WarSides::action(client::ActionEvent& event)
 {
-    constexpr int smallest = 20; // bytes of a fighter
+    constexpr int smallest = 20; // least number of bytes for a fighter
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return tellFailure(event);

@@ -3,8 +3,8 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// Both alliances of the war side by side below a screen's title, with the winner's banner once it is known. Their buttons show
-// who fights for each.
+// Both alliances of the war side by side below a screen's title, and a banner for the winner. Buttons open the list of each
+// alliance's fighters.
 class WarSides : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<WarSides> create() { return engine::createNode<WarSides>(); }
