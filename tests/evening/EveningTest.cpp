@@ -51,7 +51,7 @@ protected:
         choose("#close");
         live(220);
     }
-    // At the campaign's next point, to the end.
+    // Fights at the campaign's next point until the battle is over.
     void fight()
     {
         choose("#point_" + std::to_string(Global::player->getCheckPointInfo()->getCurrentPoint()));
@@ -110,7 +110,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
 
     buildShips();
 
-    // From point to point, until they are too strong
+    // Fights from point to point until the enemies are too strong.
     choose("Campaign");
     choose("Iron Coast");
     int first = Global::player->getCheckPointInfo()->getCurrentPoint();
@@ -130,7 +130,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     buildShips();
     choose("#world");
     attackAnIsland();
-    live(600); // there and back
+    live(600); // the fleet sails there and back
     choose("Mail");
     choose("Reports");
     tap({ 500, 42 });
@@ -147,7 +147,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("Market");
     choose("Materials");
     std::int64_t gems = Global::player->getGemNum();
-    tap({ 533, 657 }); // the first one's price
+    tap({ 533, 657 }); // the price of the first item
     settle();
     choose("Buy");
     EXPECT_TRUE(runUntil([gems] { return Global::player->getGemNum() < gems; }));

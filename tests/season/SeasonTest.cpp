@@ -23,7 +23,7 @@ using War = NewAllianceWarManager;
 
 namespace {
 
-// Strong enough for all that alliances do, though new to it
+// A newcomer who is strong enough for all that alliances do
 practice::PlayerState recruit(int now)
 {
     practice::PlayerState player = practice::PlayerState::captain(now);
@@ -31,7 +31,7 @@ practice::PlayerState recruit(int now)
     return player;
 }
 
-// What only its owner changes, so that it doesn't matter which news he has heard
+// The belongings that only their owner changes, so that it doesn't matter which news his game has heard
 Belongings goodsOf(Belongings all)
 {
     constexpr const char* goods[] { "level", "gems", "honour coins", "prop ", "equipment ", "ship ", "officer ", "friend " };
@@ -44,7 +44,7 @@ Belongings goodsOf(Belongings all)
 struct Archive {
     Archive()
     {
-        // As the first server wrote it, before there were alliances, officers, friends and all the rest
+        // Olga as the first server wrote her, before there were alliances, officers, friends and all the rest
         constexpr const char* olga = R"({ "lastRoleId": 1001, "accounts": { "olga": { "name": "olga", "secret": "%s",
             "isUnlocked": false, "chosen": [ 1001 ], "roles": [ { "realm": 0, "id": 1001, "name": "Olga", "isCreated": true,
             "level": 12, "exp": 40, "rank": 2, "reputationLevel": 3, "taskMark": 100, "head": 50001, "frame": 51001, "cell": 0,
@@ -60,7 +60,7 @@ struct Archive {
     TemporaryFolder players;
 };
 
-// Through what counts as a day on the server
+// Seconds until a new day begins on the server
 int secondsToMidnight() { return practice::secondsToMidnight(client::currentTimeSeconds()); }
 
 // Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
@@ -82,14 +82,14 @@ protected:
         m_ada = std::make_unique<SecondGame>(game.server, "admiral");
     }
 
-    // They would fly into the taps.
+    // Planes would fly into the taps.
     void keepPlanesAway()
     {
         for (const char* account : { "anna", "admiral" })
             game.server.edit(account, [](practice::PlayerState& state) { state.planes = 0; });
     }
 
-    // More than the screens are shown
+    // Lets more time pass than the screens are drawn for.
     void letTimePass()
     {
         constexpr int step = 5; // no request waits so long that it would be given up
@@ -103,7 +103,7 @@ protected:
     void loseTheAnswer(const std::function<void()>& order, int serverPort)
     {
         LoginStage::loseTheAnswer(order, serverPort);
-        choose("Confirm"); // that nobody has answered
+        choose("Confirm"); // the notice that nobody has answered
         logInAnew(); // the clock may have leapt while the player was told
     }
 
@@ -203,7 +203,7 @@ void SeasonTest::theFirstOfficerComesAboard()
     EXPECT_EQ(OfficerSystem::instance().getTheOfficersArray().size(), 1u);
 }
 
-// The answer to her draw gets lost. She finds her prize after a new login, and only one.
+// The answer to Anna's draw gets lost. She finds her prize after a new login, and only one.
 void SeasonTest::theFirstLotIsDrawn()
 {
     choose("@DailyLottoNode");
@@ -225,7 +225,7 @@ void SeasonTest::theFirstSpyGoesOnPatrol()
     compareWithServer();
 }
 
-// What she is asked is what she pays, and she pays once, though nobody answers.
+// Anna pays the price that she was asked for, and pays it once, though nobody answers.
 void SeasonTest::annaGoesShopping()
 {
     constexpr engine::Point firstPrice { 533, 657 };
@@ -284,7 +284,7 @@ void SeasonTest::theyBecomeFriends()
 void SeasonTest::theyBeatTheLeviathan()
 {
     ada().choose("@PersonalBossNode");
-    ada().choose("Attack"); // with her strongest fleet, as long as she has chosen none
+    ada().choose("Attack"); // with Ada's strongest fleet, since she hasn't chosen any
     ada().choose("Skip");
     ada().choose("Continue");
     ada().choose("Ask friends");
@@ -324,7 +324,7 @@ void SeasonTest::theyFightAWarToItsEnd()
     choose("Donate");
     choose("#close");
     choose("Server war");
-    await(War::Finished); // of a war without them
+    await(War::Finished); // the end of a war without Anna and Ada
     await(War::Enrolment);
 
     ada().choose("Alliance");
@@ -355,7 +355,7 @@ void SeasonTest::theyFightAWarToItsEnd()
     bothKnowTheSame();
 }
 
-// It came with a notice, which she reads on the board in her port.
+// The prize came with a notice, which Anna reads on the board in her port.
 void SeasonTest::annaTakesHerPrize()
 {
     visit("#BulletinScene");
@@ -404,7 +404,7 @@ void SeasonTest::annaPlaysOnHerPhone()
     const Belongings known = goodsOf(belongingsOf(*Global::player)); // her port earns gold while the phone starts
     SecondGame phone(game.server, "anna");
     EXPECT_EQ(differences(known, goodsOf(phone.belongings())), "");
-    choose("Confirm"); // that somebody else has logged in with her account
+    choose("Confirm"); // the notice that somebody else has logged in with her account
     logIn("anna");
     EXPECT_EQ(differences(known, goodsOf(belongingsOf(*Global::player))), "");
 }

@@ -67,16 +67,16 @@ protected:
         expectAnswers();
         return {};
     }
-    // The test's clock runs on while this game starts, and lives through what it has missed.
+    // The test's clock runs on while this game starts. Then the game lives through the time that it has missed.
     void followClock(std::int64_t ahead)
     {
         live(client::currentTimeMillis() + ahead - clockAhead());
         client::advanceClock(std::max<std::int64_t>(ahead - clockAhead(), 0));
     }
-    // The network runs, too.
+    // Runs the game and its network until this moment.
     void live(std::int64_t until)
     {
-        constexpr std::int64_t longest = 2000; // before that, the device has slept
+        constexpr std::int64_t longest = 2000; // over any earlier time, the clock leaps as if the device had slept
         constexpr int frame = 17;
         client::advanceClock(std::max<std::int64_t>(until - client::currentTimeMillis() - longest, 0));
         do {
@@ -151,7 +151,7 @@ protected:
         if (what == "texts")
             return texts();
         if (what == "belongings") {
-            hearNews(); // of what has just been claimed
+            hearNews(); // news of what has just been claimed
             expectAnswers();
             return tellBelongings();
         }
@@ -185,13 +185,13 @@ TEST_F(SecondDevice, Obeys)
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
-    testing::GTEST_FLAG(filter) = "*"; // the environment's is meant for the test that has started this
+    testing::GTEST_FLAG(filter) = "*"; // the filter in the environment is meant for the test that has started this program
     if (argc != 4) {
         std::fprintf(stderr, "usage: %s GAME-ADDRESS CENTRE-ADDRESS DEVICE\n", argv[0]);
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
-    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" }) // of the program that has started this one
+    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" }) // meant for the test program that has started this one
         unsetenv(shard);
     return RUN_ALL_TESTS();
 }

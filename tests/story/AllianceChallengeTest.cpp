@@ -24,7 +24,7 @@ practice::PlayerState skipper(int now)
     return player;
 }
 
-// Ada and Bob of one alliance, each at a device of their own. The first stage has a few ships left.
+// Ada and Bob are in one alliance and play at devices of their own. The first stage has a few ships left.
 class AllianceChallengeTest : public FightStage<PlayerStage> {
 protected:
     AllianceChallengeTest()
@@ -79,7 +79,7 @@ TEST_F(AllianceChallengeTest, TwoMembersBeatAStageAndEachOpensHisChestOnce)
     EXPECT_EQ(player().getGemNum(), gems + 10);
     bob.live(0.5f);
     EXPECT_EQ(progressOf(bob), Challenge::beaten) << "that chest is his own";
-    logIn("admiral"); // without cutting Bob's line, too
+    logIn("admiral"); // logInAnew would cut Bob's connection, too
     EXPECT_EQ(progress(), Challenge::chestTaken);
     EXPECT_EQ(player().getChallengeCount(), 1);
 }

@@ -25,7 +25,7 @@ practice::PlayerState skipper(int now)
 
 int stage() { return War::getInstance().getNewAllianceWarStage(); }
 
-// A simple member plays here, an officer at another device.
+// The player is a simple member of an alliance. An officer plays at another device.
 class AllianceWarStoryTest : public PlayerStage {
 protected:
     AllianceWarStoryTest()
@@ -69,7 +69,7 @@ TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePri
         ada.tapOn(door);
         ada.live(2);
     }
-    ada.tap({ 606, 928 }); // leaves the materials
+    ada.tap({ 606, 928 }); // leaves the alliance's materials
     ada.live(1.5f);
     for (const char* door : { "Server war", "Enrol", "Join in", "Strongest", "Save", "Fight" }) {
         ada.tapOn(door);

@@ -21,7 +21,8 @@ using engine::Ref;
 
 namespace {
 
-constexpr int tradeHouse = 1; // sites
+// Sites of buildings
+constexpr int tradeHouse = 1;
 constexpr int researchCentre = 2;
 constexpr int warehouse = 3;
 constexpr int workshop = 5;
@@ -30,15 +31,16 @@ constexpr int freeSite = 20;
 constexpr int oilWell = 2; // a kind of building
 constexpr int starStone = 2009;
 
-// Anna builds, makes and researches by tapping, on the design that the test says. What she has is what a new login tells,
-// and each price is the one that she has read.
+// Anna builds, makes and researches by tapping, on the lower and on the taller design. After a new login she has the
+// same as before, and she pays each price that she has read.
 class BuildingStory : public MainScreenStage, public testing::WithParamInterface<int> {
 protected:
     BuildingStory()
         : MainScreenStage(GetParam() > 960)
     {
         constexpr int never = std::numeric_limits<int>::max();
-        game.server.edit("anna", [](practice::PlayerState& anna) { anna.haunted.nextAt = never; }); // by a Leviathan, between two looks
+        // Otherwise a Leviathan could come between two looks at what Anna has.
+        game.server.edit("anna", [](practice::PlayerState& anna) { anna.haunted.nextAt = never; });
     }
     static Player& player() { return *Global::player; }
     static Ref<Building> at(int site) { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
@@ -51,7 +53,7 @@ protected:
         EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
         hearNews();
     }
-    // A button by what it says, or by the name that tutorials know it by
+    // Taps a button by its text, or by the name that tutorials know.
     void choose(const std::string& button)
     {
         if (HasFatalFailure())
@@ -64,7 +66,7 @@ protected:
             FAIL() << "there is no " << button << "; the screen says " << testing::PrintToString(texts());
         settle();
     }
-    // What stands so far beside the words
+    // Taps what stands at this distance from the words.
     void chooseBeside(const std::string& words, engine::Point way)
     {
         if (auto* label = find(*director.getRunningScene(), words))
@@ -85,7 +87,7 @@ protected:
     }
     void chooseSite(int site)
     {
-        const engine::Point free { 400, 510 }; // of tips and of buttons
+        const engine::Point free { 400, 510 }; // a place without tips and buttons
         std::string name = "#site_" + std::to_string(site);
         for (int attempt = 0; attempt < 10; ++attempt) {
             auto place = GuideTarget::find(name);
@@ -98,7 +100,7 @@ protected:
         }
         choose(name);
     }
-    // Says yes to a question, and pays as many gems as that names.
+    // Says yes to a question, and expects to pay as many gems as the question names.
     void pay(const std::string& button)
     {
         int price = 0;
@@ -113,7 +115,7 @@ protected:
     void expectSameAfterNewLogin()
     {
         constexpr int room = 10; // a busy machine takes its time to log in
-        settle(); // what is under way arrives
+        settle(); // answers that are on their way arrive
         while (secondsToNextChange(player()) < room)
             pass(room);
         hearNews();
@@ -133,10 +135,10 @@ protected:
         tap(tab);
         settle();
     }
-    // On the slider that is open
+    // Enters the count at the open slider, and orders.
     void order(int count, const std::string& button)
     {
-        chooseBeside(button, { 30, 145 }); // the number above it
+        chooseBeside(button, { 30, 145 }); // the number above the button
         auto& input = engine::TextInput::instance();
         for (int digit = 0; digit < 4; ++digit)
             input.deleteBackward();
@@ -162,7 +164,8 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     int level = at(tradeHouse)->getLevel();
     choose("Upgrade");
     ASSERT_TRUE(at(tradeHouse)->isUpgrading());
-    EXPECT_NEAR(static_cast<double>(player().getMoney()), static_cast<double>(money - price), 1000); // it goes on earning
+    // The trade house goes on earning.
+    EXPECT_NEAR(static_cast<double>(player().getMoney()), static_cast<double>(money - price), 1000);
     expectSameAfterNewLogin();
     int end = at(tradeHouse)->getBuildCompleteTime();
     choose("Ask friends");
@@ -244,7 +247,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("#page_produce");
     choose("Bulldog");
     order(4, "Build ships");
-    pressBack(); // before the answer matters
+    pressBack(); // leaves before the answer has come
     ASSERT_EQ(ordersOf(shipyard).size(), 2);
     std::int64_t metal = player().getMetal();
     chooseSite(shipyard);
@@ -257,7 +260,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     EXPECT_EQ(shipsOf(bulldog), ships + 5);
     expectSameAfterNewLogin();
 
-    // The next one begins when the first is given up, and takes its time.
+    // The next order begins when the first is given up, and takes its own time.
     for (int count : { 30, 20 }) {
         choose("#page_produce");
         choose("Bulldog");
@@ -279,7 +282,7 @@ TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
     int stones = player().getPropNum(starStone);
     openScreen("LabSkillScene");
     settle();
-    choose("Upgrade"); // the last one's button, which is locked
+    choose("Upgrade"); // the button of the last skill, which is locked
     EXPECT_EQ(player().getPropNum(starStone), stones);
     chooseBeside("Bulldog", { 390, -70 });
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 1);

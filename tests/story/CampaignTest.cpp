@@ -37,7 +37,7 @@ protected:
             state.level = 30;
         });
         logIn();
-        tap({ 212, 65 }); // the campaign's button
+        tap({ 212, 65 }); // opens the campaign
         openChapter("#chapter_1");
     }
 
@@ -77,7 +77,7 @@ protected:
         if (isOnScreen("You have won a title!"))
             pressBack();
     }
-    // What a new login must not change
+    // The progress that a new login must not change
     auto progress() const
     {
         const CheckPointInfo& record = *player().getCheckPointInfo();
@@ -139,7 +139,7 @@ TEST_F(TallCampaignTest, TenBattlesInARowLeaveNothingBehind)
         if (fight == 0)
             timers = client::getTimer()->size();
     }
-    constexpr std::size_t passing = 5; // some come and go with the offers in port
+    constexpr std::size_t passing = 5; // timers that come and go with the offers in port
     EXPECT_LE(client::getTimer()->size(), timers + passing);
     EXPECT_FALSE(engine::SpriteFrameCache::instance().find("fight_blast_1.png"));
     pressBack();
@@ -200,7 +200,7 @@ TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
     tapOn("Build more and better ships");
     settle(2.5f);
     EXPECT_FALSE(Global::isFighting);
-    EXPECT_FALSE(GuideTarget::find("#point_1101")); // the campaign has made way
+    EXPECT_FALSE(GuideTarget::find("#point_1101")); // the campaign's screens have closed
     EXPECT_TRUE(GuideTarget::find("#page_produce"));
 }
 
@@ -236,7 +236,7 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
     pressBack();
     EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 0);
     EXPECT_EQ(StoryScene::findReward(), 1);
-    tap({ 245, 600 }); // it lies beside its chapter
+    tap({ 245, 600 }); // the reward that lies beside the chapter
     EXPECT_TRUE(runUntil([] { return player().getChapterBuff(buff)->getLevel() == 1; }));
     expectTheSameAfterANewLogin();
     EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 1);
@@ -259,19 +259,19 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
         game.server.edit("anna", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
         player().getRuinsPointInfo()->setFlushTime(0);
     };
-    game.server.edit("anna", [](practice::PlayerState& state) { state.level = 50; }); // from then on they are open
+    game.server.edit("anna", [](practice::PlayerState& state) { state.level = 50; }); // the ruins open at this level
     expectANewLogin();
     pressBack();
     openScreen("RuinsCityScene");
     openChapter("#chapter_101");
     win();
-    endPeriod(); // with the chapter open
+    endPeriod(); // while the chapter is open
     pass(1.5f);
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
     win();
     pressBack();
     pressBack();
-    endPeriod(); // while he is elsewhere
+    endPeriod(); // while the player is elsewhere
     pass(3);
     openScreen("RuinsCityScene");
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));

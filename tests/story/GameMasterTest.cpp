@@ -9,7 +9,7 @@ using testing::Not;
 
 namespace {
 
-// Vera is a game master. Her tools are used in the game of whom they are used on.
+// Vera is a game master. The tests use her tools in the game of the player against whom they are meant.
 class GameMasterTest : public PlayerStage {
 protected:
     GameMasterTest()

@@ -36,7 +36,7 @@ protected:
 
     int home() const { return Global::player->getIsLandIndex(); }
     bool shows(int cell) const { return world->getCells().hasIsland(cell); }
-    // Until the player can tap again
+    // Waits until the player can tap again.
     void settle()
     {
         pass(1.5f);
@@ -47,7 +47,7 @@ protected:
         tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
         settle();
     }
-    // Beside Anna's home
+    // An empty cell beside Anna's home
     int openWater() const
     {
         for (int row = -2; row <= 2; ++row)
@@ -64,7 +64,7 @@ protected:
 
 TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
 {
-    // The game shares its connections to one address; by another name he has his own.
+    // Both players would share the game's connection to one address. By another name of the server, Bob has his own.
     Device bob(str_kit::replace(game.server.gameAddress(), "127.0.0.1", "localhost"));
     ASSERT_GT(bob.logIn("bob", "bob"), 0);
     int water = openWater();
@@ -85,27 +85,27 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
 
     logInAnew([this] {
         client::advanceClock(400 * 1000); // meanwhile the fleet arrives
-        game.server.dropConnections(); // the line may survive the leap, where news were still on their way
+        game.server.dropConnections(); // the connection may survive the clock's leap if news were still on their way
     });
     hearNews();
 
-    // From the report back to the attacker
+    // The player goes from the report back to the attacker.
     director.getKeyDispatcher().back();
     settle();
     tapOn("Mail");
     settle();
     tapOn("Reports");
     settle();
-    ASSERT_TRUE(runUntil([] { return !EmailPort::reportEmailArray.empty(); })); // whether it came before the login or after
-    EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // he has been attacked
+    ASSERT_TRUE(runUntil([] { return !EmailPort::reportEmailArray.empty(); })); // the report can come before the login or after it
+    EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // a report on an attack against the player
     tap({ 320, 815 });
     ASSERT_TRUE(waitFor("Battle report"));
     settle();
-    EXPECT_THAT(texts(), Contains("The defender's officers")); // who stand in Anna's fleet
+    EXPECT_THAT(texts(), Contains("The defender's officers")); // officers stand in Anna's fleet
     tap({ 200, 48 });
     settle();
     pass(2);
-    EXPECT_EQ(texts().back(), "Send a spy"); // he lies in front
+    EXPECT_EQ(texts().back(), "Send a spy"); // the panel with the attacker's port lies in front
     tapOn("Attack");
     pass(2);
     settle();
@@ -126,7 +126,7 @@ TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)
     settle();
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Scout report"));
-    EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() != money; })); // his trade house goes on earning
+    EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() != money; })); // the player's trade house goes on earning
 }
 
 TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)

@@ -1,4 +1,4 @@
-// A cut line brings another player object. A screen that stays open shows the new one.
+// A cut connection brings another player object. A screen that stays open shows the new one.
 
 #include "engine/scene/Node.h"
 #include "game/building/BuildingSite.h"
@@ -42,7 +42,7 @@ protected:
         logIn("veteran");
     }
 
-    // What only this object says
+    // Gives the player object values that no other one has.
     static void makeStrange(Player& player)
     {
         for (int kind = 1; kind <= 5; ++kind)
@@ -72,7 +72,7 @@ protected:
                 return true;
         return false;
     }
-    // Without what runs
+    // All texts on the screen but for times, which run on
     std::vector<std::string> sight() const
     {
         std::vector<std::string> all = texts();

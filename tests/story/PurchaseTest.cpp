@@ -37,8 +37,8 @@ protected:
     static std::int64_t gems() { return Global::player->getGemNum(); }
 
     bool hasPaid = false;
-    bool serverEnds = false; // as soon as the store has its order
-    bool losesAnswer = false; // of the server, which delivers it
+    bool serverEnds = false; // the server stops as soon as the store has its order
+    bool losesAnswer = false; // the server delivers the order, but its answer gets lost
     static inline TemporaryFolder* storeFolder = nullptr;
 };
 
@@ -57,7 +57,7 @@ TEST_F(PurchaseTest, WhatTheStoreSellsArrives)
 TEST_F(PurchaseTest, WhatWasPaidBeforeTheGameEndedComesWithTheNextLoginOnce)
 {
     std::int64_t before = gems();
-    Global::globalListenerList->removeListener(Cashier::instance()); // as if it had ended once the store had its order
+    Global::globalListenerList->removeListener(Cashier::instance()); // as if the game had ended once the store had its order
     Cashier::instance()->pay(GemProducts::gemPack(0));
     ASSERT_TRUE(runUntil([&] { return hasPaid; }));
     EXPECT_EQ(gems(), before);
@@ -79,7 +79,8 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
         game.server.start();
     });
     EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
-    client::advanceClock(client::DataAccessHandler::replyTimeout); // for the check that was lost with the connection
+    // Until the game gives up the check that was lost with the connection.
+    client::advanceClock(client::DataAccessHandler::replyTimeout);
     pass(1);
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
     EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("cost_fail"))));
@@ -106,7 +107,7 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerIsAwayWaitsForTheLogin)
     client::advanceClock(1000);
     game.server.stop();
     int frames = 0;
-    runUntil([&] { return ++frames > 60; }); // the game notices
+    runUntil([&] { return ++frames > 60; }); // the game notices that the server is gone
     hasPaid = false;
     PayHelper::Services().ComplateOrder();
     ASSERT_TRUE(runUntil([&] { return hasPaid; }));

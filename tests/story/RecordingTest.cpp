@@ -14,7 +14,7 @@ namespace {
 
 class RecordingTest : public PlayerStage {
 protected:
-    // It runs once in a process.
+    // Java can only start once in a process.
     static void SetUpTestSuite()
     {
         ASSERT_TRUE(engine::callJava(javaClass::recorder, "practise", false) || engine::host::startJava("marivo.jar"));

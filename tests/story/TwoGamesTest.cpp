@@ -53,13 +53,13 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     };
     auto expectSameAfterNewLogin = [this] {
         Belongings before = belongingsOf(player());
-        logIn("anna"); // without cutting Bob's line, too
+        logIn("anna"); // logInAnew would cut Bob's connection, too
         EXPECT_EQ(differences(before, belongingsOf(player())), "");
     };
     SecondGame bob(game.server, "bob");
     make<SocialHandler>()->addToFriendList("Bob");
     hearNews();
-    ASSERT_TRUE(bob.waitFor("News")); // on the mark over his port
+    ASSERT_TRUE(bob.waitFor("News")); // the mark over Bob's port
     bob.tapOn("News");
     ASSERT_TRUE(bob.waitFor("Gladly"));
     bob.live(1);
@@ -71,7 +71,7 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     make<SocialHandler>()->sendAllIntimacy();
     ASSERT_TRUE(hears([] { return player().getInterActionCount() == 1; }));
     bob.live(2);
-    EXPECT_EQ(bob.belongings()["friend Anna"], 7); // who waits for an answer, and for one to read it
+    EXPECT_EQ(bob.belongings()["friend Anna"], 7); // Bob can take Anna's power, and send her some
     make<SocialHandler>()->addToBlackList("Bob");
     ASSERT_TRUE(hears([] { return player().checkBlackList("Bob"); }));
     expectSameAfterNewLogin();

@@ -18,7 +18,7 @@ namespace {
 
 enum Type { World = 1, Alliance = 2, Whisper = 4, WhisperedReport = 5, SystemParts = 17, BigHorn = 27, WorldReport = 64 };
 
-// Its end, where the type has one, is still to come.
+// A line of the chats without the end that some types have, which the test adds
 Block line(int type, int time, const std::string& text, const std::string& source)
 {
     Block block;
@@ -87,7 +87,7 @@ TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
     player().getBlackList().push_back(make<FriendInfo>(0, "Bob", 0, 0, false, false));
     MessagePort::dropBlocked();
     EXPECT_EQ(player().getWorldChatNum(), 1);
-    MessagePort::addLatest(said); // as after each cut
+    MessagePort::addLatest(said); // as after each cut connection
     hear(10, "Hello");
     EXPECT_EQ(player().getWorldChatNum(), 1);
     receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));
@@ -154,7 +154,7 @@ TEST_F(MessagePortTest, ACutLosesAndRepeatsNothing)
     MessagePort::clear();
     make<MessageHandler>()->sendMessage(MessageKind::World, "Before");
     ASSERT_TRUE(waitForLine(MessagePort::getWorldMessageArray(), "Before"));
-    hear(MessagePort::getWorldMessageArray().back()->time - 1, "Earlier"); // which the server has forgotten
+    hear(MessagePort::getWorldMessageArray().back()->time - 1, "Earlier"); // a line that the server has forgotten
     int unread = player().getWorldChatNum();
     int heard = countEvents(MessagePort::eventLatest);
     logInAnew();

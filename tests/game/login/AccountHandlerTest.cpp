@@ -27,7 +27,7 @@ protected:
     {
     }
 
-    // Returns the role's id; 0 where nobody got in.
+    // Returns the role's id; 0 if the login has failed.
     int logIn(const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
     {
         Global::player = nullptr;
@@ -39,7 +39,7 @@ protected:
         nextScreen();
         return Global::player ? Global::player->getId() : 0;
     }
-    // Longer than any order
+    // Waits longer than any order does.
     void waitInVain()
     {
         client::advanceClock(longerThanAnyRequest);
@@ -82,13 +82,14 @@ TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNex
         game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
         make<AccountHandler>()->bind(address, "secret");
     });
-    client::advanceClock(longerThanAnyRequest); // he is back before his order runs out of time
+    client::advanceClock(longerThanAnyRequest); // the player is back before his order runs out of time
     ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 
     Global::OS_UDID = "another device";
     const int other = logIn();
-    loseTheAnswer([] { make<AccountHandler>()->bindSocially(); }, ServerPort::account); // and here only after that
+    // Here he is back only after his order has run out of time.
+    loseTheAnswer([] { make<AccountHandler>()->bindSocially(); }, ServerPort::account);
     ASSERT_TRUE(runUntil([&] { return LastLogin::get().account == socialAccount; }));
     EXPECT_EQ(logIn(socialAccount, LastLogin::get().password), other);
 }
@@ -139,7 +140,7 @@ TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
     game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
     make<AccountHandler>()->bind(address, "secret");
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-    game.server.stop(); // which ends his login
+    game.server.stop(); // ends the player's login
     game.server.start();
     client::advanceClock(5000); // or the game waits before it tries to connect again
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));

@@ -14,7 +14,7 @@ using engine::make;
 
 namespace {
 
-// Anna's line has just gone dead, and nothing tells her game so.
+// Anna's connection has just gone dead, and nothing tells her game so.
 class DeadLineTest : public PlayerStage {
 protected:
     DeadLineTest()

@@ -72,7 +72,7 @@ TEST_F(LoginRoadTest, WhoHasNoRoleCreatesOneAndThenGetsIn)
     game.server.addAccount("ann", "secret", {});
     EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "C");
     createRole("Admiral Ann");
-    LoginRoad::logInAgain(); // the requests keep their order
+    LoginRoad::logInAgain(); // requests keep their order, so the server knows the role by then
     EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(AccountRecords::get(), std::vector<std::string> { "ann" });
     EXPECT_EQ(log.count("secret"), 0);
@@ -84,7 +84,7 @@ TEST_F(LoginRoadTest, AnAccountMayTakeOverTheGuestsRole)
     createRole("Guest Gus");
     game.server.addAccount("ann", "secret", {});
     EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "B");
-    EXPECT_EQ(LastLogin::get().account, "ann"); // whom the question is about
+    EXPECT_EQ(LastLogin::get().account, "ann"); // the account that the question is about
 }
 
 TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
@@ -96,7 +96,7 @@ TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
     ASSERT_EQ(follow(targetOn(0)), "M");
     LoginRoad::logIn(wrong, Otherwise::FormerServer);
     EXPECT_TRUE(waitFor(Global::translate("account_or_password_wrong")));
-    EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3)); // back where he was
+    EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3)); // the player is back on his former server
     EXPECT_EQ(opened, "");
     EXPECT_EQ(LastLogin::get().server.serverId, "0");
 
@@ -127,7 +127,7 @@ TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
 
     pass(1);
-    game.server.stop(); // and every login with it
+    game.server.stop(); // the server forgets every login
     game.server.start();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 3));
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);
@@ -155,7 +155,7 @@ TEST_F(LoginRoadTest, AFreshLoginOfTheSamePlayerKeepsWhatOnlyTheDeviceKnows)
     auto report = engine::make<Email>();
     report->setFightReportType(Email::Scout);
     EmailPort::reportEmailArray = { report };
-    LoginHandle::instance().login(); // as the workshop's lesson ends
+    LoginHandle::instance().login(); // as the game does when the workshop's lesson ends
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(EmailPort::reportEmailArray.size(), 1u);
 }
@@ -164,7 +164,7 @@ TEST_F(LoginRoadTest, WhoIsShownOutByAnotherDeviceIsToldWhereverHeIs)
 {
     game.server.addAccount("ann", "secret", {});
     for (const LoginTarget& target : { targetOn(0), targetOn(0, "ann", "secret") }) {
-        follow(target); // to the main screen, and to where he names a commander
+        follow(target); // the guest gets to the main screen, Ann to the creation of a role
         engine::String who("Device 7");
         Global::globalListenerList->changeO(nullptr, client::LoginCollisionPort::eventCollision, &who);
         EXPECT_EQ(nextScreen(), "R");

@@ -16,7 +16,7 @@ class LoginSettingsTest : public testing::Test {
 protected:
     LoginSettingsTest() { Settings::instance().reload(); }
 
-    // What a new start of the game knows.
+    // The servers that the game knows after a new start
     std::vector<std::string> serversOf(const std::string& account)
     {
         ServerLoginRecord::instance().init();

@@ -34,14 +34,14 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     practice::PracticeServer server;
     Global::theGameCenterAddress = server.centreAddress();
     auto told = engine::make<Busyness>();
-    auto own = engine::make<ServerListGetter>("atlantic"); // the shared one knows more with each test
+    auto own = engine::make<ServerListGetter>("atlantic"); // the shared getter knows more with each test
     ServerListGetter& getter = *own;
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");
     EXPECT_EQ(getter.getBestServer()->address, server.gameAddress());
 
     server.misbehaveOverHttp(practice::Fault::Refuse);
-    EXPECT_EQ(getter.getServerList().size(), 1u); // asks for all of them meanwhile
+    EXPECT_EQ(getter.getServerList().size(), 1u); // the call also asks for all servers
     EXPECT_EQ(told->next(), "1111:1 ");
     getter.initServerList();
     EXPECT_EQ(told->next(), "1100 ");
@@ -50,7 +50,7 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");
     EXPECT_EQ(getter.getServerList().size(), 2u);
-    EXPECT_EQ(told->busy, 0); // it has asked nothing more
+    EXPECT_EQ(told->busy, 0); // the getter has asked nothing more
     server.misbehaveOverHttp(practice::Fault::CutReply);
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1111:2 ");

@@ -9,7 +9,7 @@
 
 class PlayerPushesTest : public PlayerStage { };
 
-// The sanitizers watch over what is worked out from them.
+// The sanitizers watch over what the game works out from these numbers.
 TEST_F(PlayerPushesTest, NumbersOfAnySizeCanBeTold)
 {
     constexpr int energy = 4, fleet = 15, monthCard = 39, prosperity = 73;

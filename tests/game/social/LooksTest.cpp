@@ -27,7 +27,7 @@ using practice::PlayerState;
 
 namespace {
 
-// All that a player's lists tell of others
+// All that a player's lists tell of other players
 std::multiset<std::string> listsOf(Player& player)
 {
     std::multiset<std::string> lists;
@@ -51,7 +51,7 @@ std::multiset<std::string> listsOf(Player& player)
     return lists;
 }
 
-// The open map of whoever has just been told
+// Notes the island that the map is told of, for the player whose game is being tested.
 struct Maps : engine::Object, client::ChangeListener {
     void changeO(engine::Object*, int code, engine::Object* object) override
     {
@@ -59,7 +59,7 @@ struct Maps : engine::Object, client::ChangeListener {
         if (code == IslandPushes::eventIsland && island)
             home[Global::player->getId()] = std::string(island->unread());
     }
-    std::map<int, std::string> home; // the last one told, by who sees it
+    std::map<int, std::string> home; // the last island that was told, by the id of the player who sees it
 };
 
 class LooksTest : public CommandersStage {

@@ -34,7 +34,7 @@ namespace {
 
 constexpr Point textBox { 330, 42 }, sendButton { 598, 42 }, targetBox { 330, 113 };
 
-// Where the player and the captain are in one alliance
+// The player and the captain are in one alliance.
 class ChatTest : public PlayerStage {
 protected:
     ChatTest()
@@ -64,7 +64,7 @@ protected:
     {
         game.server.edit("captain", [&](practice::PlayerState& captain) { practice::say(*captain.realm, captain, line); });
     }
-    // As the game does when it begins
+    // Forgets all lines and asks for the latest ones, as the game does when it begins.
     void startAgain()
     {
         MessagePort::clear();
@@ -80,7 +80,7 @@ protected:
         game.server.edit("captain", [&](practice::PlayerState& captain) { id = captain.realm->alliances.of(captain.id)->id; });
         return id;
     }
-    // All that the player could read, in words
+    // All lines that the player can read, in words
     static std::string said()
     {
         std::ostringstream text;
@@ -125,7 +125,7 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     hearNews();
     hearNews();
     EXPECT_EQ(said(), "A: Ahoy; C: Fog!; A: All well?; C: Aye; C: Psst; ");
-    EXPECT_EQ(player().getAllianceChatNum(), 0); // it is open
+    EXPECT_EQ(player().getAllianceChatNum(), 0); // the page of the alliance is open
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_THAT(texts(), Contains("1"));
 }
@@ -155,7 +155,7 @@ TEST_F(ChatTest, WhoReadsBackKeepsHisPlaceWhereOthersTalk)
         settle();
     };
     open();
-    talk(60); // more than are kept
+    talk(60); // more lines than the game keeps
     drag({ 320, 700 }, { 320, 300 });
     settle();
     const auto buttons = buttonsOnScreen();
@@ -210,7 +210,7 @@ TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
     hearNews();
     ASSERT_EQ(said(), "C: Psst; ");
     logInAnew([this] {
-        game.server.stop(); // and forgets every login
+        game.server.stop(); // the server forgets every login
         game.server.start();
     });
     hearNews();
@@ -226,7 +226,7 @@ TEST_F(ChatTest, WhispersComeBackWhenTheGameIsStartedAgain)
     startAgain();
     EXPECT_EQ(said(), "C: Psst; ");
     EXPECT_EQ(player().getChatSelfNum(), 1);
-    open("Captain Young"); // and reads it
+    open("Captain Young"); // the player reads the whisper
     startAgain();
     EXPECT_EQ(said(), "C: Psst; ");
     EXPECT_EQ(player().getChatSelfNum(), 0);
@@ -244,7 +244,7 @@ TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOn
     RoleStore("read_whispers").write({ { 0, 7 } });
     make<ChangeNameHandle>()->rename("Bella");
     ASSERT_TRUE(runUntil([this] { return player().getName() == "Bella"; }));
-    EXPECT_EQ(RoleStore("read_whispers").read().front().count, 7); // what the device knows of him
+    EXPECT_EQ(RoleStore("read_whispers").read().front().count, 7); // the device still knows what the player has read
     logInAnew();
     hearNews();
     EXPECT_EQ(said(), "B: Psst; ");
@@ -257,7 +257,7 @@ TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
         return player().getAllianceChatNum();
     };
     RoleStore("read_alliance_lines").write({});
-    EXPECT_EQ(unreadAfterStart(), 0); // a device that is new to him
+    EXPECT_EQ(unreadAfterStart(), 0); // the player is new on this device
     othersSay({ .type = 2, .text = "All hands!", .alliance = ownAlliance() });
     hearNews();
     EXPECT_EQ(unreadAfterStart(), 1);

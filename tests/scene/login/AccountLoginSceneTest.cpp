@@ -67,12 +67,12 @@ TEST_F(AccountLoginSceneTest, ANewDeviceHasNoListOfAccounts)
     EXPECT_THAT(texts(), Not(Contains(title)));
 }
 
-// Whoever comes next to this device must not get in with it.
+// The next person at this device must not get in with what another one has typed.
 TEST_F(AccountLoginSceneTest, WhatWasTypedIsGoneWithTheLoginScreen)
 {
     AccountRecords::put("ann");
     AccountRecords::put("bob");
-    auto isOffered = [&] { // what stands in the box isn't
+    auto isOffered = [&] { // the account that stands in the box isn't offered
         touch(arrow);
         bool isThere = testing::Matches(Contains("ann"))(texts());
         touch(nothing);

@@ -25,7 +25,7 @@ protected:
             if (auto screen = GameVerificationScene::create(source))
                 director.getRunningScene()->addChild(screen);
     }
-    // What stands distorted on the screen.
+    // The code that stands distorted on the screen
     static std::string codeIn(const engine::Node& node)
     {
         if (auto* box = engine::as<const MultipTextbox>(&node))
@@ -105,9 +105,9 @@ TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
     EXPECT_THAT(texts(), Contains("Right answers: 0 of 2"));
 
     demand(3, 2);
-    ASSERT_TRUE(waitFor("Right answers: 0 of 3")); // the open screen asks it
+    ASSERT_TRUE(waitFor("Right answers: 0 of 3")); // the open screen takes the new demand over
     refused = code();
-    pass(3); // without an answer
+    pass(3); // the player doesn't answer in time
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));
 
     demand(1, 30);

@@ -19,7 +19,7 @@ using testing::Not;
 
 namespace {
 
-// With every screen, as a player sees them.
+// The way into the game with every screen, as a player sees it
 class LoginStoryTest : public LoginStage {
 protected:
     LoginStoryTest()
@@ -91,13 +91,13 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     choose("Agree");
     typeName("Nelson");
     choose("Take command");
-    choose("Confirm"); // what he has earned
-    choose("OK"); // when reinforcements come
+    choose("Confirm"); // the rewards for the tutorial
+    choose("OK"); // the notice that tells when reinforcements come
     pass(2);
     restartServer();
-    tap({ 440, 70 }); // the items
+    tap({ 440, 70 }); // opens the items
     ASSERT_TRUE(waitFor("You have: 3"));
-    restartServer(); // also with a screen open
+    restartServer(); // the game also has to log in again with a screen open
     openScreen("OptBindAccountScene");
     waitUntilItTakesTaps("Secure your progress");
     typeInto(-78, "nelson@sea.org");

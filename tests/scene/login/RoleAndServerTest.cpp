@@ -19,7 +19,7 @@ using testing::Not;
 
 namespace {
 
-// In the game, but for its main screen.
+// The whole game, but for its main screen and its login screen
 class InGame : public LoginStage {
 protected:
     InGame()
@@ -45,7 +45,7 @@ protected:
     {
         openScreen("ServerList", &ChangeServerHandler::instance());
         pass(0.5f);
-        runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // the areas are there, or not
+        runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // until the areas have come, or haven't
     }
     void openAllServers()
     {
@@ -74,10 +74,10 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     pass(0.5f);
     tapOn("Confirm");
     pass(0.5f);
-    openScreen("CreateRoleScene", scene.get()); // asked for twice
+    openScreen("CreateRoleScene", scene.get()); // a second request for the open screen changes nothing
     engine::Ref<Player> before = Global::player;
     typeName(" Nelson "); // many keyboards add a blank behind a word
-    tap({ 386, director.getDesignSize().height / 2 + 82 }); // the lady
+    tap({ 386, director.getDesignSize().height / 2 + 82 }); // the woman's head
     pass(0.5f);
     tapOn("Take command");
     ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Nelson"; }));
@@ -189,7 +189,7 @@ TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);
     EXPECT_TRUE(runUntil([&] {
-        tap({ 594, director.getDesignSize().height - 174 }); // the arrows
+        tap({ 594, director.getDesignSize().height - 174 }); // the button that asks again
         return testing::Matches(Contains("Atlantic"))(texts());
     }));
     EXPECT_TRUE(waitFor("Storm Point"));

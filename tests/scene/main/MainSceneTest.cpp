@@ -83,7 +83,7 @@ protected:
         for (const std::string& text : texts)
             game.server.push("anna", ClientPort::news, Block().b(56).t(text).buffer);
     }
-    // -1 where it doesn't show
+    // The place of the button; -1 if it isn't shown
     template <class Button> float placeOf() const
     {
         auto* button = find<Button>(display());
@@ -91,7 +91,7 @@ protected:
     }
 };
 
-// The texts and buttons that one sees in a part of the screen
+// How many texts and buttons can be seen in a part of the screen
 int countCovered(const engine::Node& parent, const engine::Rect& place)
 {
     int count = 0;
@@ -227,7 +227,7 @@ TEST_F(MainSceneTest, NewsOfTheServerOutliveBattlesAndNewLogins)
     EXPECT_TRUE(isShown(calm));
 }
 
-// Also after a new login, when all of them come at once
+// Also after a new login, when all lines come at once
 TEST_F(MainSceneTest, ItsChatLineIsTheLatestOfWorldAndAlliance)
 {
     constexpr int world = 1, alliance = 2;
@@ -272,7 +272,7 @@ TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
     EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels")))); // the button leads back to the store
 }
 
-// The line is cut while a building finishes.
+// The connection is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
     auto jobs = [&] { return find<BuildShortcutNode>(display())->getRoot()->getChildByTag<engine::Label>(3)->getString(); };
@@ -303,14 +303,14 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 // With a new day the server sends the whole player, as after a login.
 TEST_F(MainSceneTest, AsksWhatIsOnWheneverThePlayerIsReplaced)
 {
-    constexpr int spending = 14; // ends with each day
+    constexpr int spending = 14; // a promotion that ends with each day
     EfficientPromotionsHandler::m_promotionArray.clear();
     logInAnew();
     EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
     EfficientPromotionsHandler::m_promotionArray.clear();
 }
 
-// A weak line: the game logs in again, the answer gets lost, and so does the next.
+// On a weak line, the game logs in again, the answer gets lost, and so does the next one.
 TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
 {
     constexpr int longerThanAnyRequest = 11'000;
@@ -338,7 +338,7 @@ TEST_F(MainSceneTest, TakesTouchesAfterNewLoginsHaveTimedOutUnderAnOpenScreen)
     }
 }
 
-// The game reports its luck after each promotion; a refusal would be told.
+// The game reports the player's luck after each promotion. If the server refused the report, the player would be told.
 TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 {
     while (player().getLuckyRate() == 0) {
@@ -394,7 +394,7 @@ TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
 {
     constexpr int noon = 12 * 3600;
-    Global::setSystemTime(noon - 90); // real time runs on, too
+    Global::setSystemTime(noon - 90); // real time runs on during the test
     client::advanceClock(60'000);
     pass(1);
     EXPECT_THAT(texts(), Contains("11:59"));
@@ -412,7 +412,7 @@ TEST_F(MainSceneTest, ACallForHelpGoesWithWhatItIsAbout)
     };
     const Case cases[] = {
         { FriendEvent::helpWithBoss, 30, true }, { FriendEvent::helpWithBuilding, 30, true }, { FriendEvent::helpWithProp, 30, true },
-        { FriendEvent::helpWithBuilding, 0, false }, // the server doesn't tell
+        { FriendEvent::helpWithBuilding, 0, false }, // the server doesn't tell when the building is finished
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.helpType);
@@ -488,7 +488,7 @@ TEST_F(MainSceneTest, ColoursResourcesByWhereTheyLie)
     EXPECT_EQ(MainScene::getResourceColor(150, 100, 150), red);
 }
 
-// One list for three nodes: each shows what concerns it.
+// Three nodes read one list of fleets, and each shows the fleets that concern it.
 TEST_F(MainSceneTest, TellsFleetsApart)
 {
     const client::StandingClock clock;
@@ -519,7 +519,7 @@ TEST_F(MainSceneTest, TellsFleetsApart)
     fleets = { guard };
     own->show();
     EXPECT_TRUE(own->isVisible());
-    EXPECT_EQ(textOfNode(*own), ""); // it gathers nothing
+    EXPECT_EQ(textOfNode(*own), ""); // a fleet that protects gathers nothing
 }
 
 TEST_F(MainSceneTest, CountsBusyYards)
@@ -581,7 +581,7 @@ TEST_F(MainSceneTest, SpiesWorkShowsUntilItIsOver)
 
 TEST_F(MainSceneTest, FloatingButtonsCloseUpWhenOneGoes)
 {
-    player().setDailyReawrdCount(1); // there is room for four in a row
+    player().setDailyReawrdCount(1); // without the button for daily rewards, the others fit into one row of four
     player().getLimitAward().clear();
     auto& pack = CheapGiftPacks_Manager::instance();
     pack.setGiftPacksSid(7);
@@ -657,7 +657,7 @@ TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
     const int books = player().getPropNum(2021);
     ASSERT_GT(books, 0);
     ASSERT_FALSE(player().getSkill(1001));
-    tap({ 533, 768 }); // beside the first skill
+    tap({ 533, 768 }); // the button beside the first skill
     ASSERT_TRUE(runUntil([&] { return !player().getSkillArray().empty(); }));
     EXPECT_LT(player().getPropNum(2021), books);
     pass(0.6f);

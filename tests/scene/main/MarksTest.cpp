@@ -18,7 +18,7 @@ namespace {
 
 class MarksTest : public PlayerStage {
 protected:
-    // In sight, not below the edge of a list
+    // Whether the picture is in sight, and not below the edge of a list
     bool contains(const Node& node, const Sprite& picture) const
     {
         const auto* sprite = dynamic_cast<const Sprite*>(&node);
@@ -49,7 +49,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
         director.getRunningScene()->addChild(marks);
         GameStage::settle();
         for (const Ref<Node>& mark : marks->getChildren()) {
-            constexpr int tournament = 3; // has lights, too
+            constexpr int tournament = 3; // the tournament has lights of its own, too
             if (!mark->isVisible() || mark->getTag() == tournament)
                 continue;
             as<engine::MenuItem>(mark)->activate();

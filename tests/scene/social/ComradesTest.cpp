@@ -41,7 +41,7 @@ protected:
         recruitment().bytesReadComradesInfo(block);
         fire(ComradeRecruitment::eventComrades);
     }
-    // Also those that the list has to be scrolled to
+    // Counts all rows, also those to which the player has to scroll.
     static int rowsIn(const engine::Node& node)
     {
         int count = engine::as<const PlayerRow>(&node) ? 1 : 0;
@@ -96,7 +96,7 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
 TEST_F(ComradesTest, TwentyMoreAreShownAtATimeAndStayWhereNewsCome)
 {
     read(1, 45, 0);
-    auto page = LittleFriendsNode::create({ 606, 2600 }); // with its end on the screen
+    auto page = LittleFriendsNode::create({ 606, 2600 }); // high enough to show the list's end
     director.getRunningScene()->addChild(page);
     pass(0.5f);
     EXPECT_EQ(rowsIn(*page), 20);
@@ -106,5 +106,5 @@ TEST_F(ComradesTest, TwentyMoreAreShownAtATimeAndStayWhereNewsCome)
     read(1, 10, 3600);
     pass(0.5f);
     EXPECT_EQ(rowsIn(*page), 40);
-    EXPECT_EQ(recruitment().getTheComradesInfoArray().back()->getId(), 10); // who is away comes last
+    EXPECT_EQ(recruitment().getTheComradesInfoArray().back()->getId(), 10); // a comrade who is away comes last
 }

@@ -52,7 +52,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     settle();
     choose("Add friend");
     choose("Confirm");
-    EXPECT_TRUE(player().getFriendList().empty()); // he hasn't agreed yet
+    EXPECT_TRUE(player().getFriendList().empty()); // Bob hasn't agreed yet
 
     logIn("bob");
     openNews();
@@ -88,9 +88,9 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
 
     constexpr int rum = 5001;
     std::int64_t coins = player().getHonourCoinNum();
-    make<SocialHandler>()->giveGiftToPlayer(rum, 0, "Bob"); // the data knows the price
+    make<SocialHandler>()->giveGiftToPlayer(rum, 0, "Bob"); // the server takes the price from its data
     settle();
-    hearNews(); // of what was paid
+    hearNews(); // the server tells what was paid
     EXPECT_EQ(player().getHonourCoinNum(), coins - 1);
     game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.mails.back().rewards.front().sid, rum); });
 
@@ -156,7 +156,7 @@ TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
         director.getKeyDispatcher().back();
         settle();
     };
-    look(); // the device may know another Anna's friends
+    look(); // the device may still know the friends of another test's Anna
     game.server.edit("anna", [](practice::PlayerState& anna) {
         addEvent(anna, practice::FriendEventState::Accepted, *anna.realm->find("Bob"), client::currentTimeSeconds());
     });
@@ -184,14 +184,14 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::everything, "Ahoy"), "");
     EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
     game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-    logIn("admiral"); // who leads an alliance
+    logIn("admiral"); // the admiral leads an alliance
     EXPECT_THAT(buttonsOf("Bob", PlayerMessageInfoScene::everything, {}), HasSubstr("Invite"));
 }
 
 TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
 {
     game.server.edit("bob", [](practice::PlayerState& bob) { bob.formerNames.push_back("Little Bob"); });
-    PlayerMessageInfoScene::ask("Little Bob"); // as an old report names him
+    PlayerMessageInfoScene::ask("Little Bob"); // an old report still calls Bob so
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     game.server.edit("anna", [](practice::PlayerState& anna) {

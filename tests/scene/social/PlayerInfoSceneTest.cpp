@@ -11,7 +11,7 @@ namespace {
 
 using PlayerInfoSceneTest = PlayerStage;
 
-constexpr engine::Point promote { 525, 465 }; // beside the rank
+constexpr engine::Point promote { 525, 465 }; // the button beside the rank
 constexpr engine::Point promoteLeadership { 525, 350 };
 
 } // namespace

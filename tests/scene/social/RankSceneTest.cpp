@@ -48,7 +48,7 @@ TEST_F(RankSceneTest, PagesStandInTheirPlacesHoweverOftenTheyAreAskedFor)
     EXPECT_EQ(Rankings::instance().rows(kind).front()->longValue / 1'000'000'000, 9);
     pass(1);
     EXPECT_THAT(texts(), Contains("9G"));
-    // On a slow line, some are asked for again, and one comes before the one in front of it.
+    // On a slow line, some pages are asked for again, and one comes before the page in front of it.
     for (int page : { 2, 1, 1, 0 })
         make<RankHandler>()->ask(kind, page);
     ASSERT_TRUE(loads(kind, 51));

@@ -23,11 +23,11 @@ protected:
         auto menu = engine::Menu::createWithItem(m_button);
         menu->setPosition(0, 0);
         director.getRunningScene()->addChild(menu);
-        waitForNextShare(); // since an earlier test
+        waitForNextShare(); // an earlier test may just have shared something
     }
     void waitForNextShare()
     {
-        constexpr int steps = 3; // shorter than what cuts the line
+        constexpr int steps = 3; // each step is shorter than the silence that cuts a connection
         for (int step = 0; step < steps; ++step) {
             pass(static_cast<float>(ShareHandler::secondsBetween) / steps);
             hearNews();
@@ -47,7 +47,7 @@ private:
 TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
 {
     toggle();
-    choose("Alliance"); // he has none
+    choose("Alliance"); // the player has no alliance
     EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Ship), 0);
     tapOn("Friend");
     EXPECT_TRUE(waitFor(Global::translate("social_friend_list_null")));
