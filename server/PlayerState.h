@@ -410,7 +410,7 @@ public:
     int giftPack = 0; // the sid of the gift pack on offer; 0: none
     int giftPackLevel = 0; // the level for which the gift pack is made
     int giftPackEndsAt = 0;
-    std::map<int, BuildingState> buildings; // by site
+    std::map<int, BuildingState> buildings; // the building on each site
     std::map<int, int> ships; // how many ships of each sid are at home
     std::map<int, int> damagedShips;
     std::map<int, int> torpedoedShips; // torpedoes have damaged these ships, so their repair costs less

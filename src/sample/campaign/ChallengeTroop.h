@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// Ships of the enemy of an alliance stage.
+// Enemy ships in a stage that an alliance fights together.
 class ChallengeTroop : public engine::Copying<ChallengeTroop, engine::Object> {
 public:
     int getIndex() const { return m_index; }

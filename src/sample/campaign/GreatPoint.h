@@ -37,7 +37,7 @@ private:
     int m_chapter = 0;
     std::string m_description;
     std::string m_name;
-    int m_group = 0; // how many fleets defend it
+    int m_group = 0; // how many enemy fleets defend the point
     int m_awardSid = 0;
     std::vector<int> m_militaryArray;
     std::vector<int> m_greatTaskArray;

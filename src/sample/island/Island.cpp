@@ -130,7 +130,7 @@ int Island::levelRequireType(int type) const
 {
     int lowest = 0;
     for (int site = 0; site < static_cast<int>(m_pIndexForBuildType.size()); ++site) {
-        // The other sites of a yard are only for the yard that the player has changed.
+        // Sites 50 to 52 are only for yards that the player has changed, so nothing new is built there.
         const bool isFree = yardSite(site) == site && !getBuildingByIndexOfChuanwuOrGaizhuang(site);
         if (int level = levelRequireIndex(site); level > 0 && isFree && checkIndexByType(site, type))
             lowest = lowest ? std::min(lowest, level) : level;

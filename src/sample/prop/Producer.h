@@ -19,7 +19,7 @@ public:
     int getTimeConsume() const override { return m_timeConsume; }
     int getExpReward() const override { return m_expReward; }
 
-    // Each of these is about so many pieces.
+    // These functions check, take and give back the price of so many pieces.
     virtual bool checkProduceResource(Player* player, int count) const;
     virtual bool deductProduceResource(Player* player, int count) const;
     virtual bool payBackProduceResource(Player* player, int count) const; // gives back everything but the props

@@ -86,7 +86,7 @@ private:
     bool m_useable = false;
     bool m_isBatchUsel = false; // the player can use several at a time
     bool m_useBatchShow = false;
-    bool m_isRealityProp = false; // the player gets a real good for it
+    bool m_isRealityProp = false; // players exchange the item for a real thing
     bool m_isJumpPage = false; // using the item opens a screen
     int m_jumpPageType = 0;
     int m_discountCurrrntCount = 0;

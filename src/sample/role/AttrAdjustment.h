@@ -7,7 +7,7 @@
 
 // What all bonuses together add to one attribute.
 struct AdjustmentData {
-    int fixed = 0; // amounts
+    int fixed = 0; // what bonuses add as an amount
     int percent = 0;
 };
 
@@ -32,7 +32,7 @@ private:
         std::pair<int, int> key; // group and attribute; group 0 where the attribute has no groups
         AdjustmentData data;
     };
-    std::vector<Entry> m_values; // by key
+    std::vector<Entry> m_values; // sorted by key
 };
 
 // Something that gives bonuses, such as a skill or a piece of equipment

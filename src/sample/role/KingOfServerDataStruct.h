@@ -18,8 +18,8 @@ struct KingsFleet {
 // The king of the seas who reigns now, and how the player stands with him.
 class KingOfServerDataStruct : public engine::Object {
 public:
-    static constexpr int eventKing = 2602; // another king reigns, or none
-    static constexpr int eventOwn = 2603; // the player's waiting time, points or chests have changed
+    static constexpr int eventKing = 2602; // fired when another king reigns, or none
+    static constexpr int eventOwn = 2603; // fired when the player's waiting time, points or chests have changed
 
     static inline std::vector<int> processPointArray;
     static inline std::vector<int> awardBagArray;
@@ -46,7 +46,7 @@ public:
     void setNextChallengeTime(int nextChallengeTime) { m_nextChallengeTime = nextChallengeTime; }
     bool getIsHaveKing() const { return m_isHaveKing; }
     std::vector<KingsFleet>& getFleetArray() { return m_fleetArray; }
-    const std::vector<engine::Ref<OfficerInfo>>& getOfficerArray() const { return m_officerArray; } // their places count from 0
+    const std::vector<engine::Ref<OfficerInfo>>& getOfficerArray() const { return m_officerArray; } // the officers' places count from 0
 
 private:
     std::string m_kingName;

@@ -129,7 +129,7 @@ void Player::takeOverLoginData(const Player& before)
     m_showUnBind = before.m_showUnBind;
     m_isUnlockAccount = before.m_isUnlockAccount;
 
-    // These came in messages of their own, or the player has seen them since.
+    // The server has sent these values in messages of their own, or the player has changed them.
     m_showPay = before.m_showPay;
     m_vipRestrictedToBuyWarn = before.m_vipRestrictedToBuyWarn;
     m_worldBossChallengeEnd = before.m_worldBossChallengeEnd;

@@ -129,7 +129,7 @@ public:
     // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);
 
-    // Levels
+    // Levels, reputation and military rank
     void addExp(int amount);
     std::int64_t getExpRequire() const;
     void addReputation(int amount);
@@ -553,7 +553,7 @@ private:
     int m_donateUpPoint = 0;
     int m_boomValue = 0;
     int m_boomLimitValue = 0;
-    int m_dailyReawrdCount = 0; // how many daily rewards he has taken today
+    int m_dailyReawrdCount = 0; // how many daily rewards the player has taken today
     int m_dailyAwardDate = 0;
     int m_luckDrawCount = 0;
     int m_luckyLottoCount = 0;
@@ -613,7 +613,7 @@ private:
     int m_playerEquipmentMark = 0;
     std::vector<engine::Ref<Task>> m_task;
     std::array<std::vector<engine::Ref<ActivationTask>>, 2> m_activationTask; // first the unfinished tasks, then the finished ones
-    std::map<int, AchievementsBySid> m_achievement; // by category
+    std::map<int, AchievementsBySid> m_achievement; // achievements by category
     std::vector<engine::Ref<Service>> m_serviceArray;
     std::vector<engine::Ref<Prop>> m_propArray; // the bag
     int m_bundleLength = 0; // how many entries the bag has room for

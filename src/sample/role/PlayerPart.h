@@ -8,20 +8,21 @@ namespace client {
 class IoBuffer;
 }
 
-// What a feature keeps of the player who is logged in. It is made at its first use and goes with him, so nobody has to
-// forget it:
+// What a feature knows of the player who is logged in. A part is made when the feature first uses it, and ends with its
+// player, so no login has to clear it:
 //
-//   class SpySystem : public PlayerPart {
+//   class QuartermasterSystem : public PlayerPart {
 //   public:
-//       static SpySystem& instance() { return ofPlayer<SpySystem>(); }
+//       static QuartermasterSystem& instance() { return ofPlayer<QuartermasterSystem>(); }
 //       void bytesRead(client::IoBuffer& buffer) override; // where the player's block has a record for it
 //
-// For that record, the source file registers the class by its name, and a row of PlayerReader has this name alone:
+// If the player's block has a record for the part, the source file registers the class by its name, and PlayerReader.cpp
+// has a row with this name alone:
 //
-//   Delegating<SpySystem> _SpySystem("SpySystem");        { "SpySystem" },
+//   Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");        { "QuartermasterSystem" },
 //
-// A part sends no orders, since an answer can come when another player is there. A handler does, and changes what
-// instance() gives then; QuartermasterHandler shows it. Nobody keeps a reference to a part for longer than a moment.
+// A part sends no orders, since another player may be logged in when the answer comes. Handlers send them, and change the
+// part that instance() returns then, as QuartermasterHandler does. For the same reason, nobody keeps a reference to a part.
 class PlayerPart : public engine::Object {
 public:
     virtual void bytesRead(client::IoBuffer&) { }

@@ -473,7 +473,7 @@ void Player::readAchievement(IoBuffer* buffer)
                 achievement->setAchievementValue(value);
                 achievement->setSortNum(group);
                 achievement->updateMaxValue();
-                // The server sends them by sid.
+                // The server sends achievements in the order of their sids.
                 achievements.insert_or_assign(achievements.end(), achievement->getSid(), std::move(achievement));
             });
     }

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <vector>
 
-// A player's role.
+// The base of Player: his name, and the experience that each level takes.
 class Role : public Sample {
 public:
     const std::string& getName() const { return m_name; }

@@ -25,10 +25,10 @@ public:
     int getOwnValue(SpyStat stat, int level, int rank) const;
     int getEquipmentValue(SpyStat stat) const;
     int getPercent(SpyStat stat) const;
-    int getSuitcasePercent() const; // what the suitcase adds to his equipment's values while that skill runs
-    int getGainExp() const { return getGainExp(m_level, m_rank); } // how much experience he gains in a minute
+    int getSuitcasePercent() const; // how much the suitcase skill adds to the spy's equipment while it runs
+    int getGainExp() const { return getGainExp(m_level, m_rank); } // how much experience the spy gains in a minute
     int getGainExp(int level, int rank) const;
-    int getHpWithSkillBuff() const; // the most hit points that he can have now
+    int getHpWithSkillBuff() const; // the most hit points that the spy can have now
 
     // Only a spy at home recovers hit points by himself.
     bool isAtHome() const { return m_workState == IdleAtHome && !isLocked(); }
@@ -39,7 +39,7 @@ public:
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
     bool IsHaveTrainingNoChoice() const;
-    bool canLearnSkill() const; // his rank has room for another skill, and he is free to learn it
+    bool canLearnSkill() const; // the spy's rank has room for another skill, and he is free to learn it
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
@@ -80,7 +80,7 @@ public:
     int getWorkState() const { return m_workState; }
     void setWorkState(int workState) { m_workState = workState; }
     int getWorkTime() const { return m_workTime; }
-    void setWorkSeconds(int seconds); // the seconds that his work still takes; 0 or less where it doesn't end by itself
+    void setWorkSeconds(int seconds); // how long the spy's work still takes; 0 or less where it doesn't end by itself
     const std::string& getTargetName() const { return m_targetName; }
     void setTargetName(std::string targetName) { m_targetName = std::move(targetName); }
     bool getIsHaveNewReport() const { return m_isHaveNewReport; }
@@ -112,7 +112,7 @@ private:
     std::vector<int> m_attackLvArray;
     std::vector<int> m_hpLvArray;
     std::vector<int> m_speedLvArray;
-    std::vector<int> m_expGainLvArray; // the experience that he gains in a minute
+    std::vector<int> m_expGainLvArray; // how much experience the spy gains in a minute, by level
     std::vector<int> m_rankAttackArray;
     std::vector<int> m_rankHpArray;
     std::vector<int> m_rankSpeedArray;
@@ -130,5 +130,5 @@ private:
     std::vector<engine::Ref<spyEquipment>> m_theEquipmentArray;
     std::vector<engine::Ref<spyTrainInfo>> m_theTrainInfoArray;
     bool m_isNeedUnlock = false;
-    bool m_isCanUnlock = false; // he is the next spy that the player can unlock
+    bool m_isCanUnlock = false; // this is the next spy that the player can unlock
 };

@@ -40,7 +40,7 @@ private:
     std::string m_desFull;
     std::string m_desSimple;
     bool m_isCanClick = false;
-    int m_hpValue = 0; // percent
+    int m_hpValue = 0; // how many percent the training adds to the spy's hit points
     int m_speedValue = 0;
     int m_attackValue = 0;
     bool m_isTrained = false;

@@ -62,6 +62,6 @@ private:
     int m_achievementProgress = 0; // how many stages the player has finished
     std::int64_t m_achievementValue = 0; // how far the player is; the stage is finished at m_maxValue
     std::int64_t m_maxValue = 0; // the value that the current stage asks for
-    int m_sortNum = 0; // a SortGroup
+    int m_sortNum = 0; // a value of SortGroup
     int m_complete = 0; // a mark of the task screen
 };

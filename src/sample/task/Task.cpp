@@ -56,7 +56,7 @@ void Task::bytesRead(client::IoBuffer* buffer)
 {
     m_finished = buffer->readBoolean();
     m_progress = m_data->serializable;
-    for (int& value : m_progress) // so far each entry holds the width of the number that follows
+    for (int& value : m_progress) // until a number is read, its entry holds its width in the record
         value = readValue(buffer, value);
 }
 
