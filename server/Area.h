@@ -22,7 +22,7 @@ template <class Owner> struct Kept {
 
 // Tells that a player has a new name.
 struct Renaming {
-    void follow(std::string& name) const; // changes the name where it is the old one
+    void follow(std::string& name) const; // changes this text if it is the player's old name
 
     const PlayerState& player;
     const std::string& before;

@@ -101,7 +101,7 @@ int main(int argc, char** argv)
         }
         server.suspect("suspect");
         server.edit("admiral", [](practice::PlayerState& player) { player.weather = 1; }); // it rains over the admiral's port
-        server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // it snows over this port
+        server.edit("suspect", [](practice::PlayerState& player) { player.weather = 2; }); // it snows over the suspect's port
         std::printf("The practice server listens on %s.\n", server.gameAddress().c_str());
         std::fflush(stdout);
         int signal = 0;

@@ -35,7 +35,7 @@ public:
     }
     ~Newcomer() { client::advanceClock(-1000 * std::int64_t(m_waited)); }
 
-    // Plays on: he raises his lowest building, researches, claims his rewards, makes the best ships that his yard can
+    // Plays on: the newcomer raises his lowest building, researches, claims his rewards, makes the best ships that his yard can
     // build, and sends them all to the next point of the campaign. After a defeat he waits until he has more ships.
     void playUntil(int minute)
     {
@@ -96,11 +96,11 @@ public:
         }
     }
     int longestPause() const { return m_longestPause; } // the longest time with nothing to do, in seconds
-    int fullestOfGold() const { return m_fullestOfGold; } // how full his stores of gold have been at most, in percent
+    int fullestOfGold() const { return m_fullestOfGold; } // how full the player's stores of gold have been at most, in percent
     std::int64_t leastMetal() const { return m_leastMetal; }
     int minutes() const { return (now() - m_start) / 60; }
     int defeats() const { return m_defeats; }
-    int beatenAt() const { return m_beatenAt; } // the minute of his last defeat
+    int beatenAt() const { return m_beatenAt; } // the minute of the player's last defeat
     // The minute in which the player won the point; the end of the day if he hasn't won it
     int wonAt(int point) const { return m_wonAt.contains(point) ? m_wonAt.at(point) : 24 * 60; }
 
@@ -290,7 +290,7 @@ private:
         return true;
     }
 
-    // Sites and the types of their buildings, in the order in which he builds them
+    // Sites and the types of their buildings, in the order in which the player builds them
     const std::vector<std::pair<int, int>> sites { { 17, 1 }, { 18, 2 }, { shipyard, 6 }, { researchCentre, 8 }, { 0, 7 }, { 19, 3 },
         { 1, 5 }, { 3, 10 }, { 5, 9 }, { 12, 14 } };
 
@@ -304,7 +304,7 @@ private:
     int m_longestPause = 0;
     int m_fullestOfGold = 0;
     std::int64_t m_leastMetal = std::numeric_limits<std::int64_t>::max();
-    int m_beatenWith = 0; // how many ships he had at his last defeat; 0 after a victory
+    int m_beatenWith = 0; // how many ships the player had at his last defeat; 0 after a victory
 };
 
 } // namespace

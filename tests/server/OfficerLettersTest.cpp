@@ -22,7 +22,7 @@ bool hasAllLetters(const PlayerState& player)
 
 TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 {
-    constexpr int crates = 4; // as many as there are rare officers in a crate
+    constexpr int crates = 4; // as many crates as there are rare officers in them
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {

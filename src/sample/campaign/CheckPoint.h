@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// A point of a chapter, with the enemy there.
+// A point of a chapter, with the enemy who holds it.
 class CheckPoint : public engine::Copying<CheckPoint, ChapterPoint> {
 public:
     std::vector<engine::Ref<CheckPointTroopInfo>>& getTroopArray() { return m_troopArray; }

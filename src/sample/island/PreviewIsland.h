@@ -59,7 +59,7 @@ private:
     std::string m_selectStyle;
     std::string m_bgStyle;
     int m_type = 0;
-    float m_product = 0; // how much a fleet gathers there in a minute
+    float m_product = 0; // how much a fleet gathers on the island in a minute
     int m_state = 0;
     int m_ownedState = 0;
     int m_playerSid = 0;

@@ -16,7 +16,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     bool isOf(const Player& player) const override;
     bool isCoverEvent() const override;
-    // Whether the fleet gathers gems there. Gems don't fill its holds.
+    // Whether the fleet stays at an island with gems. Gems don't fill its holds.
     bool isAtGems() const;
     static void BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids);
 

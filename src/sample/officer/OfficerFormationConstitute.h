@@ -16,7 +16,7 @@ public:
 
 private:
     int m_theOfficerSid = 0;
-    bool m_isActivate = false; // the player has put the officer there
+    bool m_isActivate = false; // the player has the officer who belongs in this place
     int m_thePositionX = 0;
     int m_thePositionY = 0;
 };

@@ -42,7 +42,7 @@ public:
     void setOneSkillInfoDictWithSkillSid_Description_IsActive_IsComboSkill(
         int sid, const std::string& description, bool isActive, bool isCombo, bool onlyExisting = false);
     void updateSkillInfoArrayWithAnotherComboSkillInfoArray(bool isCombo, const std::vector<Skill>& skills);
-    void resetComboSkills(); // no combined skill is active then
+    void resetComboSkills(); // makes all combined skills inactive
 
     // All that the officer adds to his ships: by his basic and extra attributes and by his super chips
     std::vector<Attribute> getTheAllAttributeAdditionArray() const;

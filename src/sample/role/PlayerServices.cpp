@@ -40,7 +40,7 @@ void Player::activeRecover(int now)
 {
     if (getEnergy() >= getMaxEnergy())
         return;
-    while (now >= getEnergyTime() && getEnergy() < getMaxEnergy()) { // more than one point where the device has slept
+    while (now >= getEnergyTime() && getEnergy() < getMaxEnergy()) { // the player gains more than one point where the device has slept
         ++m_energy[0];
         m_energy[1] += secondsForAPoint;
     }

@@ -34,7 +34,7 @@ public:
     bool isAtHome() const { return m_workState == IdleAtHome && !isLocked(); }
     bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
     int getStepsToRecover() const;
-    void recover(); // adds the hit points of one step
+    void recover(); // adds the hit points of one step of recovery
     bool canLeave() const { return isAtHome() && isWhole() && getSkillBySid(spySkill::Patrol); }
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
