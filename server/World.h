@@ -65,7 +65,7 @@ struct World {
     static constexpr int firstRoleId = 1001;
     int lastRoleId = firstRoleId - 1;
     std::array<std::map<int, Role>, realmCount> strangers; // invented players whom nobody has met yet, by their place on the map
-    // Each player of a realm shares it.
+    // What the players of each game server share. Each of these players holds it, too.
     std::array<std::shared_ptr<RealmState>, realmCount> realms { std::make_shared<RealmState>(*this, 0),
         std::make_shared<RealmState>(*this, 1) };
     // Devices of banned players, with the id of the banned role; forgotten when the server ends.

@@ -96,7 +96,7 @@ void setForgottenPassword(Visit& visit)
     if (account != visit.world.accounts.end()) {
         const std::string before = account->second.mail.lastOrder;
         triesLeft = setPassword(account->second, secret, code);
-        if (account->second.mail.lastOrder != before) // otherwise the player who is logged in knows the new password
+        if (account->second.mail.lastOrder != before) // a repeated order throws nobody out who has logged in with the new password
             logOut(visit.world, address, visit.session.get());
     }
     visit.waitsForSave = triesLeft < 0;

@@ -162,13 +162,13 @@ void tellPlayer(Visit& visit)
     writeAllFriends(player, reply);
     reply.writeInt(player.cell);
     reply.writeInt(toLocalTime(now));
-    for (int i = 0; i < 2; ++i) { // no reason to bind the account, and no recommendation
+    for (int i = 0; i < 2; ++i) { // here the game reads a reason to bind the account, and a recommendation: there are none
         reply.writeByte(0);
         reply.writeUtf("");
     }
     reply.writeUtf("");
     constexpr int giftCodes = 1, dailyLottery = 3, unlocking = 5;
-    for (int i = 0; i < 7; ++i) // the features that game masters can switch on and off
+    for (int i = 0; i < 7; ++i) // tells the game for each optional feature whether it is on
         reply.writeBoolean(i == giftCodes || i == dailyLottery || i == unlocking);
     reply.writeBoolean(visit.account().isUnlocked);
     reply.writeShort(0);
