@@ -28,15 +28,16 @@ using Fighter = HegemonyFighterState;
 
 enum Push { PushStage = 105, PushAlliance, PushFighters, PushRound };
 
-// In seconds. A late enrolment takes some more, and yet all is over before the next war is due.
+// All times are in seconds. An alliance that enrols late prolongs the enrolment, but the war still ends before the next one is
+// due.
 constexpr int timeFromWarToWar = 600, timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45;
 constexpr int rounds = 5;
-constexpr int timeToJoin = 90; // for the members, when their alliance enrols late
-constexpr int pause = 12; // between two of the server's own members who enrol
+constexpr int timeToJoin = 90; // seconds that members have at least, after their alliance has enrolled
+constexpr int pause = 12; // seconds between the enrolments of two members whom the server plays
 
 constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens",
     "Tar and Feathers", "Grey Pennant", "Lighthouse Keepers", "Black Current", "The Tenth Wave" };
-constexpr int firstEnemy = 100'000; // an id that no alliance of this game server has
+constexpr int firstEnemy = 100'000; // no alliance of this game server has such a high id
 
 template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
 {
@@ -44,7 +45,7 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
         AllianceNews(realm, found->second, now).tellAll(pushOf(ClientPort::news, type, write));
 }
 
-// In their chat, and at once to whoever of them plays
+// Writes the text into the alliance's chat, and shows it at once to all members who are playing.
 void announce(RealmState& realm, int alliance, const std::string& text, int now)
 {
     sayAsSystem(realm, alliance, text, now);
@@ -79,7 +80,7 @@ Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& flee
         .fleets = fleets };
 }
 
-// Where only simple members play, an officer of the server's own enrols the alliance.
+// Enrols each alliance in which no player is an officer, since its players couldn't enrol it.
 void enrolForPlayers(RealmState& realm, int now)
 {
     for (const auto& [id, alliance] : realm.alliances.all) {
@@ -94,7 +95,7 @@ void enrolForPlayers(RealmState& realm, int now)
     }
 }
 
-// One of the server's own members after the other
+// Enrols one more member whom the server plays in each alliance.
 void enrolNext(RealmState& realm, int now)
 {
     constexpr std::size_t most = 12;
@@ -112,7 +113,8 @@ void enrolNext(RealmState& realm, int now)
     }
 }
 
-// For each fighter one who is about as strong. Nobody meets somebody of his own name, which both game servers can have.
+// Finds an enemy about as strong for each fighter. No enemy has the name of a fighter, although two game servers can have the
+// same names.
 void match(const RealmState& realm, War& war, int now)
 {
     constexpr int candidates = 60;
@@ -129,7 +131,7 @@ void match(const RealmState& realm, War& war, int now)
             free.push_back(std::move(player));
     std::vector<int> wanted;
     for (const Fighter& fighter : war.teams[War::Own].fighters)
-        wanted.push_back(fighter.power + fighter.power / 20); // a little stronger, or they would lose most wars
+        wanted.push_back(fighter.power + fighter.power / 20); // enemies are a little stronger, or they would lose most wars
     wanted.resize(std::max(wanted.size(), fewest), wanted.empty() ? 0 : wanted.back());
     wanted.resize(std::min(wanted.size(), free.size()));
     for (int power : wanted) {
@@ -161,7 +163,7 @@ std::string scoreOf(const War& war)
     return score;
 }
 
-// The best of those who are unbeaten and free in this round: the one with the lowest key. -1 where there is nobody.
+// The place of the fighter with the lowest key, among those who are unbeaten and free in this round; -1 if there is none
 template <class KeyOf> int choose(const HegemonyTeamState& team, const std::vector<int>& busy, KeyOf keyOf)
 {
     int best = -1;
@@ -181,7 +183,8 @@ bool isPlayer(const RealmState& realm, const Fighter& fighter)
     return player && player->past != Past::Stranger;
 }
 
-// Who has fought least, and the enemy who is nearest to his power. Players come before the server's own members.
+// The places of the next two fighters: the own one with the fewest fights, players first, and the enemy who is nearest to his
+// power
 std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::array<std::vector<int>, 2>& busy)
 {
     const auto& [own, enemy] = war.teams;
@@ -193,7 +196,7 @@ std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::
     return { next, choose(enemy, busy[War::Enemy], [power](const Fighter& fighter) { return std::abs(fighter.power - power); }) };
 }
 
-// Neither has more than twice the other's power.
+// Whether neither fighter has more than twice the other's power
 bool areEqual(const Fighter& fighter, const Fighter& other)
 {
     const auto& [weaker, stronger] = std::minmax(fighter.power, other.power);
@@ -202,7 +205,8 @@ bool areEqual(const Fighter& fighter, const Fighter& other)
 
 BattleSide withBuildings(const RealmState& realm, int alliance, BattleSide side)
 {
-    constexpr int percent = 2, percentOfOne = 4; // a level: all the battle long, or for one blow or round
+    // Percent for each level of a building: for the whole battle, and for a single blow or round.
+    constexpr int percent = 2, percentOfOne = 4;
     auto level = [&](WarBuilding building) { return levelOf(realm, alliance, building); };
     side.moreAttack += percent * level(WarBuilding::GunSchool);
     side.moreLife += percent * level(WarBuilding::PlateMill);
@@ -260,11 +264,11 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     war.fights.push_back(fight);
 }
 
-// Some of those who are left fight, each with his equal. Whoever has none sits the round out; but each player fights once, and each
-// round has a fight. The war is over early where one side has nobody any more.
+// Some of the unbeaten fighters fight against an enemy of similar power. A fighter without such an enemy sits the round out, but
+// each player fights at least once, and each round has a fight. The war ends early if a team has nobody left.
 void playRound(RealmState& realm, War& war, int now)
 {
-    constexpr int share = 3; // one of so many
+    constexpr int share = 3; // one of so many fighters is chosen in a round
     std::array<std::vector<int>, 2> busy;
     auto& [own, enemy] = war.teams;
     int round = realm.hegemony.round;
@@ -304,7 +308,8 @@ void playRounds(RealmState& realm, int now)
     state.nextAt = now + timeForRound;
 }
 
-// For the winner's three best fighters, its others, the three best of who has lost, and all others
+// Mails the prizes. There are four: for the three best fighters of the winning alliance, for its other fighters, and likewise for
+// the losing one.
 void awardFighters(RealmState& realm, const War& war, int now)
 {
     std::vector<const Fighter*> ranks;
@@ -312,7 +317,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
         ranks.push_back(&fighter);
     std::ranges::stable_sort(ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
     constexpr std::size_t best = 3;
-    constexpr int percent = 10; // a level
+    constexpr int percent = 10; // for each level of the war council
     const int moreGems = percent * levelOf(realm, war.teams[War::Own].id, WarBuilding::WarCouncil);
     for (std::size_t i = 0; i < ranks.size(); ++i) {
         const PlayerState* player = realm.find(ranks[i]->id);
@@ -340,7 +345,7 @@ void advance(RealmState& realm, int now)
     switch (state.stage) {
     case State::Enrolment:
         if (state.endsAt > now) {
-            constexpr int patience = 60; // with officers who could enrol the alliance
+            constexpr int patience = 60; // seconds in which players who are officers can enrol their alliance themselves
             if (state.endsAt - now < timeToEnrol - patience)
                 enrolForPlayers(realm, now);
             enrolNext(realm, now);
@@ -387,7 +392,7 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
         && chestOf(realm, alliance).material >= neededMaterial;
 }
 
-// The game then asks whether the war waits for its player.
+// Tells the members that their alliance can enrol. Each member's game then asks whether the war waits for him.
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 {
     tell(
@@ -419,7 +424,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& 
     tellFighters(realm, alliance, now);
 }
 
-// Once the teams have met, he fights to the end.
+// Takes a player who leaves the alliance out of its team. Once the teams have met, he fights to the end.
 void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now)
 {
     State& state = realm.hegemony;
@@ -444,7 +449,7 @@ void beginHegemony(RealmState& realm, int now)
     realm.hegemony.round = 0;
     ++realm.hegemony.number;
     int left = timeToEnrol - toLocalTime(now) % timeFromWarToWar;
-    if (left < shortest) // the server has just started
+    if (left < shortest) // too short for an enrolment, so the war begins one interval later
         left += timeFromWarToWar;
     enter(realm, State::Enrolment, now, left);
 }

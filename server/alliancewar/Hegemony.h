@@ -5,9 +5,9 @@
 
 namespace practice {
 
-constexpr int neededLevel = 20, neededMaterial = 1500; // of an alliance
+constexpr int neededLevel = 20, neededMaterial = 1500; // what an alliance needs to enrol
 
-// Invented players of the other game server, who aren't known here
+// An invented player of the other game server, who fights in the enemy's team
 PlayerState foreigner(int number, int now);
 
 // Whether this alliance can enrol now
@@ -16,14 +16,14 @@ void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now);
 bool hasEnrolled(const RealmState& realm, int alliance, int player);
 void enrol(RealmState& realm, const AllianceState& alliance, int now);
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now);
-// Who leaves the alliance
+// Takes a player who leaves the alliance out of its team, as long as members can enrol.
 void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now);
 
-int leftIn(const HegemonyTeamState& team); // its fighters who are unbeaten
-// More of its fighters are unbeaten. Where the teams are equal, so are their victories: then the ships count that they have sunk.
+int leftIn(const HegemonyTeamState& team); // number of unbeaten fighters
+// Whether the first team has more unbeaten fighters. If both have the same number, the ships count that they have sunk.
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other);
 
-void beginHegemony(RealmState& realm, int now); // a new war
+void beginHegemony(RealmState& realm, int now); // begins a new war
 void liveInHegemony(RealmState& realm, int now);
 int nextInHegemony(const RealmState& realm);
 

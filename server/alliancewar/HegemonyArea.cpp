@@ -85,7 +85,7 @@ using State = HegemonyState;
 using War = HegemonyWarState;
 using Fighter = HegemonyFighterState;
 
-// The war of whoever asks
+// A request about the war, together with the war of the player's alliance
 struct WarVisit : AllianceVisit {
     explicit WarVisit(Visit& visit, int office = Ordinary)
         : AllianceVisit(visit, office)
@@ -94,7 +94,7 @@ struct WarVisit : AllianceVisit {
         if (auto found = state.wars.find(alliance.id); found != state.wars.end())
             war = &found->second;
     }
-    // Of who has enrolled, and whose enemy is known
+    // The war, if the alliance has enrolled and its enemy is known. Otherwise the request is refused.
     War& getWar() const
     {
         if (!war || war->teams[War::Enemy].id == 0)
@@ -197,7 +197,7 @@ void sendData(Visit& visit)
     writeWar(reply, *at.war, at.state.round);
 }
 
-// Whether he can do something for the war now
+// Tells whether the player can enrol himself or his alliance now.
 void sendBubble(Visit& visit)
 {
     WarVisit at(visit);
@@ -297,11 +297,11 @@ void sendRanks(Visit& visit)
     }
 }
 
-// To whoever has it from the chat, too. Won is what this alliance has won.
+// Sends a fight's report, also to players who know it from the chat. It counts as won if the named alliance has won.
 void sendReport(Visit& visit)
 {
     int alliance = visit.request.readInt();
-    visit.request.readInt(); // the round
+    visit.request.readInt(); // skips the round's number
     const std::vector<HegemonyReportState>& reports = visit.realm().hegemony.reports;
     auto report = std::ranges::find(reports, visit.request.readInt(), &HegemonyReportState::id);
     if (report == reports.end())

@@ -12,37 +12,37 @@ namespace practice {
 struct Area;
 extern const Area hegemonyArea;
 
-// A war of two alliances from different game servers, fought in rounds by those who have enrolled. All alliances of a game server
-// go through it at the same time, each against an enemy of its own.
+// Two alliances from different game servers fight a war in rounds, with the members who have enrolled. All alliances of a game
+// server fight at the same time, each against an enemy of its own.
 
 struct HegemonyFighterState {
-    int id = 0; // of a player, or the number of an invented one
+    int id = 0; // the player's id, or the number of an invented player
     std::string name;
     int level = 1;
     int headSid = 0;
     int frameSid = 0;
     int power = 0;
-    std::vector<FleetState> fleets; // copies: his ships stay in port
+    std::vector<FleetState> fleets; // copies of the fighter's ships, which stay in port
     bool isBeaten = false;
     int fights = 0;
     int victories = 0;
-    int sunk = 0; // ships
+    int sunk = 0; // number of ships that the fighter has sunk
 };
 
 struct HegemonyTeamState {
-    int id = 0; // of the alliance
+    int id = 0; // the alliance's id
     std::string name;
     std::string server;
     std::vector<HegemonyFighterState> fighters;
 };
 
 struct HegemonyFightState {
-    int report = 0; // its id
+    int report = 0; // id of the fight's report
     int round = 0;
-    int number = 0; // in the round
+    int number = 0; // the fight's number in its round
     bool isOwnAttack = false;
     bool isOwnVictory = false;
-    std::array<int, 2> fighters {}; // their places in both teams
+    std::array<int, 2> fighters {}; // places of the two fighters in their teams
 };
 
 struct HegemonyWarState {
@@ -50,30 +50,30 @@ struct HegemonyWarState {
 
     std::array<HegemonyTeamState, 2> teams;
     std::vector<HegemonyFightState> fights;
-    int rounds = 0; // that it lasts
-    bool isWon = false; // so far
+    int rounds = 0; // number of rounds in this war
+    bool isWon = false; // whether the own team is ahead, or has won in the end
 };
 
-// Kept for a while after the war, since players share them
+// The report of a fight. It is kept for a while after the war, since players share it.
 struct HegemonyReportState {
     int id = 0;
     int round = 0;
     int at = 0;
-    std::array<int, 2> alliances {}; // the attacker's, the defender's
+    std::array<int, 2> alliances {}; // ids: the attacker's, the defender's
     std::array<std::string, 2> names;
     std::array<std::string, 2> servers;
     bool attackerWins = false;
-    std::string battle; // digits
+    std::string battle; // the battle's bytes as digits
 };
 
 struct HegemonyState {
-    enum Stage { Enrolment = 2, Matching, Fighting, Finished }; // the game's
+    enum Stage { Enrolment = 2, Matching, Fighting, Finished }; // the game reads these numbers
 
-    int stage = 0; // 0: before the first war
-    int endsAt = 0; // the stage
-    int nextAt = 0; // when something happens in it
+    int stage = 0; // 0 before the first war
+    int endsAt = 0; // when the stage ends
+    int nextAt = 0; // when the next step within the stage is due
     int round = 0;
-    int number = 0; // of this war
+    int number = 0; // the war's number
     std::map<int, HegemonyWarState> wars; // by the id of the alliance that has enrolled
     std::vector<HegemonyReportState> reports;
     int lastReport = 0;

@@ -1,4 +1,4 @@
-// Material, buildings and the shop of an alliance: what its members give for its wars, and get for it.
+// Material, buildings and the shop of an alliance: members donate material for its wars, and get points for the shop.
 
 #include "server/alliancewar/WarChest.h"
 
@@ -49,16 +49,16 @@ namespace {
 using client::IoBuffer;
 
 enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
-constexpr int pushJoined = 70; // of the player's own port
+constexpr int pushJoined = 70; // type of a push on ClientPort::news
 
-constexpr int material = 100; // of each donation, and as many points for the buildings
+constexpr int material = 100; // material of a donation, which also brings as many points for the buildings
 constexpr int gone = -1;
-constexpr int opensAt = 20; // a level of the alliance
+constexpr int opensAt = 20; // the alliance's level from which on its members can donate
 
 struct Good {
     int sid;
     int price;
-    int limit; // a day
+    int limit; // how many a player can buy in a day
 };
 constexpr Good goods[] = { { 902, 4, 20 }, { 2021, 30, 5 }, { 2009, 40, 5 }, { 2022, 80, 3 }, { 4002, 120, 2 }, { 4003, 400, 1 } };
 
@@ -143,7 +143,7 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
     writeShop(player, buffer);
 }
 
-// By the server
+// Clears what members have given today, and with a new week or month also those lists.
 
 void beginDay(WarChestsState& chests, int now)
 {
@@ -159,7 +159,7 @@ void beginDay(WarChestsState& chests, int now)
                     donor.given[period] = 0;
 }
 
-// Whoever is playing hears of it, and of today's lists.
+// Lets the player donate and buy anew. If he is playing, his game gets the new numbers and lists.
 void beginDay(PlayerState& player, int now)
 {
     WarShareState& share = player.warShare;
@@ -173,9 +173,9 @@ void beginDay(PlayerState& player, int now)
     }
 }
 
-constexpr int pause = 180; // seconds between two gifts of the server's own members
+constexpr int pause = 180; // seconds between the donations of members whom the server plays
 
-// They take turns.
+// Donates for one of the members whom the server plays, each time for another one.
 void donateForOne(RealmState& realm, const AllianceState& alliance, int now)
 {
     std::vector<const MemberState*> own;
@@ -199,12 +199,10 @@ void live(RealmState& realm, int now)
             donateForOne(realm, alliance, now);
 }
 
-// Commands
-
 void donate(Visit& visit)
 {
     AllianceVisit at(visit);
-    constexpr int points[] = { 20, 30, 45, 70, 120 }; // for the shop, by what it costs
+    constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the shop, for each donation of the day in turn
     if (at.alliance.level < opensAt)
         throw Refusal("not_now");
     WarShareState& share = at.player.warShare;
@@ -251,7 +249,7 @@ void writeBuildings(const AllianceVisit& at)
 
 void sendBuildings(Visit& visit) { writeBuildings(AllianceVisit(visit)); }
 
-// What a finished building doesn't need stays with the alliance.
+// Puts points into a building. When it has reached its highest level, what is left over goes back to the alliance.
 void improve(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -280,12 +278,12 @@ void improve(Visit& visit)
     tellAmounts(at.realm, at.alliance, at.now);
 }
 
-// The one in which alliances bid for islands. None is on, or announced.
+// Tells that the older war, in which alliances bid for islands, isn't on.
 void tellOlderWar(Visit& visit)
 {
     visit.reply.writeByte(0);
     visit.reply.writeInt(0);
-    visit.reply.writeInt(0); // when it ends
+    visit.reply.writeInt(0); // when the war's stage ends
     visit.reply.writeBoolean(false); // the alliance has won an island
     visit.reply.writeBoolean(false); // the player has enrolled
 }
@@ -294,7 +292,7 @@ void tellOlderWar(Visit& visit)
 
 WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
 {
-    constexpr int materialALevel = 71, pointsALevel = 23; // that it had before
+    constexpr int materialALevel = 71, pointsALevel = 23; // what a new chest holds for each level of the alliance
     auto [found, isNew] = realm.warChests.all.try_emplace(alliance.id);
     WarChestState& chest = found->second;
     if (!isNew)

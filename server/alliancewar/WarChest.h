@@ -5,14 +5,14 @@
 
 namespace practice {
 
-// By their sids
+// The values are the buildings' sids.
 enum class WarBuilding { GunSchool = 1, PlateMill, DryDock, WarCouncil, FuelDepot, SignalStation };
 
 WarChestState& chestOf(RealmState& realm, const AllianceState& alliance);
 int levelOf(const RealmState& realm, int alliance, WarBuilding building);
-// For who comes into an alliance, and on a new day
+// Tells a member all about the alliance's chest when he joins, and on each new day.
 void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member);
-// Who has left is in no list any more.
+// Takes a player who has left the alliance out of its lists of donors.
 void forgetDonor(RealmState& realm, const AllianceState& alliance, int playerId, int now);
 void writeChest(const PlayerState& player, client::IoBuffer& buffer, int now);
 

@@ -12,34 +12,34 @@ extern const Area warChestArea;
 // A building that an alliance raises for its wars
 struct WarBuildingState {
     int level = 0;
-    int points = 0; // towards the next one
+    int points = 0; // points towards the next level
 };
 
-// What members have given, in the alliance's lists
+// What a member has given for the alliance's wars
 struct WarDonorState {
-    std::array<int, 4> given {}; // today, in the week, in the month, ever
+    std::array<int, 4> given {}; // material given today, this week, this month, and ever
 };
 
 // What an alliance has for its wars
 struct WarChestState {
     std::int64_t material = 0;
-    std::int64_t points = 0; // for the buildings
+    std::int64_t points = 0; // points that can be put into buildings
     std::map<int, WarBuildingState> buildings; // by sid
     std::map<int, WarDonorState> donors; // by player's id
 };
 
 struct WarChestsState {
     std::map<int, WarChestState> all; // by the alliance's id
-    int day = 0; // that the donors' lists belong to
-    int nextAt = 0; // when one of the server's own members gives something
+    int day = 0; // the day of the donors' lists
+    int nextAt = 0; // when a member whom the server plays donates next
 };
 
-// What a member has of it
+// What a member has done today, and his points for the shop
 struct WarShareState {
-    int day = 0; // that the next two belong to
+    int day = 0; // the day to which `donations` and `bought` belong
     int donations = 0;
-    std::map<int, int> bought; // numbers by sid
-    int points = 0; // for the alliance's shop
+    std::map<int, int> bought; // numbers of bought props, by sid
+    int points = 0; // points to spend in the alliance's shop
 };
 
 } // namespace practice

@@ -44,7 +44,7 @@ constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 600;
 constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
-constexpr int wholeLife = 100; // of the king's ships, in percent
+constexpr int wholeLife = 100; // percent of the king's ships
 constexpr int pushKing = 88, pushFighter = 89;
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
@@ -70,7 +70,7 @@ void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
         buffer.writeShort(fleet.sid);
         buffer.writeShort(fleet.count);
         buffer.writeByte(fleet.slot);
-        buffer.writeUtf(std::to_string(fleet.sid)); // the ship, without what he has researched
+        buffer.writeUtf(std::to_string(fleet.sid)); // names the ship as it is without the king's research
     }
     const OfficersState officers = king->past == Past::Stranger ? withCrew(*king).officers : king->officers;
     std::vector<const OfficerState*> crew = officers.inFleet();
@@ -98,7 +98,7 @@ void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
     buffer.writeByte(fighter.points);
 }
 
-// His ships have fought without him.
+// Tells the old king by mail, since his ships have fought without him.
 void mailDethroned(PlayerState& before, const PlayerState& king, int time)
 {
     before.deliver(MailState::notice("You have lost the crown",
@@ -118,7 +118,8 @@ void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetSt
     tellKing(realm, time);
 }
 
-// An invented player, the strongest of whom come by turns. Who can be played is never king without having fought for it.
+// One of the strongest players whom the server plays, each turn another one. A real player only becomes king by fighting for the
+// crown.
 const PlayerState* rivalIn(const RealmState& realm, int turn)
 {
     constexpr std::size_t strongest = 12;
@@ -150,7 +151,7 @@ void endContest(RealmState& realm, int time)
     realm.crown.rivalAt = 0;
 }
 
-// What is sunk stays sunk until somebody else wears the crown: so weaker players win it, too, and no king keeps it for long.
+// The king's losses stay until somebody else wears the crown. So weaker players can win it, too, and no king keeps it for long.
 void weakenKing(RealmState& realm, const Battle& battle, int time)
 {
     realm.crown.fleets = battle.left(Battle::Defender);
@@ -159,14 +160,15 @@ void weakenKing(RealmState& realm, const Battle& battle, int time)
 
 void rewardDefence(PlayerState& king, const std::string& rival)
 {
-    constexpr int forDefence = 40; // he can't win any by challenges
+    constexpr int forDefence = 40; // points for the king, who can't get any by challenges
     CrownFighterState& fighter = king.crownFighter;
     fighter.points = std::min(fighter.points + forDefence, mostPoints);
     fighter.hasNews = true;
     king.realm->push(king, runningNews(rival + " wanted your crown, and lost. It earns you " + std::to_string(forDefence) + " points."));
 }
 
-// Whatever it brings the king, an invented one has no use for it.
+// Crowns the rival if he has won. Otherwise the king keeps the crown with the ships that are left, and gets points if he is a
+// real player.
 void endFight(RealmState& realm, const PlayerState& rival, const std::vector<FleetState>& fleets, const Battle& battle, int time)
 {
     const PlayerState& king = *kingOf(realm);
@@ -186,7 +188,7 @@ void sendRival(RealmState& realm, int time)
     const PlayerState* king = kingOf(realm);
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
     crown.rivalAt = time + secondsBetweenRivals;
-    if (!king || !rival || king->past == Past::Stranger) // among themselves they keep the peace
+    if (!king || !rival || king->past == Past::Stranger) // players whom the server plays don't fight each other for the crown
         return;
     const std::vector<FleetState> fleets = fullFleetOf(*rival);
     endFight(realm, *rival, fleets, Battle(duelist(*rival, fleets), duelist(*king, crown.fleets), static_cast<unsigned>(time)), time);
@@ -198,7 +200,7 @@ void passCrown(RealmState& realm, const PlayerState& player, int time)
     if (crown.king != player.id || crown.rivalAt == 0)
         return;
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
-    crown.king = 0; // nobody has beaten him
+    crown.king = 0; // nobody has beaten the old king, so he gets no mail about it
     if (rival)
         crownPlayer(realm, *rival, fullFleetOf(*rival), time);
 }
@@ -257,8 +259,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int time)
         pushes.push_back(pushOf(ClientPort::news, pushFighter, [&](IoBuffer& push) { writeFighter(player, push, time); }));
 }
 
-// Commands
-
 // Aircraft sink some of the king's ships before the battle.
 BattleSide kingsSide(const PlayerState& king, const std::vector<FleetState>& fleets, int support)
 {
@@ -304,7 +304,7 @@ void challenge(Visit& visit)
     Battle battle(BattleSide::of(player, fleets), kingsSide(*king, crown.fleets, hasSupport ? supportValue : 0),
         static_cast<unsigned>(now() + player.id));
     countDuel(player, battle, Battle::Attacker);
-    int all = sumOf(crown.fleets), sunk = all - sumOf(battle.left(Battle::Defender)); // by the aircraft, too
+    int all = sumOf(crown.fleets), sunk = all - sumOf(battle.left(Battle::Defender)); // ships sunk by the aircraft count, too
     int hurt = battle.attackerWins() ? wholeLife : std::min(sunk * wholeLife / all, wholeLife - 1);
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);
     fighter.waitsUntil = now() + secondsBetweenFights;

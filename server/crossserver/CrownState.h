@@ -11,22 +11,22 @@ extern const Area crownArea;
 
 // Who is king of a game server, and until when others can take the crown from him
 struct CrownState {
-    int king = 0; // a player's id; 0: nobody
-    std::vector<FleetState> fleets; // that defend it
-    int contest = 0; // a number
-    int endsAt = 0; // this contest
-    int rivalAt = 0; // when one of the server's own players tries
+    int king = 0; // the king's id; 0 if nobody is king
+    std::vector<FleetState> fleets; // ships that defend the crown
+    int contest = 0; // the contest's number
+    int endsAt = 0; // when the contest ends
+    int rivalAt = 0; // when a player whom the server plays attacks the king next
 };
 
 // What a player has done for the crown
 struct CrownFighterState {
-    int contest = 0; // that the next three belong to
+    int contest = 0; // the contest in which the player has won the points and chests below
     int points = 0;
-    int chests = 0; // a bit each, from 1
-    int waitsUntil = 0; // before he may fight again
-    int supportDay = 0; // on which he had his free aircraft
+    int chests = 0; // opened chests, a bit for each, from bit 1 on
+    int waitsUntil = 0; // when the player can fight again
+    int supportDay = 0; // the day of the player's last free aircraft
 
-    bool hasNews = false; // that the game wasn't told yet
+    bool hasNews = false; // whether the game still has to be told
 };
 
 } // namespace practice

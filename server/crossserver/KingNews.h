@@ -4,7 +4,7 @@ namespace practice {
 
 class RealmState;
 
-// Tells all who play who is king, and how he looks.
+// Tells all who are playing who is king, and which ships defend the crown.
 void tellKing(const RealmState& realm, int time);
 
 } // namespace practice

@@ -74,7 +74,7 @@ std::vector<Place> ranking(const RealmState& realm)
     return places;
 }
 
-// From 1, as the list tells it; 0 for those who haven't won anything yet
+// The captain's rank, counted from 1; 0 for a captain without points
 int rankOf(const std::vector<Place>& places, const PlayerState& captain)
 {
     auto own = std::ranges::find(places, &captain, &Place::state);
@@ -109,7 +109,7 @@ void writeCaptain(IoBuffer& buffer, const std::vector<Place>& places, const Ladd
     writePlace(buffer, { &captain.state, captain.server, pointsOf(captain) }, rankOf(places, captain.state), opponent.isBeaten);
 }
 
-// The player's state, as the game reads it
+// Writes the player's points, tokens, rank and fights.
 
 void writeInfo(const PlayerState& player, IoBuffer& buffer)
 {
@@ -120,7 +120,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
     buffer.writeShort(mostFights(ladder));
     buffer.writeShort(ladder.fights);
     buffer.writeShort(ladder.refreshes);
-    buffer.writeBoolean(true); // it never closes here
+    buffer.writeBoolean(true); // whether the ladder is open
 }
 
 void writeOpponents(const PlayerState& player, IoBuffer& buffer)
@@ -132,7 +132,7 @@ void writeOpponents(const PlayerState& player, IoBuffer& buffer)
         writeCaptain(buffer, places, opponent);
 }
 
-// Who fights for him
+// The fleet that the player has saved, or else his strongest one
 const std::vector<FleetState>& fleetsOf(const LadderState& ladder) { return ladder.fleets.empty() ? ladder.strongest : ladder.fleets; }
 
 int boughtOf(const LadderState& ladder, int sid)
@@ -162,7 +162,8 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
     writeGoods(player, buffer, time);
 }
 
-// A stronger one, one like the player, and a weaker one, all of other servers, and none of those he has just seen
+// Draws three opponents from other servers: a stronger one, one like the player, and a weaker one. Nobody is drawn twice in a
+// row.
 void drawOpponents(PlayerState& player)
 {
     constexpr int kinds = 3, ofEach = 5;
@@ -210,8 +211,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int time)
         pushes.push_back(pushOf(ClientPort::ladder, Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
 }
 
-// Commands
-
 PlayerState& captainIn(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -220,7 +219,7 @@ PlayerState& captainIn(Visit& visit)
     return player;
 }
 
-// Who fights for him changes with the ships that he has.
+// As long as the player has saved no fleet, his strongest one fights. The game is told if that fleet has changed.
 void enter(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
@@ -242,7 +241,7 @@ void sendState(Visit& visit)
     writeAll(player, visit.reply, now());
 }
 
-// The game tells what it has seen, so that nobody pays twice for the same.
+// Draws new opponents. The game sends how often the player has done so before, so that nobody pays twice for the same draw.
 void refresh(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
@@ -278,7 +277,7 @@ void exchange(Visit& visit)
     int sid = visit.request.readShort();
     const std::vector<LadderGood>& goods = ladderGoods(dayOf(now()));
     auto good = std::ranges::find(goods, sid, &LadderGood::sid);
-    if (good == goods.end()) // which change with the day
+    if (good == goods.end()) // the shop sells other goods each day
         throw Refusal("not_sold");
     if (boughtOf(ladder, sid) >= good->most || ladder.tokens < good->price())
         throw Refusal("not_now");

@@ -11,7 +11,7 @@ struct Area;
 extern const Area ladderArea;
 
 struct LadderOpponentState {
-    int id = 0; // a captain's
+    int id = 0; // the captain's id
     bool isBeaten = false;
 };
 
@@ -19,17 +19,17 @@ struct LadderOpponentState {
 struct LadderState {
     int points = 0;
     int tokens = 0;
-    std::vector<FleetState> fleets; // that fight for him, as he has saved them
-    std::vector<FleetState> strongest; // that fight as long as he hasn't, as he was told
+    std::vector<FleetState> fleets; // the fleet that the player has saved
+    std::vector<FleetState> strongest; // the fleet that fights if the player has saved none, as his game knows it
     std::vector<LadderOpponentState> opponents;
-    int draws = 0; // of opponents
-    int day = 0; // that the following belong to
+    int draws = 0; // how often opponents were drawn
+    int day = 0; // the day to which the following numbers belong
     int fights = 0;
     int boughtFights = 0;
-    int refreshes = 0; // of the opponents
-    std::map<int, int> bought; // numbers by prop
+    int refreshes = 0; // how often the player has asked for other opponents
+    std::map<int, int> bought; // numbers of bought props, by sid
 
-    // What the game wasn't told yet
+    // What the game still has to be told
     bool hasNews = false;
     bool hasNewOpponents = false;
     bool hasNewGoods = false;

@@ -17,7 +17,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int firstPlayer = 1000; // players have higher ids than captains of other servers
-constexpr int lowestLevel = 10, levels = 70; // of those captains, which their ids tell
+constexpr int lowestLevel = 10, levels = 70; // levels of the captains from other servers
 constexpr int firstHead = 50001, heads = 8;
 
 constexpr const char* servers[] { "Amber Coast", "Black Reef", "Cape Hope", "Driftwood", "Eagle Sound", "Far Lights", "Grey Haven",
@@ -43,7 +43,7 @@ PlayerState invented(int captain)
     return state;
 }
 
-// They sail with as many ships as fit.
+// Fills the free places of a fleet with more ships of the same kinds.
 std::vector<FleetState> inAllPlaces(std::vector<FleetState> fleets)
 {
     constexpr int places = 6;
@@ -64,11 +64,11 @@ struct Contender {
     BattleSide defence;
 };
 
-// Strangers have good days and bad days, so that nobody knows who will win.
+// Captains of other servers fight sometimes better and sometimes worse, so that nobody knows who will win.
 Contender contenderOf(const RealmState& realm, int captain, int seed)
 {
     constexpr int worst = -60, days = 121;
-    constexpr int finalistsSkill = 90; // percent
+    constexpr int finalistsSkill = 90; // percent by which invented finalists are stronger
     if (!isPlayer(captain)) {
         PlayerState state = invented(captain);
         BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));
@@ -153,7 +153,7 @@ CaptainState captainOf(const RealmState& realm, int id)
     auto finalist = std::ranges::find(realm.cup.finalists, id, &CaptainState::id);
     if (finalist != realm.cup.finalists.end())
         return *finalist;
-    if (id <= 0) // a game can ask for anybody
+    if (id <= 0) // a request can name any number
         return { id };
     if (!isPlayer(id))
         return { id, strangersName(InTournament + id), pick(servers, id), pick(countries, id * 5 + 1), headOf(headSidOf(realm, id)),
@@ -174,7 +174,7 @@ int captainNear(int level, int number)
     return levels * (1 + number % (firstPlayer / levels - 1)) + wanted - lowestLevel;
 }
 
-// The best of their servers
+// The captain from another server who takes this seat in the finals
 int finalistOf(const CupState& cup, int seat)
 {
     constexpr int weakest = 70, span = 10;

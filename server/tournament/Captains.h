@@ -10,20 +10,20 @@ namespace practice {
 inline constexpr int lowestTournamentLevel = 22;
 
 bool isPlayer(int captain);
-// Those of other servers follow from their numbers.
+// An invented captain of another server is made from his id alone.
 CaptainState captainOf(const RealmState& realm, int id);
-CaptainState captainOf(const PlayerState& player); // as he is now
+CaptainState captainOf(const PlayerState& player); // with the player's present name, level and power
 int headSidOf(const RealmState& realm, int captain);
-// An opponent for a player: nearly as good, or a little better
+// An invented opponent whose level is somewhat below the player's, or a little above it
 int captainNear(int level, int number);
 int finalistOf(const CupState& cup, int seat);
-int powerOf(int captain); // of another server
+int powerOf(int captain); // power of an invented captain
 
 void fight(const RealmState& realm, PairingState& pairing);
-// One of the two battles, as the game reads it: where the first one attacks, or where he is attacked
+// Writes one of the pairing's two battles: the one in which the first captain attacks, or the one in which he is attacked.
 void writeBattle(const RealmState& realm, const PairingState& pairing, bool isAttack, client::IoBuffer& buffer);
 
-// What he has of the tournament that is on
+// The player's part in the present tournament; empty if he has none
 const TournamentState& tournamentOf(const PlayerState& player);
 TournamentState& tournamentOf(PlayerState& player);
 

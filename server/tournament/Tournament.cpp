@@ -20,10 +20,10 @@ using client::IoBuffer;
 
 constexpr int minute = 60;
 constexpr int finalistCount = 64;
-constexpr int qualifyingRounds = 3; // a minute each
+constexpr int qualifyingRounds = 3; // each takes a minute
 constexpr int fightsARound = 8;
 constexpr int winsToPass = qualifyingRounds * fightsARound / 2;
-constexpr int finalEight = 4; // the stage from which on there is one bracket
+constexpr int finalEight = 4; // the stage in which eight captains are left, who share one bracket from then on
 
 enum PushType { PushBrief, PushReports, PushChallengers, PushMatches, PushAll, PushRewardStatuses, PushRewards };
 
@@ -41,8 +41,6 @@ int timeOf(const CupState& cup, int step)
     int stage = 1 + (step - firstStageStep) / 2;
     return (step - firstStageStep) % 2 == 0 ? times.stageBegins(stage) : times.fightEnds(stage);
 }
-
-// Writing
 
 void writePairing(const RealmState& realm, const PairingState& pairing, IoBuffer& buffer)
 {
@@ -95,7 +93,7 @@ void writeChallengers(const CupState& cup, IoBuffer& buffer)
     });
 }
 
-// One match for each of the first three stages, and one for all others
+// Writes the brackets: one for each of the first three stages, and a single one for all later stages.
 void writeMatches(const RealmState& realm, IoBuffer& buffer)
 {
     const std::vector<CupStageState>& stages = realm.cup.stages;
@@ -132,8 +130,6 @@ void writeAllRewards(const PlayerState& player, IoBuffer& buffer)
     }
 }
 
-// Telling
-
 std::vector<const PlayerState*> watchers(const RealmState& realm)
 {
     std::vector<const PlayerState*> all;
@@ -156,8 +152,6 @@ void tellFinals(const RealmState& realm)
     tellAll(realm, PushMatches, [&](const PlayerState&, IoBuffer& push) { writeMatches(realm, push); });
 }
 
-// What happens
-
 std::vector<PlayerState*> enrolled(const RealmState& realm)
 {
     std::vector<PlayerState*> all;
@@ -173,7 +167,7 @@ PairingState pair(CupState& cup, int at, int first, int second)
     return { .id = id, .at = at, .first = first, .second = second, .seed = cup.startsAt % 100000 + id * 13 };
 }
 
-// For one of the two captains
+// Counts a pairing for the tasks of a player who has fought in it.
 void countDuel(PlayerState& player, const PairingState& pairing)
 {
     if (!pairing.second)
@@ -186,7 +180,7 @@ void countDuel(PlayerState& player, const PairingState& pairing)
 
 void qualify(RealmState& realm, int at)
 {
-    constexpr int alone = 13; // the fight for which nobody was left
+    constexpr int alone = 13; // number of the fight for which there is no opponent
     std::vector<PlayerState*> players = enrolled(realm);
     std::map<int, std::vector<PairingState>> fought;
     for (PlayerState* player : players) {
@@ -233,7 +227,7 @@ void chooseFinalists(RealmState& realm)
     cup.finalists = std::move(finalists);
 }
 
-// Who has won, in the order of the pairings
+// Ids of the winners, in the order of the pairings
 std::vector<int> winnersOf(const CupStageState& stage)
 {
     std::vector<int> winners;
@@ -242,7 +236,7 @@ std::vector<int> winnersOf(const CupStageState& stage)
     return winners;
 }
 
-// Of each four, the first one meets the third and the second one the fourth; the last four meet their neighbours.
+// Of each four captains, the first one meets the third, and the second one meets the fourth. The last four meet their neighbours.
 void beginStage(RealmState& realm, int)
 {
     CupState& cup = realm.cup;
@@ -304,15 +298,16 @@ void endStage(RealmState& realm, int)
         giveOut(realm);
 }
 
-// As the page of its rewards calls them
+// Names of the places, as the page with their rewards has them
 constexpr const char* placeNames[] { "champion", "second place", "last 4", "last 8", "last 16", "last 32", "last 64", "qualifying" };
 
-// Where nobody has won, because the server made a pause, whoever took part keeps the place that he had reached. Stakes come back if
-// their captains were still in it: or who closes the game as soon as his is out would never lose.
+// Mails the rewards that players haven't taken. If a pause of the server has broken the tournament off, players get the reward
+// for the place that they had reached, and stakes on captains who were still in it. Other stakes are lost: otherwise a player
+// could save them by closing the game as soon as his captain is out.
 void mailRest(const RealmState& realm, int now)
 {
     const std::vector<CaptainState>& finalists = realm.cup.finalists;
-    int mostWon = 0; // by those who are still in it
+    int mostWon = 0; // rounds won by the captains who are still in the tournament
     for (const CaptainState& captain : finalists)
         mostWon = std::max(mostWon, captain.won);
     const bool isDecided = mostWon == Timetable::stages;
@@ -409,10 +404,10 @@ void followFinalist(RealmState& realm, const PlayerState& player)
 // After a pause, all steps are taken at once.
 int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
 
-// Gems for the bets, by how far each captain has come
+// The rewards of one type. Type 0 pays gems for the player's bets, the more the further each captain has come.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 {
-    constexpr int secondPlace = 5; // rounds won
+    constexpr int secondPlace = 5; // rounds that the captain in second place has won
     constexpr const char* byPlace[] { "7,1000:5,500000:10,1000", "7,600:5,300000:10,600", "7,400:5,200000:10,400", "7,250:5,150000:10,300",
         "7,150:5,100000:10,200", "7,100:5,80000:10,150", "7,60:5,60000:10,100", "7,20:5,30000:10,50" };
     if (type > 0)

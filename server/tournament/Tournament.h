@@ -1,6 +1,6 @@
 #pragma once
 
-// How a tournament goes on: it all takes half an hour, and then the next one begins.
+// The course of a tournament. It takes half an hour, and then the next one begins.
 
 #include "server/tournament/Captains.h"
 
@@ -14,26 +14,26 @@ struct Timetable {
     int fightEnds(int stage) const { return stageBegins(stage) + stageLength * 5 / 6; }
     int ends() const { return stageBegins(stages + 1) + 240; }
 
-    static constexpr int stages = 6; // of the finals
+    static constexpr int stages = 6; // number of stages in the finals
     static constexpr int stageLength = 180;
     int enrolmentBegins, enrolmentEnds, qualifyingBegins, qualifyingEnds;
 };
 
-int stageOf(const CupState& cup); // of the finals; 0 before them
+int stageOf(const CupState& cup); // the present stage of the finals; 0 before the finals
 bool canSaveFleets(const PlayerState& player, int now);
 bool canBet(const CupState& cup, int now);
 
 void beginTournaments(RealmState& realm, int now);
 void advanceTournament(RealmState& realm, int now);
 int nextInTournament(const RealmState& realm);
-// A finalist stands in all lists as he looks now.
+// Updates a finalist's name and look in all lists.
 void followFinalist(RealmState& realm, const PlayerState& player);
 
-// What it brings: gems for the bets, and something for each place, from 1 to 8
+// The rewards of one type: 0 is for the player's bets, 1 to 8 are for the places.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type);
 int placeReward(const PlayerState& player);
 
-// As the game reads it
+// Writes all that the game shows of the tournament.
 void writeTournament(const PlayerState& player, client::IoBuffer& buffer);
 void writeBets(const PlayerState& player, client::IoBuffer& buffer);
 

@@ -1,5 +1,6 @@
-// The tournament between the captains of all servers. Their ships stay in port, and none is lost. It takes half an hour, and then the
-// next one begins. The captains of other servers are invented; what they have fought is fought again when somebody reads the report.
+// The tournament between the captains of all servers. It takes half an hour, and then the next one begins. Ships stay in port,
+// and none is lost. The captains of other servers are invented, and a battle between two of them is fought again when somebody
+// reads its report.
 
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
@@ -95,7 +96,7 @@ std::map<int, int> shipsIn(const std::vector<FleetState>& fleets)
     return ships;
 }
 
-// What is registered stays so, though officers have left since who led more ships.
+// Refuses squadrons that are larger than the player's officers can lead. Squadrons that are saved already may stay as they are.
 void checkSize(const PlayerState& player, const std::vector<FleetState>& fleets, const TournamentState& saved)
 {
     for (const FleetState& squadron : fleets)
@@ -103,7 +104,7 @@ void checkSize(const PlayerState& player, const std::vector<FleetState>& fleets,
             throw Refusal("squadron_smaller");
 }
 
-// It also does while the ships are at sea.
+// Whether the player has these ships. Ships in a fleet that he has saved before also count while they are at sea.
 bool maySave(const PlayerState& player, const std::vector<FleetState>& fleets, const std::vector<FleetState>& saved)
 {
     std::map<int, int> before = shipsIn(saved);
@@ -149,8 +150,9 @@ void sendReport(Visit& visit)
 
 void bet(Visit& visit)
 {
-    constexpr std::pair<int, int> stakes[] { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } }; // with VIP levels
-    constexpr int most = 2000; // in one tournament
+    // Each stake, and the VIP level that it needs.
+    constexpr std::pair<int, int> stakes[] { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } };
+    constexpr int most = 2000; // gems that a player can bet in one tournament
     PlayerState& player = visit.player();
     const CupState& cup = visit.realm().cup;
     int captain = visit.request.readInt();
@@ -186,7 +188,7 @@ void claimReward(Visit& visit)
 
 void markReports(Visit& visit) { tournamentOf(visit.player()).hasNewReports = visit.request.readBoolean(); }
 
-// Who is how popular: by what others have bet, and by the player's own bets
+// How popular a captain is: an invented number, and the gems that the player himself has bet on the captain
 
 int popularityOf(const PlayerState& player, const CaptainState& captain)
 {
@@ -196,7 +198,8 @@ int popularityOf(const PlayerState& player, const CaptainState& captain)
     return own == bets.end() ? popularity : popularity + own->second;
 }
 
-// How far he has come: 1 and a number for one of the last so many, 2 for the champion, 3 for those who aren't in the finals
+// Writes how far a captain has come: 1 and the number of captains in the last round that he has reached, 2 for the champion, or 3
+// for a captain who isn't in the finals.
 void writeProgress(const CaptainState& captain, bool isFinalist, IoBuffer& buffer)
 {
     constexpr int finalists = 64;
@@ -256,13 +259,13 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
         writeTournament(player, buffer);
 }
 
-// Once in each tournament: whoever has just reached the level at which it opens knows nothing of it yet.
+// Sends each player the whole tournament once, since a player who has just reached the necessary level knows nothing of it.
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
     constexpr int pushAll = 4;
     if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)
         return;
-    tournamentOf(player); // is his from now on
+    tournamentOf(player); // notes that the player knows this tournament
     pushes.push_back(pushOf(ClientPort::tournament, pushAll, [&player](IoBuffer& push) { writeTournament(player, push); }));
 }
 

@@ -10,9 +10,9 @@ namespace practice {
 
 struct Area;
 class PlayerState;
-extern const Area tournamentArea; // between the captains of all servers
+extern const Area tournamentArea; // serves the tournament between the captains of all servers
 
-// Somebody who fights in it: a player, or a captain of another server, who is invented
+// Somebody who fights in the tournament: a player, or an invented captain of another server
 struct CaptainState {
     int id = 0;
     std::string name;
@@ -21,7 +21,7 @@ struct CaptainState {
     std::string picture;
     int level = 0;
     int power = 0;
-    int won = 0; // rounds of the finals
+    int won = 0; // rounds that the captain has won in the finals
 };
 
 // Two captains, each of whom attacks once
@@ -31,31 +31,31 @@ struct PairingState {
     int id = 0;
     int at = 0;
     int first = 0;
-    int second = 0; // 0: nobody was left for the first one
-    int seed = 0; // of both battles, so that they can be fought again for whoever wants to see them
+    int second = 0; // 0 if there was no opponent for the first captain
+    int seed = 0; // repeats both battles when somebody reads their report
     int result = Open;
-    std::array<bool, 2> firstWins {}; // as the attacker, and as the defender
-    std::array<int, 2> lost {}; // ships, in both battles
+    std::array<bool, 2> firstWins {}; // whether the first captain has won as the attacker, and as the defender
+    std::array<int, 2> lost {}; // ships that each captain has lost in both battles
     std::array<int, 2> sailed {};
-    std::array<std::string, 2> details; // as digits, where a player fought, whose strength changes
+    std::array<std::string, 2> details; // both battles as digits, if a player has fought, whose strength changes
 };
 
 struct CupStageState {
-    std::vector<int> seats; // ids
+    std::vector<int> seats; // ids of the captains
     std::vector<PairingState> pairings;
 };
 
-// One tournament after the other
+// The present tournament
 struct CupState {
     int number = 0;
     int startsAt = 0;
-    int step = 0; // what comes next
+    int step = 0; // number of the next step
     int lastPairing = 0;
     std::vector<CaptainState> finalists;
-    std::vector<CupStageState> stages; // of the finals, from the last 64 on
+    std::vector<CupStageState> stages; // stages of the finals, beginning with the last 64 captains
 };
 
-// What a player has of the tournament with this number
+// A player's part in the tournament with this number
 struct TournamentState {
     enum Reward { None, Waits, Taken };
 
@@ -64,7 +64,7 @@ struct TournamentState {
     std::vector<FleetState> defence;
     std::vector<PairingState> qualifying;
     bool hasNewReports = false;
-    std::map<int, int> bets; // gems, by captain
+    std::map<int, int> bets; // gems by the captain's id
     int betReward = None;
     int rankReward = None;
 };

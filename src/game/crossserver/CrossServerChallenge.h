@@ -9,18 +9,18 @@
 class CrossServerChallenge : public PlayerPart, public CrossServerChallengeRules {
 public:
     static constexpr int eventOpponents = 2076;
-    static constexpr int eventCounts = 2078; // of fights, or of what is sold
+    static constexpr int eventCounts = 2078; // the player has bought fights or goods
     static constexpr int eventInfo = 2080;
     static constexpr int eventShop = 2081;
-    static constexpr int eventReplaced = 2082; // all of it, by the server
-    static constexpr int eventLoaded = 2083; // all of it, as the game has asked
-    static constexpr int eventFleet = 2084; // another one has been saved
+    static constexpr int eventReplaced = 2082; // the server has pushed the whole state
+    static constexpr int eventLoaded = 2083; // the server has answered with the whole state
+    static constexpr int eventFleet = 2084; // the player has saved another fleet
 
     static CrossServerChallenge& instance() { return ofPlayer<CrossServerChallenge>(); }
 
-    // As a login tells it
+    // Reads the ladder's part of the login.
     void bytesRead(client::IoBuffer& buffer) override;
-    // The whole state, and its parts
+    // Reads the whole state. Each function after this one reads a part of it.
     void byteRead(client::IoBuffer& buffer);
     void byteReadInfo(client::IoBuffer& buffer);
     void byteReadChallengerAIArray(client::IoBuffer& buffer);
@@ -32,12 +32,13 @@ public:
     int getToken() const { return m_tokens; }
     void setToken(int tokens) { m_tokens = tokens; }
     int getRank() const { return m_rank; }
-    void follow(const CrossServerIntegrateChallenger& own); // as the ranking shows him, which others change, too
+    // Takes the player's rank and points from the ranking, since other captains' fights change them, too.
+    void follow(const CrossServerIntegrateChallenger& own);
     int getCurrentChallengeCount() const { return m_fights; }
     int getChallengeCountLimit() const { return m_mostFights; }
     void setChallengeCountLimit(int limit) { m_mostFights = limit; }
     bool isFightLeft() const { return m_fights < m_mostFights; }
-    int getAddChallengeCountGemCost() const; // of one fight more
+    int getAddChallengeCountGemCost() const; // price of one more fight
     int getFlushCount() const { return m_refreshes; }
     void setFlushCount(int count) { m_refreshes = count; }
     int getFreeFlushChallengerListCount() const;
@@ -46,7 +47,7 @@ public:
 
     const std::vector<engine::Ref<CrossServerIntegrateChallenger>>& getTheChallengerAIArray() const { return m_opponents; }
     const std::vector<engine::Ref<IntegrateProp>>& getIntegratePropArray() const { return m_goods; }
-    IntegrateProp* getIntegrateProp(int propSid) const; // null where it isn't sold
+    IntegrateProp* getIntegrateProp(int propSid) const; // null if the shop doesn't sell it
     const std::vector<engine::Ref<Fleet>>& getFleetDic() const { return m_fleets; }
     void setFleetDic(std::vector<engine::Ref<Fleet>> fleets) { m_fleets = std::move(fleets); }
 
@@ -55,11 +56,11 @@ private:
     int m_points = 0;
     int m_tokens = 0;
     int m_rank = 0;
-    int m_fights = 0; // today
+    int m_fights = 0; // number of the player's fights today
     int m_mostFights = freeChallengeCount;
-    int m_refreshes = 0; // of the opponents, today
+    int m_refreshes = 0; // how often the player has asked for other opponents today
     bool m_isOpen = true;
-    int m_shopEndsAt = 0; // by the server's clock
+    int m_shopEndsAt = 0; // when the shop gets other goods, by the server's clock
     std::vector<engine::Ref<CrossServerIntegrateChallenger>> m_opponents;
     std::vector<engine::Ref<IntegrateProp>> m_goods;
     std::vector<engine::Ref<Fleet>> m_fleets;

@@ -18,7 +18,7 @@ CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
 } // namespace
 
-// The counts tell the server what the player has seen: who asks twice pays once.
+// Sends how often the player has done this before, so that he doesn't pay again if he taps twice.
 void CrossServerChallengeHandler::flushChallengerList()
 {
     IoBuffer payload = command(Opponents);
@@ -100,7 +100,7 @@ void CrossServerChallengeHandler::takeFleet()
     fire(CrossServerChallenge::eventFleet);
 }
 
-// What it has changed is pushed.
+// Shows the fight. The points and tokens that it has brought come by push.
 void CrossServerChallengeHandler::showFight(IoBuffer& reply)
 {
     std::vector<AwardObj> awards = AwardObj::bytesReadAwards(&reply);

@@ -4,13 +4,13 @@
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
 
-// One order on the ladder of all servers: make<CrossServerChallengeHandler>()->challenge(id). What comes back changes the
-// CrossServerChallenge, and its events tell the screens.
+// Sends an order on the ladder of all servers: make<CrossServerChallengeHandler>()->challenge(id). The answer changes the
+// CrossServerChallenge, whose events tell the screens.
 class CrossServerChallengeHandler : public engine::Object, public OrderSender {
 public:
     enum Command { Opponents = 1, Exchange, Ranking, Formation, Fight, Details, State, MoreFights, Enter };
 
-    void flushChallengerList(); // other opponents
+    void flushChallengerList(); // asks for other opponents
     void exChangeIntegrateProp(int propSid);
     void saveFleetDic(const FleetPreset& fleets);
     void challenge(int opponent); // the replay starts when the answer has come
@@ -24,5 +24,5 @@ private:
     void takeFleet();
     void showFight(client::IoBuffer& reply);
 
-    FleetPreset m_fleets; // that are saved
+    FleetPreset m_fleets; // the fleet that the server is asked to save
 };

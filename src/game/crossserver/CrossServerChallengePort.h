@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of the ladder of all servers without being asked
+// Reads what the game server pushes about the ladder of all servers.
 class CrossServerChallengePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::ladder;

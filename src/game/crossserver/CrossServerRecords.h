@@ -7,7 +7,7 @@ namespace client {
 class IoBuffer;
 }
 
-// One of those who have come through the qualifying round. Without an id it is an empty place.
+// A captain who has come through the qualifying round. Id 0 stands for an empty place.
 struct CrossServerChallenger {
     static CrossServerChallenger bytesRead(client::IoBuffer& buffer);
 
@@ -17,19 +17,19 @@ struct CrossServerChallenger {
     std::string countryName;
     std::string avatarImageName;
     int fightScore = 0;
-    int wonBattleNumber = 0; // rounds of the finals: 6 for the champion
-    int betNumber = 0; // gems that the player has staked
+    int wonBattleNumber = 0; // rounds that the captain has won in the finals; 6 for the champion
+    int betNumber = 0; // gems that the player has bet on the captain
 };
 
-// A pairing: two battles, in which each of the two attacks once.
+// A pairing of two captains: two battles, in which each of them attacks once
 struct CrossServerFightReport {
     enum Result { NotFought = 0, FirstWon = 1, SecondWon = 2 };
     struct Side {
-        std::string name; // empty where there was nobody
+        std::string name; // empty if there was no opponent
         std::string serverName;
         std::string country;
-        int fightDamage = 0; // ships lost
-        float fightDamagePercent = 0; // 1 for all of them
+        int fightDamage = 0; // number of lost ships
+        float fightDamagePercent = 0; // share of lost ships; 1 if all are lost
     };
 
     static constexpr int smallestRecord = 29;
@@ -38,18 +38,18 @@ struct CrossServerFightReport {
     int id = 0;
     int fightTime = 0;
     int fightResult = NotFought;
-    bool attackResult = false; // the first one won where he attacked
-    bool defenceResult = false; // and where he was attacked
+    bool attackResult = false; // whether the first captain has won the battle in which he attacked
+    bool defenceResult = false; // whether the first captain has won the battle in which he was attacked
     Side sides[2];
 };
 
-// Four neighbours in the bracket, and what they have fought.
+// Four neighbouring captains in the bracket, and the fights between them
 struct CrossServerBattleGroupInfo {
     std::vector<CrossServerChallenger> challengers;
     std::vector<CrossServerFightReport> fightReports;
 };
 
-// The seats and the fights of one round of the finals; the last three rounds are one.
+// The seats and fights of one round of the finals. The last three rounds share one record.
 struct CrossServerMatchInfo {
     enum Type { Last64 = 1, Last32, Last16, FinalEight };
 
@@ -62,9 +62,9 @@ struct CrossServerMatchInfo {
 
     int groupNumber() const { return static_cast<int>(challengerIds.size()) / challengersPerGroup; }
     int pageNumber() const;
-    std::vector<CrossServerFightReport> fightReportsFrom(int first, int count) const; // as many as there are
+    std::vector<CrossServerFightReport> fightReportsFrom(int first, int count) const; // gives fewer if there aren't so many
 
     int type = 0;
-    std::vector<int> challengerIds; // by seat
+    std::vector<int> challengerIds; // in the order of the seats
     std::vector<CrossServerFightReport> fightReports; // in the order of the seats
 };

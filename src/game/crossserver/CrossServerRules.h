@@ -2,7 +2,7 @@
 
 #include <vector>
 
-// Tables of the static data. The challenge inherits them.
+// Rules from the static data, which CrossServerChallenge inherits
 struct CrossServerChallengeRules {
     static inline int flushChallengerListGemCost = 20;
     static inline int freeFlushChallengerListCount = 5;

@@ -32,8 +32,6 @@ bool isBet(int choice) { return choice >= 0 && choice < CrossServerTournament::b
 
 } // namespace
 
-// Reading
-
 void CrossServerTournament::bytesRead(IoBuffer& buffer)
 {
     bool isShown = buffer.readBoolean();
@@ -83,7 +81,7 @@ void CrossServerTournament::readPreliminariesReports(IoBuffer& buffer)
 void CrossServerTournament::readChallengers(IoBuffer& buffer)
 {
     constexpr int smallestRecord = 16;
-    bool isFirst = m_challengers.size() == 1; // who was known alone gives way to the list
+    bool isFirst = m_challengers.size() == 1; // a captain who was known alone is no longer needed when the list comes
     readRecords(buffer, smallestRecord, [&] {
         if (std::exchange(isFirst, false))
             m_challengers.clear();
@@ -142,8 +140,6 @@ FleetPreset CrossServerTournament::bytesReadFleetSettingDict(IoBuffer& buffer)
     return FleetChoicer::presetOf(fleets);
 }
 
-// Fleets
-
 void CrossServerTournament::takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence)
 {
     m_selfChallengerId = selfChallengerId;
@@ -168,8 +164,6 @@ int CrossServerTournament::getTimeLeftForSavingFleet() const
         return m_times.fleetSettingEnd - now();
     return m_hasAttackFleet && !isOut() ? std::max(m_stageStartTime - now(), -1) : -1;
 }
-
-// Time
 
 bool CrossServerTournament::canBet() const { return m_finalsStage == 1 && now() <= m_stageStartTime; }
 
@@ -201,8 +195,6 @@ bool CrossServerTournament::checkIfTheTournamentFinalMatchIsFinished() const
 {
     return m_finalsStage == lastStage && now() >= m_stageEndTime && !isOver();
 }
-
-// The finals
 
 std::vector<CrossServerChallenger> CrossServerTournament::getChallengersArray() const
 {
@@ -250,15 +242,13 @@ std::vector<CrossServerBattleGroupInfo> CrossServerTournament::getBattleGroups(i
             groups.push_back(groupOf(match, group));
         return groups;
     }
-    constexpr int semiFinal = 4, final = 6; // the places of their reports
+    constexpr int semiFinal = 4, final = 6; // indexes of the reports
     groups = { groupOf(match, 0), groupOf(match, 1) };
     for (auto reports : { match.fightReportsFrom(semiFinal, 2), match.fightReportsFrom(final, 1) })
         if (!reports.empty())
             groups.push_back({ {}, std::move(reports) });
     return groups;
 }
-
-// Bets and rewards
 
 int CrossServerTournament::getBetAmountForRank(int choice) { return isBet(choice) ? bets[choice].gems : 0; }
 int CrossServerTournament::getBetVipLevelRequiredForRank(int choice) { return isBet(choice) ? bets[choice].vipLevel : 0; }

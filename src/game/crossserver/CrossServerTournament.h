@@ -7,21 +7,21 @@
 
 #include <map>
 
-// The tournament between the captains of all game servers: who enrols fights in the qualifying round, and the best 64 go on to
-// six rounds of finals. CrossServerTournamentPort hears what is new, CrossServerTournamentHandler sends what the player does.
-// All times are the server's.
+// The tournament between the captains of all game servers. All who enrol fight in the qualifying round, and the best 64 go on to
+// six rounds of finals. CrossServerTournamentPort reads the server's pushes, CrossServerTournamentHandler sends what the player
+// does. All times are the server's.
 class CrossServerTournament : public PlayerPart {
 public:
     enum RewardStatus { NoReward = 0, Claimable = 1, Claimed = 2 };
-    enum RewardType { BetReward = 0, ChampionReward = 1, Last64Reward = 7, QualifyingReward = 8 }; // by place, between these
-    static constexpr int lastStage = 6; // of the finals: the final itself
+    enum RewardType { BetReward = 0, ChampionReward = 1, Last64Reward = 7, QualifyingReward = 8 }; // 1 to 7 are places in the finals
+    static constexpr int lastStage = 6; // the stage of the finals in which the final itself is fought
     static constexpr int reportsPerPage = 20;
 
     static CrossServerTournament& instance() { return ofPlayer<CrossServerTournament>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
 
-    // Pieces of the record, which also come alone
+    // Each of these functions reads a piece of the record that the server also sends alone.
     void readTournament(client::IoBuffer& buffer);
     void readBriefInfo(client::IoBuffer& buffer);
     void readPreliminariesReports(client::IoBuffer& buffer);
@@ -32,22 +32,22 @@ public:
     void readRewards(client::IoBuffer& buffer);
     static FleetPreset bytesReadFleetSettingDict(client::IoBuffer& buffer);
 
-    // The player's own ships, as he has registered them. They needn't be at home any more.
+    // The ships that the player has registered. They needn't be in port any more.
     const FleetPreset& getFleetSetting(bool isAttack) const { return isAttack ? m_attackFleet : m_defenceFleet; }
     void takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence);
-    bool hasAttackFleet() const { return m_hasAttackFleet; } // he takes part
-    bool isOut() const; // he was, and has nothing to fight for any more
-    // Seconds; -1 where he can't save fleets now
+    bool hasAttackFleet() const { return m_hasAttackFleet; } // whether the player takes part
+    bool isOut() const; // whether the player has taken part, but has nothing to fight for any more
+    // Seconds in which the player can still save fleets; -1 if he can't
     int getTimeLeftForSavingFleet() const;
-    int getLowestLevel() const { return m_lowestLevel; } // to enrol
+    int getLowestLevel() const { return m_lowestLevel; } // the lowest level at which a player can enrol
 
     bool isTournamentOpen() const { return m_isOpen; }
     int getTournamentEndTime() const { return m_times.tournamentEnd; }
-    int getFinalsStage() const { return m_finalsStage; } // 0 before them
-    bool canBet() const; // until the round of 64 is fought
+    int getFinalsStage() const { return m_finalsStage; } // 0 before the finals
+    bool canBet() const; // true until the round of 64 is fought
     bool isOver() const;
     bool isRunning() const { return m_isOpen && !isOver(); }
-    // What happens now: a text, and the time up to which it counts down, or 0
+    // What happens now, as a text, and the time up to which the screen counts down; 0 if it doesn't
     struct Phase {
         std::string text;
         int until = 0;
@@ -55,33 +55,34 @@ public:
     Phase getPhase() const;
 
     const std::vector<CrossServerFightReport>& getPreliminariesFightReports() const { return m_preliminariesFightReports; }
-    // New ones wait to be looked at.
+    // Whether there are reports of the qualifying round that the player hasn't seen
     bool isPreliminariesIconVisible() const { return m_isPreliminariesIconVisible; }
     void setPreliminariesIconVisible(bool isVisible) { m_isPreliminariesIconVisible = isVisible; }
     bool checkIfThePreliminariesAreFinished() const;
     bool checkIfSelfHavePassedThePreliminaries() const { return getChallengerWithId(m_selfChallengerId) != nullptr; }
 
     bool checkIfTheTournamentFinalMatchIsFinished() const;
-    std::vector<CrossServerChallenger> getChallengersArray() const; // who has won most comes first
+    std::vector<CrossServerChallenger> getChallengersArray() const; // captains with more victories come first
     const CrossServerChallenger* getChallengerWithId(int id) const;
-    int getMaxPageNumberWithMatchType(int type) const; // 0 where there is no such match yet
-    // Pages count from 0. The last eight have one, of two blocks and, once they are there, the semi-finals and the final.
+    int getMaxPageNumberWithMatchType(int type) const; // 0 if there is no such match yet
+    // Pages count from 0. The last eight captains have a single page: two groups of four, and then the semi-finals and the final
+    // as soon as they are known.
     std::vector<CrossServerBattleGroupInfo> getBattleGroups(int matchType, int page) const;
 
     static constexpr int betChoices = 5;
     static int getBetAmountForRank(int choice);
     static int getBetVipLevelRequiredForRank(int choice);
 
-    int getSelfChallengerId() const { return m_selfChallengerId; } // 0 where he takes no part
+    int getSelfChallengerId() const { return m_selfChallengerId; } // 0 if the player takes no part
     const std::string& getSelfServerName() const { return m_selfServerName; }
     const std::string& getSelfCountryName() const { return m_selfCountryName; }
     int getBetRewardStatus() const { return m_betRewardStatus; }
     int getRankRewardStatus() const { return m_rankRewardStatus; }
     bool isRewardWaiting() const { return m_betRewardStatus == Claimable || m_rankRewardStatus == Claimable; }
     void setRewardClaimed(bool isForRank) { (isForRank ? m_rankRewardStatus : m_betRewardStatus) = Claimed; }
-    // Which one the player's place brings, or -1 as long as that is open
+    // The type of reward that the player gets for his place, or -1 while the place is open
     int getTheRankRewardTypeAvailable() const;
-    const std::vector<AwardObj>* getRewards(int type) const; // null where the server hasn't told them
+    const std::vector<AwardObj>* getRewards(int type) const; // null if the server hasn't told these rewards
 
 private:
     CrossServerBattleGroupInfo groupOf(const CrossServerMatchInfo& match, int group) const;

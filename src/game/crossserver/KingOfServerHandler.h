@@ -2,13 +2,13 @@
 
 #include "game/core/OrderSender.h"
 
-// One order in the fight for the crown. What comes back changes the player's KingOfServerDataStruct.
+// Sends an order in the fight for the crown. The answer changes the player's KingOfServerDataStruct.
 class KingOfServerHandler : public engine::Object, public OrderSender {
 public:
-    // Shows a fight that the fleet's screen has sent.
+    // Shows the fight with which the server answers the fleet's screen.
     static void takeFight(client::ActionEvent& event);
-    void sureAccelerated(); // no waiting for the next one
-    void getChestAward(int chest); // from 1
+    void sureAccelerated(); // ends the wait before the next fight
+    void getChestAward(int chest); // chests count from 1
 
     void action(client::ActionEvent& event) override;
 };

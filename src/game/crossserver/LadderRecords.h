@@ -15,7 +15,7 @@ struct CrossServerIntegrateChallenger : engine::Object {
     static constexpr int smallest = 24; // bytes
 
     void byteRead(client::IoBuffer& buffer);
-    // With his ships and officers
+    // Reads the captain together with his ships and officers.
     void byteReadDetailInfo(client::IoBuffer& buffer);
 
     int id = 0;
@@ -27,13 +27,13 @@ struct CrossServerIntegrateChallenger : engine::Object {
     int rank = 0;
     int headSid = 0;
     int frameSid = 0;
-    bool isBeaten = false; // by the player
-    int degree = 0; // his place among the opponents, from 1; 0 in the ranking
+    bool isBeaten = false; // whether the player has beaten the captain
+    int degree = 0; // the captain's place among the player's opponents, from 1; 0 in the ranking
     std::vector<engine::Ref<Fleet>> fleets;
-    std::vector<engine::Ref<OfficerInfo>> officers; // their places count from 0
+    std::vector<engine::Ref<OfficerInfo>> officers; // the officers' places count from 0
 };
 
-// Something that the player can have for the tokens that he wins there
+// Something that the ladder's shop sells for tokens
 struct IntegrateProp : engine::Object {
     static constexpr int size = 10; // bytes
 

@@ -26,7 +26,7 @@ const CrossServerFightReport* reportAt(const CrossServerBattleGroupInfo& info, s
 
 void onTap(const Node& node, std::function<void()> tapped)
 {
-    node.getChildByTag(Menu)->removeAllChildren(); // of what was there before
+    node.getChildByTag(Menu)->removeAllChildren(); // removes the area for taps that an earlier call has made
     BuildScrollView::createMenuItem(const_cast<Node*>(&node))->setHandler([tapped = std::move(tapped)](Object*) { tapped(); });
 }
 
@@ -76,7 +76,7 @@ void Bracket::light(const Node& line, bool isLit)
 void Bracket::fillGroup(const Node& group, const CrossServerBattleGroupInfo& info, int round) const
 {
     constexpr int pairings = 2;
-    bool hasBegun = CrossServerTournament::instance().getFinalsStage() >= round; // until then it can still change
+    bool hasBegun = CrossServerTournament::instance().getFinalsStage() >= round; // until the round begins, its captains can still change
     bool isDecided[pairings] {};
     for (int i = 0; i < CrossServerMatchInfo::challengersPerGroup; ++i) {
         const CrossServerChallenger& challenger = info.challengers[static_cast<std::size_t>(i)];

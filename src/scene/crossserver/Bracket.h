@@ -5,18 +5,19 @@
 
 #include <functional>
 
-// Draws what the bracket of the tournament is made of.
+// Fills the parts of the tournament's bracket.
 struct Bracket {
-    // What a tap does
+    // Called when the player taps a captain
     std::function<void(const CrossServerChallenger& challenger)> showChallenger;
-    std::function<void(const CrossServerFightReport* report)> showReport; // null where there is none yet
+    // Called when the player taps a pairing; null if nobody has fought yet.
+    std::function<void(const CrossServerFightReport* report)> showReport;
 
-    // "bracket_place.ccbi". Without a challenger the place is free.
+    // Fills a place, made of "bracket_place.ccbi". Without a challenger, the place is shown as free.
     void fillPlace(const engine::Node& place, const CrossServerChallenger* challenger) const;
-    // "bracket_fight.ccbi"
+    // Fills the sign of a pairing, made of "bracket_fight.ccbi".
     void fillFight(const engine::Node& icon, const CrossServerFightReport* report) const;
-    // "CrossServerWarFinalsNode.ccbi", four places and two pairings. Whoever has won so many rounds has gone on from here.
-    // Before that round nobody stands there.
+    // Fills a group of four places and two pairings, made of "CrossServerWarFinalsNode.ccbi". Before this round the places are
+    // free, and later the lines of the winners light up.
     void fillGroup(const engine::Node& group, const CrossServerBattleGroupInfo& info, int round) const;
     static void light(const engine::Node& line, bool isLit);
 };

@@ -43,7 +43,7 @@ bool CrossServerBetPopup::init(const CrossServerChallenger& challenger)
     return true;
 }
 
-// Three in the first row, two in the second one
+// Adds the stakes from which the player chooses: three in the first row, two in the second one.
 void CrossServerBetPopup::addStakes()
 {
     constexpr int columns = 3;
@@ -82,7 +82,7 @@ void CrossServerBetPopup::bet()
     make<CrossServerTournamentHandler>()->bet(m_challengerId, gems);
 }
 
-// Nobody takes bets any more once the captains fight.
+// Closes the popup when the captains begin to fight, since nobody can bet any more.
 void CrossServerBetPopup::watch()
 {
     if (isClosing() || CrossServerTournament::instance().canBet())
@@ -99,7 +99,7 @@ MenuItem::Handler CrossServerBetPopup::onResolveCCBCCMenuItemSelector(std::strin
 
 void CrossServerBetPopup::change(Object*, int code)
 {
-    // After a new login the bracket tells whether the bet stands, and the next tournament has other captains.
+    // A new login or a new tournament can bring other captains, and the bracket shows whether the bet stands.
     if (code == CrossServerTournamentHandler::eventBets || code == CrossServerTournamentPort::eventReplaced
         || code == LoginHandle::eventPlayerReplaced)
         close();

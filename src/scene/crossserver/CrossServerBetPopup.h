@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Gems on a captain who has reached the finals
+// Here the player bets gems on a captain who has reached the finals.
 class CrossServerBetPopup : public PopupScreen {
 public:
     static engine::Ref<CrossServerBetPopup> create(const CrossServerChallenger& challenger)

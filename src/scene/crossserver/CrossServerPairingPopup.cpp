@@ -14,7 +14,7 @@ namespace {
 
 enum Part { Title = 2, Fights, Losses };
 enum FightsPart { Sides = 1, Attack, Defence };
-enum SidePart { FirstServer = 2, FirstName = 4, FirstFlag = 6 }; // those of the second one follow
+enum SidePart { FirstServer = 2, FirstName = 4, FirstFlag = 6 }; // the tag after each of these is the second captain's
 enum BattlePart { FirstPlate = 1, SecondPlate = 3, FirstResult, SecondResult };
 enum LossPart { FirstLoss = 2, Winner = 5 };
 constexpr float nameWidth = 250;

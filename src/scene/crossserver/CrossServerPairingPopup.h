@@ -5,7 +5,7 @@
 
 #include <string>
 
-// How a pairing of the finals went, with the way to the reports of its two battles
+// The result of a pairing in the finals, with buttons for the reports of its two battles
 class CrossServerPairingPopup : public PopupScreen {
 public:
     static engine::Ref<CrossServerPairingPopup> create(const CrossServerFightReport& report, const std::string& titleKey)

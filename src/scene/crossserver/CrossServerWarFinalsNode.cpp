@@ -22,7 +22,7 @@ namespace {
 
 using Match = CrossServerMatchInfo;
 
-// A part of the bracket that a list shows
+// A group in the bracket, as a row of the list shows it
 struct Group {
     int match;
     CrossServerBattleGroupInfo info;
@@ -30,14 +30,14 @@ struct Group {
 using GroupItem = Shared<Group>;
 
 enum FinalPart { BlockA = 1, BlockB, FinalPlaces = 4, FinalLines, SemiFinalA = 11, SemiFinalB, Final };
-constexpr int nextRound = 6; // the plate of a group that names it
+constexpr int nextRound = 6; // tag of a group's plate with the name of the next round
 constexpr int crownTag = 30;
-constexpr int rewardMark = 3; // of the head
+constexpr int rewardMark = 3; // tag of a mark in `m_head`
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 std::string captionOf(int match) { return "crossServerWar_top_" + std::to_string(match); }
 
-// Who has won this block
+// The captain who has won this block's semi-final; null if it isn't fought yet
 const CrossServerChallenger* finalistOf(const CrossServerBattleGroupInfo& block)
 {
     constexpr int wonSemiFinal = 5;
@@ -112,7 +112,7 @@ void CrossServerWarFinalsNode::showPage(int match, int page)
     ListItems items;
     std::vector<CrossServerBattleGroupInfo> groups = tournament().getBattleGroups(match, page - 1);
     if (match == Match::FinalEight && !groups.empty())
-        items.push_back(make<Integer>(match)); // all of it at once
+        items.push_back(make<Integer>(match)); // a single row shows the last three rounds
     else
         for (CrossServerBattleGroupInfo& group : groups)
             items.push_back(make<GroupItem>(Group { match, std::move(group) }));
@@ -132,7 +132,7 @@ Ref<Node> CrossServerWarFinalsNode::createInfoNode(Object* item)
 
 Ref<Node> CrossServerWarFinalsNode::createFinal() const
 {
-    constexpr std::size_t semiFinals = 2, final = 3; // groups of nothing but reports
+    constexpr std::size_t semiFinals = 2, final = 3; // indexes of the groups that hold only reports
     Ref<Node> cell = LayoutReader::read("CrossServerWarFinals.ccbi").root;
     std::vector<CrossServerBattleGroupInfo> groups = tournament().getBattleGroups(Match::FinalEight, 0);
     auto report = [&groups](std::size_t group, std::size_t number) {
@@ -183,7 +183,7 @@ void CrossServerWarFinalsNode::refresh()
     tellPhase();
 }
 
-// News often come together, and a bracket has many parts: it is drawn anew once, and only where it is looked at.
+// Draws the bracket anew, but only once if several pushes come together, and only while the player looks at it.
 void CrossServerWarFinalsNode::drawNews()
 {
     int page = m_pages->getPage();

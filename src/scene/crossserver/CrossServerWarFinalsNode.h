@@ -7,13 +7,13 @@
 
 #include "engine/layout/SelectorResolver.h"
 
-// The finals: how they stand, and the bracket of each round. Before the first one everybody can bet on the captains in it.
+// The finals: how they stand, and the bracket of each round. Until the first round is fought, players can bet on its captains.
 class CrossServerWarFinalsNode : public GameScreen<engine::Node>, public ScrollViewContentProducer, public engine::SelectorResolver {
 public:
     static engine::Ref<CrossServerWarFinalsNode> create(engine::Size size) { return engine::createNode<CrossServerWarFinalsNode>(size); }
     using GameScreen::init;
     bool init(engine::Size size);
-    // The round that is fought now
+    // Shows the round that is fought now.
     void showCurrentRound();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
@@ -37,5 +37,5 @@ private:
     engine::Ref<engine::Node> m_head;
     engine::Ref<SubPages> m_pages;
     engine::Ref<PagedList> m_lists[matches];
-    bool m_hasNews[matches] {}; // that its list doesn't show yet
+    bool m_hasNews[matches] {}; // whether the match has changed since its list was drawn
 };

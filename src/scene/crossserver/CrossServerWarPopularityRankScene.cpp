@@ -22,7 +22,7 @@ Delegating<CrossServerWarPopularityRankScene> popularityRankScene("CrossServerWa
 
 enum Question { Ranking = 5, Captain };
 
-// Without a name, which the player's own record hasn't
+// Reads a captain in the ranking. The player's own record has no name, since the game knows it.
 Ref<RankInfoItem> readItem(client::IoBuffer& buffer, bool isSelf)
 {
     int rank = buffer.readUnsignedByte();
@@ -42,7 +42,7 @@ std::string CrossServerWarPopularityRankScene::progressText(int kind, int value)
 {
     constexpr int stillIn = 1, finalists = 2;
     if (kind == stillIn && value == finalists)
-        return Global::translate("crossServer_Rank_5"); // as the final places call them
+        return Global::translate("crossServer_Rank_5"); // the list of final places has the same text
     return Global::translate("crossServerWar_rank_" + std::to_string(kind), value);
 }
 
@@ -90,7 +90,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
         tellFailure(event);
-        if (!m_page) // there is nothing to see
+        if (!m_page) // the screen would stay empty
             close();
         return;
     }

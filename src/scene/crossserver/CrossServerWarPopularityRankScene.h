@@ -4,7 +4,7 @@
 #include "game/social/RankInfoItem.h"
 #include "scene/PagedScreen.h"
 
-// The captains in the finals by what is bet on them. A tap tells more of one.
+// The captains in the finals, ordered by the gems that are bet on them. A tap on a captain tells more about him.
 class CrossServerWarPopularityRankScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void action(client::ActionEvent& event) override;
 
-    // How far somebody has come, as the server tells it
+    // Tells how far a captain has come. The server sends this as a kind and a value.
     static std::string progressText(int kind, int value);
 
 private:
@@ -23,5 +23,5 @@ private:
     void getPlayerInfo(int id);
     void showRanking(client::IoBuffer& reply);
 
-    engine::Ref<engine::Node> m_page; // the ranking; null until it has come
+    engine::Ref<engine::Node> m_page; // the ranking; null until the server has sent it
 };

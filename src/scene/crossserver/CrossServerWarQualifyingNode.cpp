@@ -30,7 +30,7 @@ void showResult(Label& label, bool isWon, const std::string& texts)
     label.setColor(isWon ? Global::globalGreen : Global::globalRed);
 }
 
-// Whether the player has come through
+// Makes the row that tells whether the player has reached the finals.
 Ref<Node> createNotice()
 {
     Ref<Node> row = LayoutReader::read("crossServerNotice.ccbi").root;
@@ -70,7 +70,7 @@ void CrossServerWarQualifyingNode::showPage(int page)
     int all = static_cast<int>(reports.size());
     ListItems items;
     if (page == 1 && all > 0 && tournament().checkIfThePreliminariesAreFinished())
-        items.push_back(make<Integer>(1)); // the notice
+        items.push_back(make<Integer>(1)); // stands for the notice above the reports
     for (int i = (page - 1) * length; i < std::min(page * length, all); ++i)
         items.push_back(make<ReportItem>(reports[static_cast<std::size_t>(i)]));
     m_list->takePage(page, (all + length - 1) / length, items);
@@ -133,7 +133,7 @@ void CrossServerWarQualifyingNode::change(Object*, int code)
 {
     switch (code) {
     case CrossServerTournamentPort::eventPreliminariesReports:
-    case CrossServerTournamentPort::eventMatchInfos: // who has passed is known
+    case CrossServerTournamentPort::eventMatchInfos: // it can be known now who has reached the finals
         return m_list->reload();
     case CrossServerTournamentPort::eventReplaced:
     case LoginHandle::eventPlayerReplaced:

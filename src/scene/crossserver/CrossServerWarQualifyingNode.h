@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "scene/PagedList.h"
 
-// What the player has fought in the qualifying round. A row opens: it tells of both battles and leads to their reports.
+// The player's fights in the qualifying round. A tapped row opens: it tells of both battles and leads to their reports.
 class CrossServerWarQualifyingNode : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<CrossServerWarQualifyingNode> create(engine::Size size)

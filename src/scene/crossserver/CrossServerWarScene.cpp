@@ -79,7 +79,7 @@ void CrossServerWarScene::choose(Page page)
     showMarks();
 }
 
-// What the player looks at is new no more.
+// Marks the pages that have something new. A page that the player is looking at needs no mark.
 void CrossServerWarScene::showMarks()
 {
     bool canEnrol = !tournament().hasAttackFleet() && tournament().getTimeLeftForSavingFleet() > 0;

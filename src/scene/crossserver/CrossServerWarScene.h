@@ -24,5 +24,5 @@ private:
 
     engine::Ref<FleetSettingGeneralNode> m_fleets;
     engine::Ref<CrossServerWarFinalsNode> m_finals;
-    bool m_hasSeenFleets = false; // since he could last enrol
+    bool m_hasSeenFleets = false; // whether the player has looked at the fleets since enrolment was opened
 };

@@ -6,5 +6,5 @@ namespace engine {
 class Sprite;
 }
 
-// The flag of a country, as small as a line of text. Hidden without one.
+// Shows a country's flag, as small as a line of text. Without a country, the sprite is hidden.
 void showFlag(engine::Sprite& sprite, const std::string& country, float width = 30);

@@ -23,7 +23,7 @@ namespace {
 
 enum Part { Buttons = 1, FirstTab = 2, SaveButton = 4, SaveCaption = 5, FirstCaption = 6, Info = 8, Countdown = 9, Together = 10 };
 
-// A fleet that is registered keeps its ships, wherever they are.
+// Lets the player choose the ships of a registered fleet, too, wherever they are now.
 class RegisteredFleetChoicer : public FleetChoicer {
 public:
     void setRegistered(const FleetPreset& fleets)
@@ -61,7 +61,7 @@ bool FleetSettingGeneralNode::init(War war)
     m_formations.resize(m_war.formations.size());
     for (std::size_t i = 0; i < m_formations.size(); ++i)
         addFormation(i);
-    for (int tab : { 0, 1 }) // a single formation needs none
+    for (int tab : { 0, 1 }) // a single formation needs no tabs
         for (Node* node : { m_root->getChildByPath({ Buttons, FirstTab + tab }), m_root->getChildByTag(FirstCaption + tab) })
             node->setVisible(m_formations.size() > 1);
     showSaved();
@@ -107,7 +107,7 @@ void FleetSettingGeneralNode::showSaved()
     refresh();
 }
 
-// An untouched fleet is shown as it was saved, even if it could be saved no more.
+// Shows an untouched fleet as it was saved, even if the player could no longer save it like that.
 void FleetSettingGeneralNode::refresh()
 {
     Fleets saved = m_war.saved();
@@ -182,7 +182,7 @@ void FleetSettingGeneralNode::change(Object*, int code)
     case LoginHandle::eventPlayerReplaced:
     case Player::eventChanged:
     case Island::eventTroops:
-    case OfficerSystem::eventPlaces: // officers lead more ships
+    case OfficerSystem::eventPlaces: // the officers decide how many ships the player can lead
         refresh();
     }
 }

@@ -8,38 +8,38 @@
 #include <string>
 #include <vector>
 
-// Where the player registers the fleets that fight for him in a war: one formation, or several that are saved together and may
-// use the same ships. What he doesn't touch stays as it was saved, also while its ships are at sea.
+// Here the player registers the fleets that fight for him in a war: one formation, or several that are saved together and may use
+// the same ships. A formation that he doesn't touch stays as it was saved, also while its ships are at sea.
 class FleetSettingGeneralNode : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
-    using Fleets = std::vector<FleetPreset>; // by formation
+    using Fleets = std::vector<FleetPreset>; // one for each formation
 
-    // The war tells what holds for it.
+    // What the page has to know about a war
     struct War {
         struct Formation {
-            const char* caption; // texts' keys
+            const char* caption; // key of a text
             const char* info;
         };
-        const char* helpTitle; // texts' keys
-        const char* help; // takes the lowest level
-        // The first part of the keys of its other texts: "apply_level_limit", "apply_successful", "info", "enrolmentOver", "time1"
+        const char* helpTitle; // key of a text
+        const char* help; // key of a text that names the lowest level
+        // First part of the keys of all other texts: "apply_level_limit", "apply_successful", "info", "enrolmentOver", "time1"
         // and "time19" (how long the player can still enrol or change his fleets)
         std::string texts;
         std::vector<Formation> formations;
         std::function<Fleets()> saved;
         std::function<void(const Fleets& fleets)> save;
         std::function<bool()> isEnrolled;
-        std::function<int()> timeLeft; // in which fleets can be saved; -1 for none
+        std::function<int()> timeLeft; // seconds in which fleets can be saved; -1 if they can't
         std::function<int()> lowestLevel;
-        std::function<const char*()> whyClosed {}; // the key of what follows "enrolmentOver", or ""
-        bool isFinal = false; // who has enrolled can't change his fleets
+        std::function<const char*()> whyClosed {}; // key of a text with the reason, or ""
+        bool isFinal = false; // whether players who have enrolled can't change their fleets any more
     };
 
     static engine::Ref<FleetSettingGeneralNode> create(War war) { return engine::createNode<FleetSettingGeneralNode>(std::move(war)); }
     using GameScreen::init;
     bool init(War war);
 
-    // Shows the saved fleets in place of what the player has begun.
+    // Shows the saved fleets, and drops what the player has changed.
     void showSaved();
     void tellSaved(bool isNew) const;
 

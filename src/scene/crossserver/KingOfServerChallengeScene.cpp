@@ -33,7 +33,7 @@ Delegating<KingOfServerChallengeScene> kingOfServerChallengeScene("KingOfServerC
 enum Part { King = 1, Chests, Wait, Contest, Ships = 6 };
 enum KingPart { Head = 1, Name, Title, Power };
 enum ChestPart { Buttons = 11, Points, FirstCaption, FirstGlow = 21 };
-constexpr int textLabel = 1; // of the waiting time and of the contest
+constexpr int textLabel = 1; // tag of the text in the parts Wait and Contest
 constexpr int menu = 2;
 constexpr int headTag = 1000;
 constexpr int shipsTag = 1000;

@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// The crown of the server: who wears it and with which ships, and the chests that whoever fights for it earns.
+// The crown of the server: who wears it, which ships defend it, and the chests for players who fight for it
 class KingOfServerChallengeScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -34,7 +34,7 @@ enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Bea
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
-// Each ship has a rhythm of its own.
+// Lets a ship go up and down. Ships at different places begin at different moments.
 void rock(Node& ship, int place)
 {
     constexpr float height = 5, seconds = 1.5f;
@@ -43,7 +43,7 @@ void rock(Node& ship, int place)
         moveBy(seconds * (1 - share), { 0, height * (1 - share) }))));
 }
 
-// Where nothing is left to fight
+// Shows an opponent's cell without a way to fight, since the player has beaten him.
 void showBeaten(const Node& cell, const std::string& ship)
 {
     constexpr Color3 dark { 120, 130, 140 };
@@ -157,7 +157,7 @@ Ref<Node> LadderOpponents::createInfoNode(Object* item)
     return cell;
 }
 
-// The opponent's ships and officers show first.
+// Asks for the opponent's ships and officers. The player sees them before he fights.
 void LadderOpponents::fightTarget(int opponent)
 {
     if (!ladder().isFightLeft())
@@ -249,7 +249,7 @@ void LadderOpponents::change(Object*, int code)
     case CrossServerChallenge::eventReplaced:
     case CrossServerChallenge::eventLoaded:
     case LoginHandle::eventPlayerReplaced:
-        if (FightManager::isShowing()) // its end shows what it has brought
+        if (FightManager::isShowing()) // the page is filled anew when the fight has been shown
             return;
         [[fallthrough]];
     case FightScene::eventStarsChanged:

@@ -32,6 +32,6 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
-    engine::Weak<ServerWarFleet> m_fleet; // the popup
-    bool m_isResting = false; // the button for other opponents
+    engine::Weak<ServerWarFleet> m_fleet; // the open popup with the player's fleet
+    bool m_isResting = false; // whether the button for other opponents is off for a moment
 };

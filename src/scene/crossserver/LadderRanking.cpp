@@ -78,7 +78,7 @@ void LadderRanking::ask()
     access(ServerPort::ladder, payload, CrossServerChallengeHandler::Ranking);
 }
 
-// Between two pages somebody can move from one to the other: the later place counts.
+// Adds a page to the ranking. A captain who has moved since the last page came is only listed at his new place.
 void LadderRanking::action(client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();

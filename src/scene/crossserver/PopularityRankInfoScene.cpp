@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 enum Part { Name = 2, Popularity = 7, Power, Server, Alliance, HeadGroup, Head, Placing, ServerFlag = 15 };
 
-// The captain's own head, or that of all who play his role
+// The picture of a captain's head. The server sends the sid of a head, or that of a role.
 std::string headOf(int sid)
 {
     if (const auto* role = RoleFactory::instance()->getSample<Player>(sid))

@@ -2,7 +2,7 @@
 
 #include "scene/PopupScreen.h"
 
-// Who one of the captains in the finals is
+// Name, power, server and alliance of a captain in the finals
 class PopularityRankInfoScene : public PopupScreen {
 public:
     static engine::Ref<PopularityRankInfoScene> create(client::IoBuffer& reply)

@@ -29,7 +29,7 @@ bool ServerWarEnemy::init(const std::string& title, const Commander& commander, 
 
     Node* ships = part({ Ships });
     Size size = ships->getContentSize();
-    if (!challenge) { // their view takes the button's room
+    if (!challenge) { // the ships also take the room of the missing button
         size.height += ships->getPositionY() - margin;
         ships->setPositionY(margin);
     }

@@ -18,10 +18,10 @@ struct Commander {
     playerFleetShowNode::Officers officers {};
 };
 
-// A popup that shows him, with a button that challenges him where there is something to do.
+// A popup that shows a commander. If `challenge` is set, a button calls it.
 class ServerWarEnemy : public PopupScreen {
 public:
-    // False where it can't be done now; then the popup stays.
+    // Returns false if the player can't fight now; then the popup stays open.
     using Challenge = std::function<bool()>;
 
     static engine::Ref<ServerWarEnemy> create(const std::string& title, const Commander& commander, const Challenge& challenge = {})

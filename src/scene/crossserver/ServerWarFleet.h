@@ -10,14 +10,14 @@
 //   m_fleet = ServerWarFleet::create({ .title = Global::translate("server_fleet_set"), .saved = ..., .save = ... });
 //   m_fleet->show();
 //   ...
-//   m_fleet->showSaved(); // once the server has taken it; or close()
+//   m_fleet->showSaved(); // when the server has saved the fleet
 class ServerWarFleet : public PopupScreen {
 public:
     struct Task {
         std::string title;
         std::string text; // what the fleet is for
-        FormationPage::Saved saved; // how it stands; where there is none, the player makes up his first
-        FormationPage::Save save; // the order
+        FormationPage::Saved saved; // the saved fleet; if there is none, the player makes up his first
+        FormationPage::Save save; // sends the new fleet to the server
         FormationLook look {}; // whose ships, how many in a fleet, and what the button says
     };
 

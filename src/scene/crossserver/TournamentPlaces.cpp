@@ -22,7 +22,7 @@ constexpr int notInFinals = -1;
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 
-// The best place that so many victories can mean
+// The best place that a captain with so many victories can have
 int rankOf(int won)
 {
     constexpr int final = CrossServerTournament::lastStage;

@@ -5,7 +5,7 @@
 
 struct CrossServerChallenger;
 
-// How far everybody has come in the finals, once they are over. The player's own place is above.
+// How far each captain has come, once the finals are over. The player's own place stands above the others.
 class TournamentPlaces : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<TournamentPlaces> create(engine::Size size) { return engine::createNode<TournamentPlaces>(size); }
@@ -19,5 +19,5 @@ private:
     void flashRankPage();
     static engine::Ref<engine::Node> createRow(const CrossServerChallenger& challenger, bool isSelf);
 
-    engine::Ref<engine::Node> m_page; // all of it
+    engine::Ref<engine::Node> m_page; // everything on the page, which is built anew after each change
 };

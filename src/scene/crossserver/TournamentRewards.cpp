@@ -25,7 +25,7 @@ int statusOf(int type)
     return type == tournament().getTheRankRewardTypeAvailable() ? tournament().getRankRewardStatus() : Tournament::NoReward;
 }
 
-// What the player gets comes first.
+// The types of rewards in the order of the list: those that the player gets come first.
 ListItems rewardTypes()
 {
     std::vector<int> types;
@@ -100,7 +100,7 @@ void TournamentRewards::change(Object*, int code)
     switch (code) {
     case CrossServerTournamentPort::eventRewardStatuses:
     case CrossServerTournamentPort::eventRewards:
-    case CrossServerTournamentPort::eventMatchInfos: // the final is over
+    case CrossServerTournamentPort::eventMatchInfos: // the final may be over now
     case CrossServerTournamentPort::eventReplaced:
     case LoginHandle::eventPlayerReplaced:
         flashAwardPage();
