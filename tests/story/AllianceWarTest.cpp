@@ -45,7 +45,7 @@ protected:
     {
         client::advanceClock(15'000);
         game.server.edit("skipper", [](practice::PlayerState& bob) { bob.realm->advance(client::currentTimeSeconds()); });
-        for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
+        for (int i = 0; i < 3; ++i) // pushes come after an answer, and then the game asks for the rest
             hearNews();
     }
     int prizes(const std::string& account)

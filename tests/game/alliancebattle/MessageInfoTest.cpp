@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Where the player belongs to the Gulls
+// The player's alliance is called Gulls.
 class MessageInfoTest : public LoadedPlayer {
 protected:
     MessageInfoTest()
@@ -28,9 +28,9 @@ struct Case {
     const char* defender;
     int skill;
     int cryLost;
-    const char* ofOwn; // what members read
+    const char* ofOwn; // what members of the player's alliance read
     bool hasReplay;
-    const char* ofAll; // and everybody; null where nobody else hears of it
+    const char* ofAll; // what everybody reads; null for news that only the alliance gets
 };
 
 } // namespace

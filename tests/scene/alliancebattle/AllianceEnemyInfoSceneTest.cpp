@@ -45,7 +45,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
 {
     std::int64_t gems = player().getGemNum();
     choose("Mark enemy");
-    choose("Mark enemy"); // on the card
+    choose("Mark enemy"); // the button on the alliance's card
     EXPECT_TRUE(waitFor("Declare war"));
     settle();
     choose("Declare war");

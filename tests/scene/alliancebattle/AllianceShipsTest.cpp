@@ -15,9 +15,9 @@ using testing::Not;
 namespace {
 
 constexpr int titan = 10009;
-constexpr int bulldog = 10001, bulwark = 10002; // which is made of one
+constexpr int bulldog = 10001, bulwark = 10002; // a bulwark is made of a bulldog
 
-// Where the player leads an alliance, of which a second one is a member
+// The player leads an alliance to which a second player belongs.
 class AllianceShipsTest : public PlayerStage {
 protected:
     AllianceShipsTest()
@@ -26,7 +26,7 @@ protected:
         game.server.addAccount("captain", "captain", { "Captain Young" }, practice::PlayerState::captain);
         logIn("admiral");
     }
-    // Also what the server tells later
+    // Waits for the answers, and for the pushes that follow them.
     void hearAll()
     {
         hearNews();
@@ -56,7 +56,7 @@ TEST_F(AllianceShipsTest, OnceAKindIsGoneTheNextOneIsChosen)
     EXPECT_THAT(texts(), Contains(testing::StartsWith("Give 1 ")));
 }
 
-// Other screens count them among his ships.
+// Ships on guard can't be given away, although other screens count them among the player's ships.
 TEST_F(AllianceShipsTest, ShipsOnGuardStayAndAreNamed)
 {
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
@@ -84,7 +84,7 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
     settle();
     int owned = player().getIsland()->getFleetNumBySid(titan);
     choose("Titan");
-    tap({ 500, 128 }); // one more
+    tap({ 500, 128 }); // one more ship
     choose("Give ships");
     EXPECT_THAT(texts(), Contains("Give 2 x Titan to your alliance? They won't come back."));
     choose("Confirm");
@@ -121,20 +121,20 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
     order();
     EXPECT_EQ(stock(bulldog), 7);
     std::int64_t gems = player().getGemNum();
-    tap({ 511, 767 }); // hurries it
+    tap({ 511, 767 }); // asks to hurry the order
     settle();
     choose("Skip");
     hearAll();
     EXPECT_EQ(player().getGemNum(), gems - 2);
     EXPECT_EQ(stock(bulwark), 3);
-    order(); // at once the same again
-    captain.live(40); // beyond the end of both
+    order(); // orders the same ships again at once
+    captain.live(40); // seconds, within which both orders end
     hearAll();
     EXPECT_EQ(stock(bulwark), 6);
     EXPECT_EQ(stock(bulldog), 4);
     EXPECT_EQ(captain.belongings()["alliance ship " + std::to_string(bulwark)], 6);
     Belongings before = belongingsOf(player());
-    logIn("admiral"); // without cutting the other's line, too
+    logIn("admiral"); // logInAnew would cut the captain's connection, too
     EXPECT_EQ(differences(before, belongingsOf(player())), "");
 }
 
@@ -150,9 +150,10 @@ TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
     settle();
     choose("Refit");
     choose("Bulwark");
-    choose("Refit"); // on the button
+    choose("Refit"); // the button, not the tab
     EXPECT_THAT(texts(), Contains("Only the leader and the deputies can do that."));
-    make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1); // whatever his game believes
+    // The server refuses, even if the player's game sends the order.
+    make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 1);
     hearAll();
     EXPECT_EQ(AllianceFight::own()->getOrder(AllianceFight::Refit), nullptr);
     EXPECT_EQ(stock(bulldog), 10);

@@ -26,7 +26,7 @@ namespace {
 constexpr const char* leader = "Admiral Practice";
 constexpr int anvilRock = 15001, fort = 15006;
 
-// Where the player leads an alliance that can hold an island
+// The player leads an alliance that can hold an island.
 class IslandsTest : public PlayerStage {
 protected:
     IslandsTest()
@@ -38,7 +38,7 @@ protected:
     {
         game.server.edit(
             "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
-        hearNews(); // behind whose answer the server tells it
+        hearNews(); // the server pushes the change only after its next answer
         hearNews();
         settle();
     }
@@ -135,9 +135,9 @@ TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
         settle();
         ASSERT_TRUE(game.server.push("admiral", AlliancePort::clientPort, Block().b(1).t(leader).buffer));
         hearNews();
-        pass(4); // the toast
+        pass(4); // until the toast has gone
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
-        logInAnew(); // the server hasn't removed him
+        logInAnew(); // on the server, the player is still a member
     }
     for (const auto& open : screens)
         open();

@@ -23,7 +23,7 @@ namespace {
 constexpr int anvilRock = 15001, fort = 15006;
 constexpr int bulldog = 10001, titan = 10009;
 
-// Where the player and a second one belong to an alliance with some ships
+// The player and a second one belong to an alliance with some ships.
 class StrongholdsTest : public PlayerStage {
 protected:
     StrongholdsTest()
@@ -39,7 +39,7 @@ protected:
     void hearAll()
     {
         hearNews();
-        hearNews(); // behind whose answer the server tells it
+        hearNews(); // the server pushes the change only after its next answer
         settle();
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
@@ -113,7 +113,7 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
     defend(fort, { { bulldog, 7, 4 } });
     open("FleetInfoBorderAlliance", fort);
     EXPECT_THAT(texts(), IsSupersetOf({ "Bulldog", "7" }));
-    EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% of normal"))); // a minute may have passed
+    EXPECT_THAT(texts(), Contains(testing::MatchesRegex("10[45]% of normal"))); // the strength falls by 1 each minute
     choose("Attack");
     hearAll();
     choose("Strongest");
@@ -148,13 +148,14 @@ TEST_F(StrongholdsTest, NoShipSailsWithTwoMembers)
     open("FleetSceneAttackAlliance", anvilRock);
     choose("Strongest");
     EXPECT_THAT(texts(), Contains("Titan"));
-    // The other one is faster, and his fleet is beaten.
+    // Another member is faster, and loses the ships.
     onServer([](practice::RealmState& realm, practice::AllianceState& own) {
         own.battle.navy.take(titan, 100);
         practice::tellShips(realm, own);
     });
     EXPECT_THAT(texts(), Not(Contains("Titan"))) << "they have left his places, too";
-    onServer([](practice::RealmState&, practice::AllianceState& own) { own.battle.navy.ships.clear(); }); // which he doesn't hear of
+    // Without a push to the player's game.
+    onServer([](practice::RealmState&, practice::AllianceState& own) { own.battle.navy.ships.clear(); });
     choose("Attack");
     hearAll();
     EXPECT_THAT(texts(), Contains("Some of these ships have sailed with another member."));

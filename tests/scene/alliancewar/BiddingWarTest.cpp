@@ -29,7 +29,7 @@ TEST(IslandBidTest, NobodyBidsMoreThanHisAllianceHas)
         { { 1000, 10, 1005, false }, 1, 1005, true, false },
         { { 1000, 10, 5, false }, 1, 1000, false, false },
         { { 1000, 10, 2000, false }, 3, 1030, true, true },
-        { { 1000, 10, 100, true }, 0, 10, true, true }, // what is added
+        { { 1000, 10, 100, true }, 0, 10, true, true }, // a higher bid is told as the difference
         { { 1000, 10, 25, true }, 2, 25, true, false },
         { { 1000, 10, 0, true }, 1, 0, false, false },
     };
@@ -52,7 +52,7 @@ namespace {
 
 constexpr int crownAtoll = 15101;
 
-// Where the player's alliance could take part in the war of which the server only has news
+// The practice server has no bidding war, so the tests push its news.
 class BiddingWarTest : public PlayerStage {
 protected:
     BiddingWarTest()
@@ -76,7 +76,7 @@ protected:
     {
         push(Block().b(2, stage).i(0, client::currentRectifiedTimeSeconds() + 600).b(hasWonBet, false));
     }
-    // Bids of the player's alliance, if any, and of a rival; two alliances fight there.
+    // News of an island: the bids of a rival and, if it has bid, of the player's alliance, and the rival's fighters
     static Block island(int ownBid, int rivalBid, int fighters)
     {
         Block news;

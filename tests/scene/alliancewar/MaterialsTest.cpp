@@ -40,7 +40,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     openScreen("AllianceMaterialCollectionScene");
     settle();
     const std::int64_t material = resource().getAllianceCollect();
-    auto donations = [] { // as the achievement counts them
+    auto donations = [] { // counted by an achievement
         constexpr int comrade = 42;
         return player().getAchievementBySid(comrade)->getAchievementValue();
     };
@@ -48,23 +48,23 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     for (const char* price : { "Free", "10", "20", "50", "100" }) {
         EXPECT_THAT(texts(), Contains(price));
         const std::int64_t gems = player().getGemNum();
-        if (*price == '2') { // nobody answers this one
+        if (*price == '2') { // the answer to this donation gets lost
             logInAnew([this] {
                 game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::allianceWar);
                 tapOn("Donate");
             });
-            pass(12); // until the game gives up
+            pass(12); // until the game no longer waits for the answer
             ASSERT_TRUE(waitFor("Confirm"));
             settle();
             choose("Confirm");
         } else {
             const double start = director.getTime();
             tapOn("Donate");
-            tapOn("Donate"); // a nervous finger
+            tapOn("Donate"); // a second tap by mistake
             hearNews();
             while (director.getTime() < start + 0.4)
                 pass(1.f / 60);
-            if (director.getTime() < start + 0.5) // a busy machine hears the news later
+            if (director.getTime() < start + 0.5) // on a busy machine, the game would take this tap for a new one
                 tapOn("Donate");
         }
         hearNews();

@@ -24,7 +24,7 @@ namespace {
 
 NewAllianceWarManager& war() { return NewAllianceWarManager::getInstance(); }
 
-// What an open screen shows, which has to be the same after a new login
+// What an open screen shows. A new login must not change it.
 std::string shown()
 {
     std::string fights;
@@ -35,7 +35,7 @@ std::string shown()
         + (war().isMyAllianceWin ? ", winning" : "") + fights;
 }
 
-// What only the war's screens ask and read
+// Sends requests that only the war's screens send otherwise, and keeps the answer.
 class Question : public Object, public DataAccessCallBack_ {
 public:
     void ask(int serverPort, client::IoBuffer payload) { access(serverPort, payload, 0); }
@@ -63,7 +63,7 @@ protected:
     }
     void passUntil(int stage)
     {
-        constexpr int step = 3; // or a stage that is short is nearly over
+        constexpr int step = 3; // seconds; with longer steps, a short stage would be nearly over
         for (int i = 0; i < 300 && war().getNewAllianceWarStage() != stage; ++i)
             passSomeTime(step);
         ASSERT_EQ(war().getNewAllianceWarStage(), stage);
@@ -88,7 +88,7 @@ protected:
     {
         client::advanceClock(seconds * 1000LL);
         game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->advance(client::currentTimeSeconds()); });
-        for (int i = 0; i < 3; ++i) // the news come behind an answer, and make the game ask for the rest
+        for (int i = 0; i < 3; ++i) // pushes come after an answer, and then the game asks for the rest
             hearNews();
     }
 };
@@ -177,7 +177,7 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     EXPECT_THAT(texts(), Not(Contains("Save"))) << "the fleet's popup has closed";
 
     passUntil(NewAllianceWarManager::Matching);
-    tapOn("Fighters"); // the enemy's
+    tapOn("Fighters"); // the button on the enemy's side
     EXPECT_TRUE(waitFor("Your enemy isn't known yet."));
     passUntil(NewAllianceWarManager::Fighting);
     choose("Fighters");

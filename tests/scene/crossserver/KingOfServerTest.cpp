@@ -72,7 +72,7 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
         EXPECT_EQ(bob.mails.back().title, "You have lost the crown");
     });
     king().setNextChallengeTime(0);
-    EXPECT_FALSE(FightMode::king.hasWork()); // against himself
+    EXPECT_FALSE(FightMode::king.hasWork()); // the king can't fight against himself
     logInAnew();
     EXPECT_FALSE(king().canBeChallenged());
     checkNewLogin();
@@ -112,7 +112,7 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
     ASSERT_FALSE(player().getIsland()->getDamageShipList().empty());
     auto page = make<Page>();
     ASSERT_TRUE(page->init([](client::ActionEvent&) {}));
-    page->change(nullptr, FleetHandler::eventDamagedShips); // of a fleet that fights elsewhere
+    page->change(nullptr, FleetHandler::eventDamagedShips); // ships of another fleet are damaged
     EXPECT_FALSE(page->root()->getChildByTag(damageMark)->isVisible());
 }
 

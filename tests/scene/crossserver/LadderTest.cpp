@@ -145,7 +145,7 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return ladder().getFreeFlushChallengerListCount() == 0; }));
     const std::int64_t gems = player().getGemNum();
-    const std::string price = std::to_string(CrossServerChallenge::flushChallengerListGemCost); // on the button
+    const std::string price = std::to_string(CrossServerChallenge::flushChallengerListGemCost); // the button's caption
     tapOn(price);
     ASSERT_TRUE(runUntil([] { return ladder().getFlushCount() == 101; }));
     tapOn(price);
@@ -160,7 +160,7 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     EXPECT_EQ(player().getGemNum(), gems - CrossServerChallenge::flushChallengerListGemCost);
 }
 
-// There is nobody weaker than Anna on the ladder.
+// Nobody on the ladder is weaker than Anna, and yet each draw brings other opponents.
 TEST_F(LadderTest, OtherOpponentsAreOthers)
 {
     for (int i = 0; i < 5; ++i) {
@@ -209,7 +209,7 @@ TEST_F(LadderTest, WhoComesBackToTheRankingStandsWhereHeIsNow)
     EXPECT_THAT(texts(), AllOf(Contains("Anna").Times(2), Not(Contains("Unranked"))));
 }
 
-// The practice server never closes it.
+// The practice server never closes the ladder, so the test pushes that it is closed.
 TEST_F(LadderTest, AClosedLadderTakesNoOrders)
 {
     client::IoBuffer push;

@@ -33,7 +33,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
         logIn("admiral");
     }
-    // To so many minutes after the beginning of the tournament. The game hears of what happens meanwhile.
+    // Moves the tournament on to this minute after its beginning, and waits until the game knows.
     void goTo(int minute)
     {
         int end = 0;
@@ -111,7 +111,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     checkSameAfterLogin();
 
     goTo(15);
-    make<CrossServerTournamentHandler>()->bet(captain.id, 300); // where he had looked at the captain too long
+    make<CrossServerTournamentHandler>()->bet(captain.id, 300); // as if the player had looked at the captain for too long
     ASSERT_TRUE(waitFor("It's too late for that: the round has begun."));
     tapOn("Confirm");
     for (int minute : { 15, 18, 21, 24, 27 }) {
@@ -134,7 +134,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_GT(player().getGemNum(), gems);
     checkSameAfterLogin();
 
-    goTo(34); // the next one
+    goTo(34); // the next tournament has begun
     ASSERT_TRUE(runUntil([] { return tournament().getFinalsStage() == 0; }));
     EXPECT_FALSE(tournament().hasAttackFleet());
     EXPECT_EQ(tournament().getFinalsStage(), 0);
@@ -156,8 +156,8 @@ TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
     goTo(11);
     make<CrossServerTournamentHandler>()->bet(tournament().getChallengersArray().front().id, 500);
     hearNews();
-    goTo(40); // the server made a pause, so it was never fought out
-    EXPECT_EQ(gemsByMail(), 520); // with his place
+    goTo(40); // the server was off meanwhile, so the finals weren't fought
+    EXPECT_EQ(gemsByMail(), 520); // the stake of 500, and 20 for the player's place
 
     enrol(ships(5), ships(5));
     for (int minute : { 11, 15, 18, 21, 24, 27, 30 })
@@ -236,11 +236,11 @@ TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
     ASSERT_EQ(groups.size(), 4);
     const CrossServerFightReport& report = groups.back().fightReports.back();
     ASSERT_NE(report.fightResult, CrossServerFightReport::NotFought);
-    EXPECT_EQ(report.sides[0].name, groups.back().challengers[1].name); // the second one meets the fourth
+    EXPECT_EQ(report.sides[0].name, groups.back().challengers[1].name); // in a group, the second captain meets the fourth
     EXPECT_EQ(report.sides[1].name, groups.back().challengers[3].name);
     CrossServerPairingPopup::create(report, "crossServerWar_top_1")->show();
     settle();
-    tap({ 320, 551 }); // the battle in which the first one attacks
+    tap({ 320, 551 }); // opens the battle in which the first captain attacks
     ASSERT_TRUE(waitFor("The attacker's officers"));
     EXPECT_THAT(texts(), Contains("The defender's officers"));
 }
@@ -257,7 +257,7 @@ TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
     choose("Claim");
     ASSERT_TRUE(runUntil([] { return tournament().getRankRewardStatus() == CrossServerTournament::Claimed; }));
     settle();
-    tap({ 320, 30 }); // what he has won
+    tap({ 320, 30 }); // closes the pictures of the rewards
     settle();
     EXPECT_THAT(texts(), Not(Contains("Claim")));
     choose("Final places");
@@ -287,7 +287,7 @@ TEST_F(TournamentTest, WhoHasNoPlaceAmongTheFavouritesReadsSo)
     ASSERT_TRUE(screen);
     constexpr int ranking = 5, notRanked = 0;
     Block reply;
-    reply.b(1, 1).i(7).t("Rita").b(1).s(64).i(500).b(1); // a favourite, then himself
+    reply.b(1, 1).i(7).t("Rita").b(1).s(64).i(500).b(1); // a favourite, then the player himself
     reply.b(9).i(player().getId()).b(notRanked).s(0).i(0);
     client::ActionEvent event(client::ActionEvent::succeeded, make<engine::Integer>(ranking), make<client::IoBuffer>(reply.buffer));
     screen->action(event);
@@ -333,7 +333,7 @@ TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
     ASSERT_TRUE(waitFor("Bets"));
     settle();
     constexpr std::size_t headTexts = 5;
-    const std::string name = texts().at(headTexts); // the first one's
+    const std::string name = texts().at(headTexts); // name of the first favourite
     std::vector<CrossServerChallenger> captains = tournament().getChallengersArray();
     auto favourite = std::ranges::find(captains, name, &CrossServerChallenger::name);
     ASSERT_NE(favourite, captains.end());
