@@ -49,7 +49,7 @@ struct NewsPush {
         EndedBulletin = 47,
         Switches = 48,
         DailyDiscounts = 49,
-        Payment = 50,
+        PaymentChoice = 50,
         TimedEvent = 51,
         GemsBought = 52,
         GemsSpent = 53,

@@ -180,6 +180,7 @@ struct PlayerRequest {
         ChangeAllianceBookmarks = 27,
         ClaimFirstPurchase = 28,
         SpinGemWheel = 29,
+        SwitchRole = 33,
         OpenDayBox = 36,
         GetGemWheel = 37,
         SaveBoxLesson = 38,
@@ -188,7 +189,7 @@ struct PlayerRequest {
         DrawLuckyLotto = 49,
         GetOnlineReward = 50,
         GiveUpAccount = 51,
-        AllowUnlocking = 53,
+        GetUnlockWait = 53,
         MailUnlockCode = 54,
         UnlockAccount = 55,
         ClaimReinforcements = 56,
@@ -622,7 +623,7 @@ struct SpyRequest {
         SaveGuideStep = 18,
         Train = 19,
         ResetTrainings = 20,
-        SaveTrainingSeen = 21,
+        SaveFirstTraining = 21,
     };
 };
 

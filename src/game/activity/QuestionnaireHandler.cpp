@@ -1,5 +1,6 @@
 #include "game/activity/QuestionnaireHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
@@ -9,12 +10,9 @@
 
 namespace {
 
-constexpr int questionnaire = 24;
-enum Kind { Claim = 1, Submit };
-
-client::IoBuffer requestOf(Kind kind)
+client::IoBuffer requestOf(int kind)
 {
-    client::IoBuffer payload = command(questionnaire);
+    client::IoBuffer payload = command(ActivityRequest::AboutQuestionnaire);
     payload.writeByte(kind);
     return payload;
 }
@@ -23,16 +21,16 @@ client::IoBuffer requestOf(Kind kind)
 
 void QuestionnaireHandler::submitAnswer(int question, const std::string& answer)
 {
-    client::IoBuffer payload = requestOf(Submit);
+    client::IoBuffer payload = requestOf(ActivityRequest::SubmitAnswer);
     payload.writeInt(question);
     payload.writeUtf(answer);
-    order(ServerPort::activity, payload, questionnaire);
+    order(ServerPort::activity, payload, ActivityRequest::AboutQuestionnaire);
 }
 
 void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
 {
     m_rewards = std::move(rewards);
-    order(ServerPort::activity, requestOf(Claim), questionnaire);
+    order(ServerPort::activity, requestOf(ActivityRequest::ClaimForAnswers), ActivityRequest::AboutQuestionnaire);
 }
 
 void QuestionnaireHandler::action(client::ActionEvent& event)

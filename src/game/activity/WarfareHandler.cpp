@@ -1,5 +1,6 @@
 #include "game/activity/WarfareHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarActivity.h"
@@ -10,9 +11,7 @@
 
 namespace {
 
-enum Command { RankList, PlaceReward, StepReward };
-
-client::IoBuffer command(Command number, int type)
+client::IoBuffer command(int number, int type)
 {
     client::IoBuffer payload = ::command(number);
     payload.writeByte(type);
@@ -31,7 +30,7 @@ void take(MilitaryMatchRewardInfo* step)
 
 void WarfareHandler::sendGetWarActivityRankListRequestToServer(int listType)
 {
-    access(ServerPort::race, command(RankList, listType), RankList);
+    access(ServerPort::race, command(RaceRequest::GetRanking, listType), RaceRequest::GetRanking);
 }
 
 void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
@@ -41,18 +40,18 @@ void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
     const auto* self = list ? list->getSelfCompetitorInfo() : nullptr;
     m_type = listType;
     m_step = self ? self->getRank() : 0;
-    client::IoBuffer payload = command(PlaceReward, listType);
+    client::IoBuffer payload = command(RaceRequest::ClaimPrize, listType);
     payload.writeShort(m_step);
-    order(ServerPort::race, payload, PlaceReward);
+    order(ServerPort::race, payload, RaceRequest::ClaimPrize);
 }
 
 void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_RewardType(int matchType, int rewardType)
 {
     m_type = matchType;
     m_step = rewardType;
-    client::IoBuffer payload = command(StepReward, matchType);
+    client::IoBuffer payload = command(RaceRequest::ClaimStep, matchType);
     payload.writeByte(rewardType);
-    order(ServerPort::race, payload, StepReward);
+    order(ServerPort::race, payload, RaceRequest::ClaimStep);
 }
 
 void WarfareHandler::action(client::ActionEvent& event)
@@ -63,9 +62,9 @@ void WarfareHandler::action(client::ActionEvent& event)
     if (!race)
         return;
     constexpr int events[] { WarActivity::eventRankings, WarActivity::eventPlaceTaken, WarActivity::eventStepTaken };
-    if (event.actionId() == RankList)
+    if (event.actionId() == RaceRequest::GetRanking)
         race->bytesReadTheRankListDict(event.reply());
-    else if (event.actionId() == StepReward)
+    else if (event.actionId() == RaceRequest::ClaimStep)
         take(race->getOneRewardInfoWithMatchType_RewardType(m_type, m_step));
     else {
         take(race->getOneRewardInfoWithRanklistType_Rank(m_type, m_step));

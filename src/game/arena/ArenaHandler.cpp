@@ -1,5 +1,6 @@
 #include "game/arena/ArenaHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/arena/Arena.h"
 #include "game/battle/FightManager.h"
@@ -22,24 +23,24 @@ constexpr int secondsBetweenFights = 600;
 
 } // namespace
 
-void ArenaHandler::send(Command number) { order(ServerPort::arena, command(number), number); }
+void ArenaHandler::send(int number) { order(ServerPort::arena, command(number), number); }
 
 // Asks without the busy ring, so that the player can go on meanwhile.
-void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(Info), Info); }
+void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(ArenaRequest::GetInfo), ArenaRequest::GetInfo); }
 
 void ArenaHandler::attackPlayer(const std::string& name)
 {
-    IoBuffer payload = command(Attack);
+    IoBuffer payload = command(ArenaRequest::Attack);
     payload.writeUtf(name);
-    order(ServerPort::arena, payload, Attack);
+    order(ServerPort::arena, payload, ArenaRequest::Attack);
 }
 
 void ArenaHandler::saveSetting(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(Formation);
+    IoBuffer payload = command(ArenaRequest::SaveFormation);
     FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::arena, payload, Formation);
+    order(ServerPort::arena, payload, ArenaRequest::SaveFormation);
 }
 
 void ArenaHandler::action(client::ActionEvent& event)
@@ -53,22 +54,22 @@ void ArenaHandler::action(client::ActionEvent& event)
     if (!Global::player)
         return;
     switch (event.actionId()) {
-    case Info:
+    case ArenaRequest::GetInfo:
         Arena::instance().bytesReadInfo(*reply);
         break;
-    case Award:
+    case ArenaRequest::ClaimReward:
         AwardPane::showPictures(AwardObj::bytesReadAwards(reply));
         Global::player->setIsGetChallengeAward(true);
         MainRequests::tellPower(30);
         fire(CampaignHandler::eventModes);
         break;
-    case Attack:
+    case ArenaRequest::Attack:
         takeFight(*reply);
         break;
-    case Formation:
+    case ArenaRequest::SaveFormation:
         takeFormation(*reply);
         break;
-    case SpeedUp:
+    case ArenaRequest::SkipWait:
         Global::player->setChallengeTime(0);
     }
     fire(Arena::eventChanged, this);

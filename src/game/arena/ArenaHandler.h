@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
@@ -13,16 +14,14 @@ public:
     void getPlayerChallengeInfo();
     // Attacks a player. When the answer comes, the battle is shown.
     void attackPlayer(const std::string& name);
-    void accelerated() { send(SpeedUp); }
-    void getChallengeAward() { send(Award); }
+    void accelerated() { send(ArenaRequest::SkipWait); }
+    void getChallengeAward() { send(ArenaRequest::ClaimReward); }
     void saveSetting(const FleetPreset& fleets);
 
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command { Info = 1, Award = 3, Attack = 4, Formation = 5, SpeedUp = 6 };
-
-    void send(Command command);
+    void send(int command);
     void takeFight(client::IoBuffer& reply);
     void takeFormation(client::IoBuffer& reply);
 

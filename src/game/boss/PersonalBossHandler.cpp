@@ -1,6 +1,7 @@
 #include "game/boss/PersonalBossHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -78,7 +79,7 @@ void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
         dropHelpRequest(boss.getBossID());
 }
 
-IoBuffer PersonalBossHandler::command(Command number) const
+IoBuffer PersonalBossHandler::command(int number) const
 {
     IoBuffer payload = ::command(number);
     payload.writeInt(m_bossId);
@@ -88,10 +89,10 @@ IoBuffer PersonalBossHandler::command(Command number) const
 void PersonalBossHandler::refresh()
 {
     m_opensScreen = false;
-    askQuietly(ServerPort::fleet, command(Info), Info);
+    askQuietly(ServerPort::fleet, command(FleetRequest::GetLeviathan), FleetRequest::GetLeviathan);
 }
 
-void PersonalBossHandler::getTheBossInfo() { access(ServerPort::fleet, command(Info), Info); }
+void PersonalBossHandler::getTheBossInfo() { access(ServerPort::fleet, command(FleetRequest::GetLeviathan), FleetRequest::GetLeviathan); }
 
 void PersonalBossHandler::requestFightReportFightBack(int reportId)
 {
@@ -99,44 +100,44 @@ void PersonalBossHandler::requestFightReportFightBack(int reportId)
         for (const Ref<PersonalBossFightReport>& report : boss->getFightReportArray())
             if (report->getReportID() == reportId)
                 m_share = static_cast<double>(report->getHurtPercent());
-    IoBuffer payload = command(Replay);
+    IoBuffer payload = command(FleetRequest::ReplayLeviathan);
     payload.writeInt(reportId);
-    access(ServerPort::fleet, payload, Replay);
+    access(ServerPort::fleet, payload, FleetRequest::ReplayLeviathan);
 }
 
 void PersonalBossHandler::strike(bool isAtOnce)
 {
-    IoBuffer payload = command(Strike);
+    IoBuffer payload = command(FleetRequest::AttackLeviathan);
     payload.writeBoolean(isAtOnce);
-    if (order(ServerPort::fleet, payload, Strike))
+    if (order(ServerPort::fleet, payload, FleetRequest::AttackLeviathan))
         strikeUnderWay = this;
 }
 
 void PersonalBossHandler::getHurtBoxAward(int box)
 {
-    IoBuffer payload = command(Box);
+    IoBuffer payload = command(FleetRequest::OpenLeviathanChest);
     payload.writeInt(box);
-    order(ServerPort::fleet, payload, Box);
+    order(ServerPort::fleet, payload, FleetRequest::OpenLeviathanChest);
 }
 
 void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(Formation);
+    IoBuffer payload = command(FleetRequest::SaveLeviathanFleet);
     payload.writeByte(static_cast<int>(fleets.size()));
     for (const auto& [tag, fleet] : fleets | std::views::reverse) {
         payload.writeShort(fleet->sid);
         payload.writeShort(fleet->num);
         payload.writeByte(FleetChoicer::tag2index(tag));
     }
-    order(ServerPort::fleet, payload, Formation);
+    order(ServerPort::fleet, payload, FleetRequest::SaveLeviathanFleet);
 }
 
 void PersonalBossHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     Ref<PersonalBossInfo> boss(manager().find(m_bossId)); // null if another boss is shown by now
-    if (event.actionId() == Strike)
+    if (event.actionId() == FleetRequest::AttackLeviathan)
         strikeUnderWay = nullptr;
     if (!reply) {
         if (boss)
@@ -146,29 +147,29 @@ void PersonalBossHandler::action(client::ActionEvent& event)
     if (!Global::player)
         return;
     switch (event.actionId()) {
-    case Info:
+    case FleetRequest::GetLeviathan:
         return takeInfo(*reply);
-    case Strike:
+    case FleetRequest::AttackLeviathan:
         return takeFight(*reply);
-    case Formation:
+    case FleetRequest::SaveLeviathanFleet:
         return takeFormation();
-    case KillReward:
+    case FleetRequest::ClaimLeviathanReward:
         return takeKillReward(*reply);
-    case Box:
+    case FleetRequest::OpenLeviathanChest:
         if (boss) {
             boss->setAwardState(reply->readInt());
             dropRequestOfWreck(*boss);
         }
         toast("get_kingOfServer_chest_success");
         return fire(PersonalBossDataManager::eventChanged);
-    case Help:
+    case FleetRequest::AskForLeviathanHelp:
         if (boss)
             boss->setIsRequestHelp(true);
         toast("personalboss_request_help_success");
         return fire(PersonalBossDataManager::eventChanged);
-    case Decline:
+    case FleetRequest::DeclineLeviathanHelp:
         return dropHelpRequest(reply->readInt());
-    case Replay:
+    case FleetRequest::ReplayLeviathan:
         return replay(*reply, Outcome::bytesRead(*reply).damage, m_share);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/boss/PersonalBossInfo.h"
 #include "game/core/OrderSender.h"
@@ -25,20 +26,18 @@ public:
     void requestFightReportFightBack(int reportId);
 
     void saveFleetSetting(const FleetPreset& fleets);
-    void getKillBossAward() { send(KillReward); }
+    void getKillBossAward() { send(FleetRequest::ClaimLeviathanReward); }
     void getHurtBoxAward(int box);
-    void requestHelp() { send(Help); }
-    void dissagreeHelp() { send(Decline); }
+    void requestHelp() { send(FleetRequest::AskForLeviathanHelp); }
+    void dissagreeHelp() { send(FleetRequest::DeclineLeviathanHelp); }
     // Deletes a friend's request for help once his boss has sunk, unless chests there still wait for the player.
     static void dropRequestOfWreck(const PersonalBossInfo& boss);
 
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command { Strike = 39, Formation, KillReward, Box, Help, Info, Replay, Decline };
-
-    client::IoBuffer command(Command number) const;
-    void send(Command number) { order(ServerPort::fleet, command(number), number); }
+    client::IoBuffer command(int number) const;
+    void send(int number) { order(ServerPort::fleet, command(number), number); }
     void strike(bool isAtOnce);
     void takeInfo(client::IoBuffer& reply) const;
     void takeFight(client::IoBuffer& reply) const;

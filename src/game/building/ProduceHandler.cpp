@@ -1,5 +1,6 @@
 #include "game/building/ProduceHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Command.h"
@@ -44,13 +45,13 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
     return !queue.empty() && queue.front()->isStill(*product) ? 0 : -1;
 }
 
-void ProduceHandler::produce(Kind kind, int sid, int count)
+void ProduceHandler::produce(int request, int sid, int count)
 {
     m_likeBefore = countLike(sid, count);
-    client::IoBuffer payload = command(kind);
+    client::IoBuffer payload = command(request);
     payload.writeByte(m_index);
     payload.writeShort(sid);
-    if (kind != Research)
+    if (request != BuildingRequest::Research)
         payload.writeShort(count);
     order(ServerPort::building, payload, Start);
 }
@@ -61,7 +62,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
     if (slot < 0)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
-    client::IoBuffer payload = command(5);
+    client::IoBuffer payload = command(BuildingRequest::CancelOrder);
     payload.writeByte(m_index);
     payload.writeByte(slot);
     order(ServerPort::building, payload, Cancel);
@@ -72,7 +73,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     if (positionOf(product) != 0)
         return toast("production_finish");
     m_product = getQueue().front();
-    client::IoBuffer payload = command(13);
+    client::IoBuffer payload = command(BuildingRequest::Hurry);
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
     order(ServerPort::building, payload, Finish);
@@ -80,7 +81,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
 
 void ProduceHandler::requestHelp(int sid)
 {
-    client::IoBuffer payload = command(22);
+    client::IoBuffer payload = command(BuildingRequest::AskForHelp);
     payload.writeByte(m_index);
     payload.writeByte(ofProduction);
     payload.writeInt(sid);

@@ -12,13 +12,12 @@ public:
     static constexpr int eventGuide = 1120; // fired with the product, while the tutorial runs
     static constexpr int eventCancelled = 1204;
     static constexpr int eventHelpAsked = 1250;
-    enum Kind { Ships = 4, Research = 12, Props = 14, Refit, Advance };
 
     explicit ProduceHandler(int index)
         : m_index(index)
     {
     }
-    void produce(Kind kind, int sid, int count);
+    void produce(int request, int sid, int count); // BuildingRequest::MakeShips, Research, MakeProps, RefitShips or AdvanceShips
     // `cancelProduce` and `produceGemConsumer` send nothing if the product is done already, and tell the player so.
     void cancelProduce(const engine::Ref<Product>& product);
     void produceGemConsumer(const engine::Ref<Product>& product);

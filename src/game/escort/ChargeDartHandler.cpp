@@ -1,5 +1,6 @@
 #include "game/escort/ChargeDartHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
@@ -30,7 +31,7 @@ Ref<Array> readFleets(IoBuffer& reply)
 
 } // namespace
 
-void ChargeDartHandler::askAbout(Command number, int value)
+void ChargeDartHandler::askAbout(int number, int value)
 {
     IoBuffer payload = command(number);
     payload.writeInt(value);
@@ -39,46 +40,50 @@ void ChargeDartHandler::askAbout(Command number, int value)
 
 void ChargeDartHandler::getGoodsTypeFromServer()
 {
-    IoBuffer payload = command(GoodsType);
+    IoBuffer payload = command(EscortRequest::DrawShipType);
     payload.writeByte(ChargeDartDataManager::instance().getFlushCount());
-    order(ServerPort::escort, payload, GoodsType);
+    order(ServerPort::escort, payload, EscortRequest::DrawShipType);
 }
 
 void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fleets)
 {
-    IoBuffer payload = command(Plunder);
+    IoBuffer payload = command(EscortRequest::Plunder);
     payload.writeInt(playerId);
     payload.writeByte(marker);
     FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::escort, payload, Plunder);
+    order(ServerPort::escort, payload, EscortRequest::Plunder);
 }
 
 void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int type)
 {
-    IoBuffer payload = command(Escort);
+    IoBuffer payload = command(EscortRequest::SendConvoy);
     payload.writeBoolean(isHigh);
     payload.writeByte(type);
     FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::escort, payload, Escort);
+    order(ServerPort::escort, payload, EscortRequest::SendConvoy);
 }
 
-void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(Award), Award); }
+void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(EscortRequest::Collect), EscortRequest::Collect); }
 
 void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
 {
     m_isHigh = forHighEscort;
-    access(ServerPort::escort, command(Goods), Goods);
+    access(ServerPort::escort, command(EscortRequest::GetShipTypes), EscortRequest::GetShipTypes);
 }
 
-void ChargeDartHandler::getFigthReportList() { access(ServerPort::mail, command(Reports), Reports); }
+void ChargeDartHandler::getFigthReportList()
+{
+    access(ServerPort::mail, command(MailRequest::GetConvoyReports), MailRequest::GetConvoyReports);
+}
 
 void ChargeDartHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        if ((event.actionId() == Plunder || event.actionId() == Fleets) && event.errorMessage() == "escort_is_gone")
+        if ((event.actionId() == EscortRequest::Plunder || event.actionId() == EscortRequest::GetFleets)
+            && event.errorMessage() == "escort_is_gone")
             fire(eventUnderWay); // the convoy is home or plundered already, so what the game shows of it is out of date
-        if (event.actionId() == Convoys)
+        if (event.actionId() == EscortRequest::GetConvoys)
             fire(eventConvoysUnknown);
         return tellFailure(event);
     }
@@ -86,29 +91,29 @@ void ChargeDartHandler::action(client::ActionEvent& event)
         return;
     ChargeDartDataManager& manager = ChargeDartDataManager::instance();
     switch (event.actionId()) {
-    case GoodsType:
+    case EscortRequest::DrawShipType:
         manager.changeGoodsType(reply->readByte());
         return fire(eventGoodsType);
-    case Convoys:
+    case EscortRequest::GetConvoys:
         manager.bytesReadChargeDartManList(*reply);
         toast("charge_dart_man_list_flush_success");
         return fire(eventConvoys);
-    case Fleets:
+    case EscortRequest::GetFleets:
         return Global::globalListenerList->changeO(nullptr, eventFleets, readFleets(*reply).get());
-    case Target:
+    case EscortRequest::GetOwner:
         return Global::globalListenerList->changeO(nullptr, eventTarget, ChargeDartTargetInfo::bytesRead(*reply).get());
-    case Plunder:
+    case EscortRequest::Plunder:
         return takePlunder(*reply);
-    case Escort:
+    case EscortRequest::SendConvoy:
         toast("chargeDart_start");
         return fire(eventUnderWay);
-    case Award: // the award opens on any screen that the player looks at by now
+    case EscortRequest::Collect: // the award opens on any screen that the player looks at by now
         openScreen("ShowEscortMaterialAward", ChargeDartResult::bytesRead(*reply).get());
         return;
-    case Goods:
+    case EscortRequest::GetShipTypes:
         manager.bytesReadChargeDartGoodsList(*reply);
         return Global::globalListenerList->changeI(nullptr, eventGoods, m_isHigh);
-    case Reports:
+    case MailRequest::GetConvoyReports:
         manager.bytesReadFightReportList(*reply);
         return fire(eventReports);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
 
@@ -18,9 +19,9 @@ public:
     static constexpr int eventConvoysUnknown = 10410; // the server hasn't told which other convoys are at sea
 
     void getGoodsTypeFromServer(); // draws another type of ship
-    void flushChargeDartManList() { askAbout(Convoys, 0); }
-    void getFleetInfo(int playerId) { askAbout(Fleets, playerId); }
-    void getTargetInfo(int playerId) { askAbout(Target, playerId); }
+    void flushChargeDartManList() { askAbout(EscortRequest::GetConvoys, 0); }
+    void getFleetInfo(int playerId) { askAbout(EscortRequest::GetFleets, playerId); }
+    void getTargetInfo(int playerId) { askAbout(EscortRequest::GetOwner, playerId); }
     // The replay starts when the answer has come.
     void plunder(int playerId, int marker, const FleetPreset& fleets);
     void chargeDart(const FleetPreset& fleets, bool isHigh, int type);
@@ -31,9 +32,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command { GoodsType = 1, Convoys, Fleets, Target, Plunder, Escort, Award, Goods, Reports = 21 };
-
-    void askAbout(Command command, int value);
+    void askAbout(int command, int value);
     void takePlunder(client::IoBuffer& reply);
 
     bool m_isHigh = false;

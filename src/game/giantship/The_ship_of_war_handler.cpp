@@ -1,5 +1,6 @@
 #include "game/giantship/The_ship_of_war_handler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Command.h"
@@ -35,7 +36,7 @@ void takeAward(IoBuffer& reply)
 
 } // namespace
 
-void The_ship_of_war_handler::ask(Command command)
+void The_ship_of_war_handler::ask(int command)
 {
     IoBuffer payload = ::command(command);
     access(ServerPort::activity, payload, command);
@@ -49,81 +50,82 @@ void The_ship_of_war_handler::UpdateChallengeTimes()
 
 void The_ship_of_war_handler::refresh()
 {
-    ask(Look);
+    ask(ActivityRequest::GetGiantShip);
     make<The_ship_of_war_handler>()->getKillAwardData();
 }
 
-void The_ship_of_war_handler::getKillAwardData() { ask(Awards); }
-void The_ship_of_war_handler::getRankData() { ask(Ranking); }
+void The_ship_of_war_handler::getKillAwardData() { ask(ActivityRequest::GetShipRewards); }
+void The_ship_of_war_handler::getRankData() { ask(ActivityRequest::GetShipRanking); }
 
 void The_ship_of_war_handler::beginGameHandler()
 {
-    IoBuffer payload = command(Begin);
+    IoBuffer payload = command(ActivityRequest::BeginShipChallenge);
     write(payload, The_ship_of_war_skill::instance().chosen);
-    order(ServerPort::activity, payload, Begin);
+    order(ServerPort::activity, payload, ActivityRequest::BeginShipChallenge);
 }
 
 void The_ship_of_war_handler::upChallengeData(const The_ship_of_war_data& challenge)
 {
     m_challenge = challenge;
-    IoBuffer payload = command(Report);
+    IoBuffer payload = command(ActivityRequest::EndShipChallenge);
     payload.writeLongLong(challenge.getOnceChallengeDamage());
     write(payload, challenge.getProps());
     for (int number :
         { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(), challenge.getBossNowDamage() })
         payload.writeInt(number);
-    order(ServerPort::activity, payload, Report);
+    order(ServerPort::activity, payload, ActivityRequest::EndShipChallenge);
 }
 
 void The_ship_of_war_handler::upAttribute(int attribute)
 {
-    IoBuffer payload = command(Raise);
+    IoBuffer payload = command(ActivityRequest::RaiseGiantShip);
     payload.writeInt(attribute);
-    order(ServerPort::activity, payload, Raise);
+    order(ServerPort::activity, payload, ActivityRequest::RaiseGiantShip);
 }
 
 void The_ship_of_war_handler::getKillAward(int limit)
 {
-    IoBuffer payload = command(Claim);
+    IoBuffer payload = command(ActivityRequest::ClaimShipReward);
     payload.writeInt(limit);
-    order(ServerPort::activity, payload, Claim);
+    order(ServerPort::activity, payload, ActivityRequest::ClaimShipReward);
 }
 
 void The_ship_of_war_handler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        const bool isQuestion = event.actionId() == Look || event.actionId() == Awards || event.actionId() == Ranking;
+        const bool isQuestion = event.actionId() == ActivityRequest::GetGiantShip || event.actionId() == ActivityRequest::GetShipRewards
+            || event.actionId() == ActivityRequest::GetShipRanking;
         if (!isQuestion || event.errorMessage() != "Promotions_End") // no message: the screen closes together with the activity
             tellFailure(event);
         return fire(The_ship_of_war_player::eventRefused);
     }
     int news = The_ship_of_war_player::eventChanged;
     switch (event.actionId()) {
-    case Look:
+    case ActivityRequest::GetGiantShip:
         player().bytesRead(*reply);
         if (m_opensScreen)
             Global::globalListenerList->changeO(nullptr, The_ship_of_activity::eventChallenges, nullptr);
         break;
-    case Begin:
+    case ActivityRequest::BeginShipChallenge:
         player().readBoss(*reply);
         player().readLevels(*reply);
         news = The_ship_of_war_player::eventBegun;
         break;
-    case Report:
+    case ActivityRequest::EndShipChallenge:
         takeReport(*reply);
         break;
-    case Raise:
+    case ActivityRequest::RaiseGiantShip:
         player().setGold(reply->readInt());
         player().readLevels(*reply);
         break;
-    case Awards:
+    case ActivityRequest::GetShipRewards:
         player().readKillAwards(*reply);
         break;
-    case Claim:
+    case ActivityRequest::ClaimShipReward:
         takeAward(*reply);
         break;
-    case Ranking:
+    case ActivityRequest::GetShipRanking:
         player().readRanking(*reply);
         news = The_ship_of_war_player::eventRanking;
         break;

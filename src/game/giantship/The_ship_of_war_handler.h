@@ -23,9 +23,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command { Look = 39, Begin, Report, Raise, Awards, Claim, Ranking };
-
-    void ask(Command command);
+    void ask(int command);
     void takeReport(client::IoBuffer& reply) const;
 
     bool m_opensScreen = false;

@@ -1,6 +1,7 @@
 #include "game/main/PlayerHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/activity/GrowUpActivity.h"
@@ -32,47 +33,49 @@ void ignore(PlayerHandler&, IoBuffer&) { }
 } // namespace
 
 struct PlayerHandler::Request {
-    Command command;
+    int command;
     int action;
     void (*take)(PlayerHandler& handler, IoBuffer& reply);
 
-    static int actionOf(Command command);
+    static int actionOf(int command);
 };
 
 const PlayerHandler::Request PlayerHandler::requests[] = {
-    { PromoteRank, 1023,
+    { PlayerRequest::PromoteRank, 1023,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setPlayerRank(Global::player->getPlayerRank() + 1);
             fire(PromptHandle::eventPromoted, &handler);
         } },
-    { PromoteLeader, eventLeaderPromoted, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
-    { BuyAndPromoteLeader, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
-    { GetDailyHonor, 1026, [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
-    { BuyEnergy, 1028,
+    { PlayerRequest::PromoteLeader, eventLeaderPromoted,
+        [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
+    { PlayerRequest::PromoteLeaderForGems, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
+    { PlayerRequest::ClaimLoginAward, 1026,
+        [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
+    { PlayerRequest::BuyEnergy, 1028,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(boughtEnergy);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
             toast("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy));
         } },
-    { BuyBuilder, 1036,
+    { PlayerRequest::BuyBuildQueue, 1036,
         [](PlayerHandler&, IoBuffer&) {
             Island* island = Global::player->getIsland();
             island->setBuildingProcessNum(island->getBuildingProcessNum() + 1);
         } },
-    { FinishGuide, 1078, ignore },
-    { SkipGuide, eventGuideSkipped,
+    { PlayerRequest::FinishGuide, 1078, ignore },
+    { PlayerRequest::SkipGuide, eventGuideSkipped,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setTaskMark(handler.m_guideIndex);
             Global::globalListenerList->changeI(&handler, eventGuideSkipped, handler.m_guideIndex);
         } },
-    { GetPlayerInfo, 1165,
+    { PlayerRequest::GetCard, 1165,
         [](PlayerHandler& handler, IoBuffer& reply) {
             const PlayerCard card = PlayerCard::read(handler.m_name, reply);
             if (Alliance* alliance = Alliance::own(); alliance && !reply.hasFailed())
                 alliance->setStrength(card.name, card.level, card.power);
             handler.m_show(card);
         } },
-    { ClearSkill, eventSkillsCleared,
+    { PlayerRequest::ForgetSkills, eventSkillsCleared,
         [](PlayerHandler& handler, IoBuffer& reply) {
             Global::player->addProp(skillPointProp, reply.readUnsignedShort());
             for (const Ref<Skill>& skill : Global::player->getSkillArray())
@@ -80,47 +83,47 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
             Global::player->resetAdjustment();
             fire(eventSkillsCleared, &handler);
         } },
-    { SaveLuckyRate, 58, ignore },
-    { SaveGuideIndex, 59, ignore },
-    { JoinGrowUp, 62,
+    { PlayerRequest::SaveLuck, 58, ignore },
+    { PlayerRequest::SaveGuideStep, 59, ignore },
+    { PlayerRequest::JoinGrowthPlan, 62,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->getGrowUpPlan()->setIsJoin(true);
             fire(PlayerPushes::eventGrowthPlan);
             toast("growup_activity_join_success");
         } },
-    { GetGrowUpLevelAward, 63,
+    { PlayerRequest::ClaimPlanForLevel, 63,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setLevelAwardFlag(reply.readUnsignedByte());
             fire(eventPlanLevelTaken);
             toast("growup_activity_award_get");
         } },
-    { GetGrowUpNumAward, 64,
+    { PlayerRequest::ClaimPlanForMembers, 64,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setNumAwardFlag(reply.readInt());
             fire(eventPlanNumberTaken);
             toast("growup_activity_award_get");
         } },
-    { RecoverBoom, 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
-    { SendActionBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(eventBuffSent); } },
+    { PlayerRequest::RestoreProsperity, 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
+    { PlayerRequest::ActivateChapterBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(eventBuffSent); } },
 };
 
-int PlayerHandler::Request::actionOf(Command command) { return std::ranges::find(requests, command, &Request::command)->action; }
+int PlayerHandler::Request::actionOf(int command) { return std::ranges::find(requests, command, &Request::command)->action; }
 
-template <class Write> void PlayerHandler::send(Command command, Write write)
+template <class Write> void PlayerHandler::send(int command, Write write)
 {
     IoBuffer payload = ::command(command);
     write(payload);
     order(ServerPort::player, payload, Request::actionOf(command));
 }
 
-template <class Write> void PlayerHandler::report(Command command, Write write)
+template <class Write> void PlayerHandler::report(int command, Write write)
 {
     IoBuffer payload = ::command(command);
     write(payload);
     askQuietly(ServerPort::player, payload, Request::actionOf(command));
 }
 
-void PlayerHandler::send(Command command)
+void PlayerHandler::send(int command)
 {
     send(command, [](IoBuffer&) {});
 }
@@ -128,7 +131,7 @@ void PlayerHandler::send(Command command)
 void PlayerHandler::finishGuide(int index, bool flag)
 {
     m_guideIndex = index;
-    report(FinishGuide, [=](IoBuffer& payload) {
+    report(PlayerRequest::FinishGuide, [=](IoBuffer& payload) {
         payload.writeBoolean(flag);
         payload.writeShort(index);
     });
@@ -137,7 +140,7 @@ void PlayerHandler::finishGuide(int index, bool flag)
 void PlayerHandler::skipGuide(int index, const std::string& name)
 {
     m_guideIndex = index;
-    send(SkipGuide, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    send(PlayerRequest::SkipGuide, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
 // Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
@@ -145,41 +148,41 @@ void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(co
 {
     m_name = name;
     m_show = std::move(show);
-    IoBuffer payload = command(GetPlayerInfo);
+    IoBuffer payload = command(PlayerRequest::GetCard);
     payload.writeUtf(name);
-    access(ServerPort::player, payload, Request::actionOf(GetPlayerInfo));
+    access(ServerPort::player, payload, Request::actionOf(PlayerRequest::GetCard));
 }
 
 void PlayerHandler::saveLuckyRate()
 {
-    report(SaveLuckyRate, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
+    report(PlayerRequest::SaveLuck, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
 }
 
 void PlayerHandler::saveGuideIndex(const std::string& name)
 {
-    report(SaveGuideIndex, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    report(PlayerRequest::SaveGuideStep, [&](IoBuffer& payload) { payload.writeUtf(name); });
 }
 
 void PlayerHandler::getGrowUpLevelAward(int level)
 {
-    send(GetGrowUpLevelAward, [=](IoBuffer& payload) { payload.writeByte(level); });
+    send(PlayerRequest::ClaimPlanForLevel, [=](IoBuffer& payload) { payload.writeByte(level); });
 }
 
 void PlayerHandler::getGrowUpNumAward(int count)
 {
-    send(GetGrowUpNumAward, [=](IoBuffer& payload) { payload.writeInt(count); });
+    send(PlayerRequest::ClaimPlanForMembers, [=](IoBuffer& payload) { payload.writeInt(count); });
 }
 
 void PlayerHandler::recoverBoom()
 {
     std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
     auto gems = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
-    send(RecoverBoom, [=](IoBuffer& payload) { payload.writeShort(gems); });
+    send(PlayerRequest::RestoreProsperity, [=](IoBuffer& payload) { payload.writeShort(gems); });
 }
 
 void PlayerHandler::sendActionBuff(int sid)
 {
-    send(SendActionBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
+    send(PlayerRequest::ActivateChapterBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
 // Each failure raises the chance of the next attempt.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 #include "game/social/PlayerCard.h"
@@ -19,20 +20,20 @@ public:
     static constexpr int eventGuideSkipped = 1079;
     static constexpr int eventGuideGoesOn = 1080; // the tutorial couldn't be skipped
 
-    void promoteRank() { send(PromoteRank); }
-    void promoteLeader() { send(PromoteLeader); }
-    void getDailyHonor() { send(GetDailyHonor); }
-    void buyEnergy() { send(BuyEnergy); }
-    void buyBuilder() { send(BuyBuilder); }
-    void buyAndPromoteLeader() { send(BuyAndPromoteLeader); }
+    void promoteRank() { send(PlayerRequest::PromoteRank); }
+    void promoteLeader() { send(PlayerRequest::PromoteLeader); }
+    void getDailyHonor() { send(PlayerRequest::ClaimLoginAward); }
+    void buyEnergy() { send(PlayerRequest::BuyEnergy); }
+    void buyBuilder() { send(PlayerRequest::BuyBuildQueue); }
+    void buyAndPromoteLeader() { send(PlayerRequest::PromoteLeaderForGems); }
     void finishGuide(int index, bool flag);
     void skipGuide(int index, const std::string& name);
     // Asks what others can see of a player, and gives his card to `show`.
     void getPlayerInfo(const std::string& name, std::function<void(const PlayerCard& card)> show);
-    void clearSkill() { send(ClearSkill); }
+    void clearSkill() { send(PlayerRequest::ForgetSkills); }
     void saveLuckyRate();
     void saveGuideIndex(const std::string& name);
-    void joinGrowUp() { send(JoinGrowUp); }
+    void joinGrowUp() { send(PlayerRequest::JoinGrowthPlan); }
     void getGrowUpLevelAward(int level);
     void getGrowUpNumAward(int count);
     void recoverBoom();
@@ -41,33 +42,14 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command {
-        PromoteRank = 1,
-        PromoteLeader,
-        GetDailyHonor,
-        BuyEnergy,
-        BuyBuilder,
-        BuyAndPromoteLeader,
-        FinishGuide = 10,
-        SkipGuide = 16,
-        GetPlayerInfo,
-        ClearSkill,
-        SaveLuckyRate = 58,
-        SaveGuideIndex,
-        JoinGrowUp = 62,
-        GetGrowUpLevelAward,
-        GetGrowUpNumAward,
-        RecoverBoom = 68,
-        SendActionBuff
-    };
     struct Request;
     static const Request requests[];
 
     // Sends an order: the command, and then what `write` adds.
-    template <class Write> void send(Command command, Write write);
+    template <class Write> void send(int command, Write write);
     // Sends a report, for whose answer the player doesn't wait.
-    template <class Write> void report(Command command, Write write);
-    void send(Command command);
+    template <class Write> void report(int command, Write write);
+    void send(int command);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;

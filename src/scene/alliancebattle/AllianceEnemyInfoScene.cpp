@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/AllianceEnemyInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
@@ -57,8 +58,8 @@ Ref<Node> AllianceEnemyInfoScene::makePage(Page page)
         break;
     }
     return SubPages::create(pageSizeWithMargins(),
-        { { "detail_report", [](Size size) { return WarReports::create(size, WarReports::Battles); } },
-            { "result_report", [](Size size) { return WarReports::create(size, WarReports::Results); } } });
+        { { "detail_report", [](Size size) { return WarReports::create(size, AllianceRequest::GetBattles); } },
+            { "result_report", [](Size size) { return WarReports::create(size, AllianceRequest::GetWarResults); } } });
 }
 
 void AllianceEnemyInfoScene::change(Object*, int code)

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/WarReports.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliance/AllianceEvent.h"
 #include "game/battle/FightManager.h"
@@ -24,10 +25,10 @@ int battleOf(const AllianceEvent& report)
 
 } // namespace
 
-bool WarReports::init(Size size, Subject subject)
+bool WarReports::init(Size size, int command)
 {
     static const Kind kind { noEvent, nullptr, readAll<AllianceEvent>, "no_declare_event" };
-    setCommand(subject);
+    setCommand(command);
     return AlliancePages::init(size, kind, {});
 }
 
@@ -41,8 +42,7 @@ Ref<Node> WarReports::createInfoNode(Object* item)
 
 void WarReports::playFight(int battle)
 {
-    constexpr int number = 37;
-    client::IoBuffer request = command(number);
+    client::IoBuffer request = command(AllianceRequest::ReplayBattle);
     request.writeInt(battle);
     access(ServerPort::alliance, request, replay);
 }

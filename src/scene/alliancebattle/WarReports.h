@@ -5,10 +5,9 @@
 // Reports of the alliance's wars. Battles can be replayed.
 class WarReports : public WarPages {
 public:
-    enum Subject { Battles = 35, Results }; // numbers of the requests for them
-
-    static engine::Ref<WarReports> create(engine::Size size, Subject subject) { return engine::createNode<WarReports>(size, subject); }
-    bool init(engine::Size size, Subject subject);
+    // The command is AllianceRequest::GetBattles or GetWarResults.
+    static engine::Ref<WarReports> create(engine::Size size, int command) { return engine::createNode<WarReports>(size, command); }
+    bool init(engine::Size size, int command);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void action(client::ActionEvent& event) override;
 

@@ -1,6 +1,7 @@
 // Screens of the buildings that produce to order.
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
@@ -68,7 +69,7 @@ protected:
 class TechnologyScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
-    ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
+    int getKind() const override { return BuildingRequest::Research; }
     const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
     const char* cancelPrompt() const override { return "research_cancel_prompt"; }
     const char* actionName() const override { return "startResearch"; }
